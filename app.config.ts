@@ -1,0 +1,142 @@
+import type { ExpoConfig } from 'expo/config'
+import { type ConfigPlugin, withProjectBuildGradle } from 'expo/config-plugins'
+
+import type { Settings } from './constants/settings'
+
+const name = 'Orvi'
+const applicationId = 'com.talvenor.orvi'
+const brandColor = '#758BFD'
+
+/** Stripe Terminal needs 2.2 or newer, Expo's compiler plugin has nothing newer than 2.2.0. */
+const kotlinVersion = '2.2.0'
+
+/** Paths bring their own "/". */
+const address = (value = '') => value.replace(/\/+$/, '')
+
+const facebook = { appID: process.env.FACEBOOK_APP_ID, clientToken: process.env.FACEBOOK_CLIENT_TOKEN }
+const merchantIdentifier = process.env.MERCHANT_IDENTIFIER || 'merchant.com.orvi'
+
+/** Everyone who has the app can read these: no secret belongs here. */
+const settings: Settings = {
+  apiUrl: address(process.env.API_URL),
+  supabaseUrl: address(process.env.SUPABASE_URL),
+  supabaseAnonKey: process.env.SUPABASE_ANON_KEY ?? '',
+  stripePublishableKey: process.env.STRIPE_PUBLISHABLE_KEY ?? '',
+  clerkPublishableKey: process.env.CLERK_PUBLISHABLE_KEY ?? '',
+  googlePlacesApiKey: process.env.GOOGLE_PLACES_API_KEY ?? '',
+  publicSiteUrl: address(process.env.PUBLIC_SITE_URL),
+  marketingSiteUrl: address(process.env.MARKETING_SITE_URL),
+  assistantUrl: address(process.env.ASSISTANT_URL),
+  storeListingUrl: process.env.STORE_LISTING_URL ?? '',
+  mapsUrl: address(process.env.MAPS_URL || 'https://www.google.com'),
+  urlScheme: applicationId,
+  merchantIdentifier,
+  fallbackTimeZone: process.env.FALLBACK_TIME_ZONE || 'UTC',
+  facebookAppEvents: Boolean(facebook.appID && facebook.clientToken),
+  sandboxUrl: address(process.env.SANDBOX_URL),
+}
+
+const plugins: ExpoConfig['plugins'] = [
+  ['expo-router', { root: 'routes' }],
+  [
+    'expo-splash-screen',
+    { image: './assets/images/splash.png', imageWidth: 120, backgroundColor: '#FFFFFF' },
+  ],
+  'expo-secure-store',
+  ['expo-notifications', { icon: './assets/images/notification-icon.png', color: brandColor }],
+  [
+    'expo-contacts',
+    {
+      contactsPermission:
+        'Orvi shows your contacts so that you can choose the ones to add to your client book.',
+    },
+  ],
+  ['expo-calendar', { calendarPermission: 'Orvi adds appointments to your calendar when you ask it to.' }],
+  [
+    'expo-image-picker',
+    {
+      photosPermission:
+        'Orvi uses the photos you choose for your profile, your portfolio and your price list.',
+      cameraPermission: 'Orvi uses the camera to scan cards and to confirm your identity.',
+      microphonePermission: false,
+    },
+  ],
+  [
+    'expo-media-library',
+    {
+      savePhotosPermission: 'Orvi saves the pictures you make of your page to your photos.',
+      // It only ever adds pictures. To choose some, the system's own picker needs no permission.
+      granularPermissions: [],
+    },
+  ],
+  '@clerk/expo',
+  ['@stripe/stripe-react-native', { merchantIdentifier, enableGooglePay: true }],
+  [
+    '@stripe/stripe-terminal-react-native',
+    {
+      tapToPayCheck: true,
+      locationWhenInUsePermission: 'Card payments in person need to know where they are taken.',
+      bluetoothAlwaysUsagePermission: 'Orvi uses Bluetooth to reach your card reader.',
+      bluetoothPeripheralPermission: 'Orvi uses Bluetooth to reach your card reader.',
+      localNetworkUsagePermission: 'Orvi uses your network to reach your card reader.',
+    },
+  ],
+  '@react-native-firebase/app',
+  '@react-native-firebase/crashlytics',
+  '@react-native-firebase/messaging',
+  [
+    'expo-build-properties',
+    {
+      android: {
+        minSdkVersion: 26, // Stripe Terminal runs on nothing older
+        kotlinVersion,
+        // Since Android 11 an app that doesn't name a scheme here hears that nothing can open it.
+        manifestQueries: {
+          intent: ['http', 'sms', 'tel', 'mailto'].map(scheme => ({ action: 'VIEW', data: { scheme } })),
+        },
+      },
+    },
+  ],
+]
+
+if (settings.facebookAppEvents) {
+  plugins.push(['react-native-fbsdk-next', { ...facebook, displayName: name, isAutoInitEnabled: true }])
+}
+
+/** `kotlinVersion` alone chooses the libraries; the compiler comes from the root project's own line. */
+const withKotlinCompiler: ConfigPlugin = config =>
+  withProjectBuildGradle(config, project => {
+    const compiler = 'org.jetbrains.kotlin:kotlin-gradle-plugin'
+    const { contents } = project.modResults
+    if (!contents.includes(`'${compiler}'`))
+      throw new Error(`android/build.gradle no longer names ${compiler}`)
+    project.modResults.contents = contents.replace(`'${compiler}'`, `'${compiler}:${kotlinVersion}'`)
+    return project
+  })
+
+const config: ExpoConfig = {
+  name,
+  slug: 'orvi',
+  version: '1.0.0',
+  scheme: [applicationId, 'orvi'],
+  orientation: 'portrait',
+  userInterfaceStyle: 'light',
+  icon: './assets/images/icon.png',
+  primaryColor: brandColor,
+  android: {
+    package: applicationId,
+    adaptiveIcon: {
+      foregroundImage: './assets/images/adaptive-icon.png',
+      monochromeImage: './assets/images/adaptive-icon.png',
+      backgroundColor: brandColor,
+    },
+    googleServicesFile: process.env.GOOGLE_SERVICES_FILE || './google-services.example.json',
+  },
+  ios: { bundleIdentifier: applicationId },
+  web: { bundler: 'metro', output: 'single', favicon: './assets/images/favicon.png' },
+  experiments: { typedRoutes: true, reactCompiler: true },
+  plugins,
+  extra: { settings },
+}
+
+export default withKotlinCompiler(config)

@@ -1,0 +1,22 @@
+import { defineConfig } from 'vitest/config'
+
+const root = `${import.meta.dirname}/`
+
+export default defineConfig({
+  define: { __DEV__: 'true', 'process.env.EXPO_OS': '"web"' },
+  resolve: {
+    alias: [
+      { find: /^@\//, replacement: root },
+      { find: /^react-native$/, replacement: 'react-native-web' },
+      { find: /^expo$/, replacement: 'expo-modules-core' },
+    ],
+    extensions: ['.web.ts', '.web.tsx', '.web.js', '.ts', '.tsx', '.mjs', '.js', '.json'],
+  },
+  test: {
+    include: ['**/*.test.{ts,tsx}'],
+    exclude: ['**/node_modules/**', 'tests/e2e/**', 'dist/**'],
+    // Many of them start a database, and a busy machine takes its time.
+    testTimeout: 30_000,
+    hookTimeout: 60_000,
+  },
+})
