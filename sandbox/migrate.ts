@@ -1,0 +1,47 @@
+import { readdir, readFile } from 'node:fs/promises'
+import { join } from 'node:path'
+
+/** What PGlite is, and a `pg` client with `exec: sql => client.query(sql)` becomes. */
+export type SqlDatabase = {
+  /** Runs any number of statements. */
+  exec(sql: string): Promise<unknown>
+  query<Row>(sql: string, params?: unknown[]): Promise<{ rows: Row[] }>
+}
+
+const platform = join(import.meta.dirname, 'platform.sql')
+const migrations = join(import.meta.dirname, '../supabase/migrations')
+
+/** Brings the database to the newest migration. The notes it keeps are those of the Supabase CLI. */
+export async function migrate(db: SqlDatabase): Promise<void> {
+  await db.exec(await readFile(platform, 'utf8'))
+  await db.exec(`
+    create schema if not exists supabase_migrations;
+    create table if not exists supabase_migrations.schema_migrations (version text primary key, statements text[], name text);
+  `)
+  const { rows } = await db.query<{ version: string; sql: string }>(
+    `select version, array_to_string(statements, '') as sql from supabase_migrations.schema_migrations`,
+  )
+  const applied = new Map(rows.map(row => [row.version, row.sql]))
+
+  for (const file of (await readdir(migrations)).filter(name => name.endsWith('.sql')).sort()) {
+    const sql = await readFile(join(migrations, file), 'utf8')
+    const version = file.slice(0, 14)
+    const before = applied.get(version)
+    if (before === sql) continue
+    if (before !== undefined) {
+      throw new Error(`The migration ${file} has changed since it was applied: run \`npm run reset\`.`)
+    }
+    await db.exec('begin')
+    try {
+      await db.exec(sql)
+      await db.query(
+        'insert into supabase_migrations.schema_migrations (version, statements, name) values ($1, $2, $3)',
+        [version, [sql], file.slice(15, -4)],
+      )
+      await db.exec('commit')
+    } catch (cause) {
+      await db.exec('rollback')
+      throw new Error(`The migration ${file} failed`, { cause })
+    }
+  }
+}

@@ -1,0 +1,81 @@
+import { randomUUID } from 'node:crypto'
+import { PGlite } from '@electric-sql/pglite'
+import { btree_gist } from '@electric-sql/pglite/contrib/btree_gist'
+import pg from 'pg'
+import { migrate, type SqlDatabase } from '@/sandbox/migrate'
+
+export type TestDatabase = SqlDatabase & {
+  /** A second connection; the embedded database has only one, and gives it again. */
+  connect(): Promise<SqlDatabase>
+  close(): Promise<void>
+}
+
+/** The migrated database, seen as the server sees it: embedded, or a new one where TEST_DATABASE_URL points. */
+export async function openDatabase(): Promise<TestDatabase> {
+  const serverUrl = process.env.TEST_DATABASE_URL
+  if (serverUrl) return openOnServer(serverUrl)
+  const db = await PGlite.create({ extensions: { btree_gist } })
+  await migrate(db)
+  return Object.assign(db, { connect: async () => db })
+}
+
+async function openOnServer(serverUrl: string): Promise<TestDatabase> {
+  const name = `test_${randomUUID().replaceAll('-', '')}`
+  const url = new URL(serverUrl)
+  url.pathname = name
+  const server = new pg.Client(serverUrl)
+  await server.connect()
+  await server.query(`create database ${name}`)
+
+  const clients: pg.Client[] = []
+  const connect = async (): Promise<SqlDatabase> => {
+    const client = new pg.Client(url.href)
+    await client.connect()
+    clients.push(client)
+    return { exec: sql => client.query(sql), query: client.query.bind(client) as SqlDatabase['query'] }
+  }
+  const close = async () => {
+    await Promise.all(clients.map(client => client.end()))
+    await server.query(`drop database ${name}`)
+    await server.end()
+  }
+
+  const db = await connect()
+  try {
+    // Roles belong to the whole server: test files that start together must not make them at the same time.
+    await server.query('select pg_advisory_lock(1)')
+    await migrate(db)
+    await server.query('select pg_advisory_unlock(1)')
+  } catch (error) {
+    await close()
+    throw error
+  }
+  return { ...db, connect, close }
+}
+
+/** For the rest of a transaction; without a user, a visitor who has not signed in. */
+export const signIn = (user: string | null) =>
+  user
+    ? `set local role authenticated; set local request.jwt.claims = '{"sub": "${user}"}';`
+    : 'set local role anon;'
+
+/** PostgreSQL's code of a refusal, as "42501" for missing rights. */
+export const errorCode = (error: unknown) => (error as { code?: string }).code
+
+/** One statement with the rights of a user. */
+export async function queryAs<Row>(
+  db: SqlDatabase,
+  user: string | null,
+  sql: string,
+  params?: unknown[],
+): Promise<Row[]> {
+  await db.exec(`begin; ${signIn(user)}`)
+  try {
+    const { rows } = await db.query<Row>(sql, params)
+    await db.exec('commit')
+    return rows
+  } catch (error) {
+    await db.exec('rollback')
+    throw error
+  }
+}

@@ -1,0 +1,187 @@
+import { afterAll, beforeAll, describe, expect, test } from 'vitest'
+import { openDatabase, queryAs, type TestDatabase } from './open-database'
+
+const ana = 'user_ana'
+const bea = 'user_bea'
+let db: TestDatabase
+
+beforeAll(async () => {
+  db = await openDatabase()
+  await db.exec(`
+    insert into api.users (user_id, username) values ('${ana}', 'ana-nails'), ('${bea}', null);
+    insert into api.services (service_id, user_id, name, price) values
+      (1001, '${ana}', 'Cut', 45.5), (1002, '${ana}', 'Colour', 90), (1003, '${bea}', 'Braids', 120);
+  `)
+}, 60_000)
+afterAll(() => db.close())
+
+/** The answer of a procedure called with a user's rights. */
+async function call<Answer>(
+  user: string | null,
+  procedure: string,
+  ...args: unknown[]
+): Promise<Answer | undefined> {
+  const places = args.map((_, i) => `$${i + 1}`).join()
+  const [row] = await queryAs<{ answer: Answer }>(
+    db,
+    user,
+    `select api.${procedure}(${places}) as answer`,
+    args,
+  )
+  return row?.answer
+}
+
+test('no procedure is open to visitors', async () => {
+  const { rows } = await db.query(`
+    select proname from pg_proc
+    where pronamespace = 'api'::regnamespace and has_function_privilege('anon', oid, 'execute')
+  `)
+  expect(rows).toEqual([])
+})
+
+test.each([
+  ['a free name', bea, 'bea-hair', true],
+  ['the name of another, in other letter case', bea, 'Ana-Nails', false],
+  ['her own name', ana, 'ana-nails', true],
+  ['a blank one', bea, ' ', false],
+])('is_username_available: %s', async (_, user, name, available) => {
+  expect(await call(user, 'is_username_available', name)).toBe(available)
+})
+
+describe('find_or_create_client', () => {
+  const client = async (id: unknown) =>
+    (await db.query('select full_name, email from api.client_info where client_id = $1', [id])).rows[0]
+
+  test('a phone number is one client, whose e-mail address is filled in once', async () => {
+    const id = await call(ana, 'find_or_create_client', '15550001111', 'Mia', '')
+    expect(await call(bea, 'find_or_create_client', '15550001111', 'Other', 'mia@mail.test')).toBe(id)
+    expect(await call(ana, 'find_or_create_client', '15550001111', 'Mia', 'new@mail.test')).toBe(id)
+    expect(await client(id)).toEqual({ full_name: 'Mia', email: 'mia@mail.test' })
+  })
+
+  test('without a number every client is a new one', async () => {
+    const id = await call(ana, 'find_or_create_client', '', 'Zoe', '')
+    expect(await call(ana, 'find_or_create_client', '', 'Zoe', '')).not.toBe(id)
+  })
+
+  test('it opens the way into her book, and nothing to read before', async () => {
+    const id = await call(bea, 'find_or_create_client', '15550002222', 'Lea', 'lea@mail.test')
+    const read = 'select email from api.client_info where client_id = $1'
+    const add = 'insert into api.client_beautician (user_id, client) values ($1, $2)'
+    expect(await queryAs(db, bea, read, [id])).toEqual([])
+    await expect(queryAs(db, ana, add, [ana, id])).rejects.toMatchObject({ code: '42501' })
+    await queryAs(db, bea, add, [bea, id])
+    expect(await queryAs(db, bea, read, [id])).toEqual([{ email: 'lea@mail.test' }])
+  })
+})
+
+describe('save_package', () => {
+  const services = async (id: unknown) =>
+    (await db.query('select service_id from api.package_services where package_id = $1 order by id', [id]))
+      .rows
+
+  test('makes a package, then changes only what is sent', async () => {
+    const id = await call(ana, 'save_package', { name: 'Both', price: 120.5 }, [1002, 1001])
+    expect(await services(id)).toEqual([{ service_id: 1002 }, { service_id: 1001 }])
+
+    expect(await call(ana, 'save_package', { price: 110 }, [1001], id)).toBe(id)
+    expect(await services(id)).toEqual([{ service_id: 1001 }])
+    const { rows } = await db.query(
+      'select name, price::float, duration from api.packages where package_id = $1',
+      [id],
+    )
+    expect(rows).toEqual([{ name: 'Both', price: 110, duration: 60 }])
+  })
+
+  test.each([
+    ['without services', ana, [], '22023'],
+    ['with a service that is gone', ana, [1001, 9999], '23503'],
+    ['of another professional', bea, [1003], '42501'],
+  ])('refuses a package %s and leaves it as it was', async (_, user, serviceIds, code) => {
+    const id = await call(ana, 'save_package', { name: 'Kept' }, [1001])
+    await expect(call(user, 'save_package', { name: 'Changed' }, serviceIds, id)).rejects.toMatchObject({
+      code,
+    })
+    expect(await services(id)).toEqual([{ service_id: 1001 }])
+    expect((await db.query('select name from api.packages where package_id = $1', [id])).rows).toEqual([
+      { name: 'Kept' },
+    ])
+  })
+})
+
+test('set_menu_order writes all places or none', async () => {
+  const order = async () =>
+    (await db.query('select json_object_agg(service_id, order_number) as places from api.services')).rows[0]
+  await call(ana, 'set_menu_order', 'services', ['1002', '1001'], [1, 2])
+  const written = { places: { 1001: 2, 1002: 1, 1003: null } }
+  expect(await order()).toEqual(written)
+  await expect(call(ana, 'set_menu_order', 'services', ['1001', '1003'], [1, 2])).rejects.toMatchObject({
+    code: '42501',
+  })
+  await expect(call(ana, 'set_menu_order', 'users', [ana], [1])).rejects.toMatchObject({ code: '22023' })
+  expect(await order()).toEqual(written)
+})
+
+describe('fetch_beautician_appointments_history_v1', () => {
+  test('gives all her appointments, latest first, as they were booked', async () => {
+    await db.exec(`
+      insert into api.client_info (client_id, phone_number, full_name, email) values (1001, '15550003333', 'Noa', 'noa@mail.test');
+      insert into api.client_beautician (user_id, client, full_name) values ('${ana}', 1001, 'Noa (Tuesdays)');
+      insert into api.packages (package_id, user_id, name, price) values (1001, '${ana}', 'Both', 120);
+      insert into api.package_services (user_id, package_id, service_id) values ('${ana}', 1001, 1002), ('${ana}', 1001, 1001);
+      insert into api.appointments (appointment_id, user_id, client, type, date, start_time, end_time, confirmed, status) values
+        (1001, '${ana}', 1001, 'Service', '2026-03-14', '09:00', '10:00', true, 'active'),
+        (1002, '${ana}', 1001, 'Package', '2026-03-14', '11:00', '12:00', false, 'active'),
+        (1003, '${ana}', 1001, 'Service', '2026-03-15', '09:00', '10:00', true, 'cancelled'),
+        (1004, '${bea}', 1001, 'Service', '2026-03-14', '09:00', '10:00', true, 'active');
+      insert into api.appointment_services (appointment_id, service_id, package_id) values
+        (1001, 1002, null), (1001, 1001, null), (1002, null, 1001), (1003, null, null);
+      insert into api.appointment_add_ons (id, appointment_id, add_on_id, price_cents)
+        values (1001, 1001, '00000000-0000-4000-8000-000000000001', 500);
+      insert into api.deposits (appointment_id, amount, status) values (1001, 2000, 'paid');
+    `)
+    const cut = { service_id: 1001, name: 'Cut', price: 45.5, duration: 60 }
+    const colour = { service_id: 1002, name: 'Colour', price: 90, duration: 60 }
+    const history = await call(ana, 'fetch_beautician_appointments_history_v1', ana)
+    expect(history).toMatchObject([
+      { id: 1003, bucket: 'cancelled', service: { type: 'Service', data: [] }, addOns: [], deposit: null },
+      {
+        id: 1002,
+        bucket: 'requested',
+        service: { type: 'Package', data: { id: 1001, name: 'Both', price: 120, services: [colour, cut] } },
+      },
+      {
+        id: 1001,
+        date: '2026-03-14',
+        start_time: '09:00:00',
+        bucket: null,
+        cancellation_reason: null,
+        client: { id: 1001, full_name: 'Noa (Tuesdays)', phone: '15550003333', email: 'noa@mail.test' },
+        deposit: { paid: true, amount: 2000 },
+        service: { type: 'Service', data: [colour, cut] },
+        addOns: [{ id: 1001, service_id: null, name: 'Add-On', quantity: 1, price_cents: 500 }],
+      },
+    ])
+    expect(await call(ana, 'fetch_beautician_appointments_history_v1', ana, 2)).toMatchObject([{ id: 1001 }])
+  })
+
+  test('refuses the history of another', async () => {
+    await expect(call(bea, 'fetch_beautician_appointments_history_v1', ana)).rejects.toMatchObject({
+      code: '42501',
+    })
+  })
+})
+
+test('news_feed_unread_count counts what is shown now and not read by her', async () => {
+  await db.exec(`
+    insert into api.news_items (id, title, is_published, starts_at, ends_at) values
+      (1001, 'Read', true, null, null),
+      (1002, 'New', true, now() - interval '1 day', now() + interval '1 day'),
+      (1003, 'Draft', false, null, null),
+      (1004, 'Later', true, now() + interval '1 day', null),
+      (1005, 'Over', true, null, now() - interval '1 day');
+    insert into api.news_reads (news_item_id, user_id) values (1001, '${ana}');
+  `)
+  expect(await call(ana, 'news_feed_unread_count')).toBe(1)
+  expect(await call(bea, 'news_feed_unread_count')).toBe(2)
+})

@@ -1,0 +1,366 @@
+import { afterAll, beforeAll, describe, expect, test } from 'vitest'
+import type { Database } from '@/services/database.types'
+import { errorCode, openDatabase, queryAs, signIn, type TestDatabase } from './open-database'
+
+type Tables = Database['api']['Tables']
+/** She may change the columns named by `edit`, or all but those named by `keep`. */
+type Rights = { read?: true; add?: true; edit?: string; keep?: string; remove?: true }
+type Professional = { id: string; n: number; uuid: string }
+
+const ana: Professional = { id: 'user_ana', n: 1001, uuid: '00000000-0000-4000-8000-000000001001' }
+const bea: Professional = { id: 'user_bea', n: 1002, uuid: '00000000-0000-4000-8000-000000001002' }
+const own: Rights = { read: true, add: true, keep: 'user_id', remove: true }
+const day = { date: '2026-03-14', start_time: '09:00', end_time: '10:00' }
+
+/** What she may do with her own row of each table, and such a row; a table comes after those it refers to. */
+const tables: { [T in keyof Tables]: [Rights, (her: Professional) => Tables[T]['Insert']] } = {
+  users: [
+    {
+      read: true,
+      edit: 'full_name bio job_title username avatar_url phone_number theme_id tutorial stripe_enabled',
+      remove: true,
+    },
+    ({ id }) => ({ user_id: id }),
+  ],
+  students: [{ read: true }, ({ id, n }) => ({ user_id: id, school_name: `School ${n}` })],
+  professionals: [own, ({ id }) => ({ user_id: id })],
+  app_config: [{ read: true }, ({ n }) => ({ id: n, min_version: '1.0', current_version: '1.0' })],
+  push_tokens: [own, ({ id }) => ({ user_id: id, token: id, device_type: 'android', token_type: 'fcm' })],
+  user_notifications: [own, ({ id }) => ({ id, user_id: id })],
+  service_sections: [
+    { ...own, keep: 'user_id school_name' },
+    ({ id, n }) => ({ menu_id: n, user_id: id, name: 'Hair' }),
+  ],
+  services: [
+    { ...own, keep: 'user_id school' },
+    ({ id, n }) => ({ service_id: n, user_id: id, name: 'Cut' }),
+  ],
+  packages: [
+    { ...own, keep: 'user_id school' },
+    ({ id, n }) => ({ package_id: n, user_id: id, name: 'Cut and colour' }),
+  ],
+  package_services: [
+    { ...own, keep: 'user_id package_id' },
+    ({ id, n }) => ({ id: n, user_id: id, package_id: n, service_id: n }),
+  ],
+  add_ons: [own, ({ id, uuid }) => ({ id: uuid, user_id: id, name: 'Gloss' })],
+  service_add_ons: [
+    { ...own, keep: 'user_id add_on_id' },
+    ({ id, n, uuid }) => ({ service_id: n, add_on_id: uuid, user_id: id }),
+  ],
+  subscription_memberships: [own, ({ id, uuid }) => ({ membership_id: uuid, user_id: id, name: 'Monthly' })],
+  subscription_membership_services: [
+    { ...own, keep: 'membership_id' },
+    ({ n, uuid }) => ({ membership_id: uuid, service_id: n }),
+  ],
+  client_info: [{ read: true, edit: 'email' }, ({ n }) => ({ client_id: n, phone_number: `1555000${n}` })],
+  client_beautician: [
+    { read: true, add: true, edit: 'full_name notes blocked', remove: true },
+    ({ id, n }) => ({ id: n, user_id: id, client: n }),
+  ],
+  client_lookups: [{}, ({ id, n }) => ({ user_id: id, client_id: n })],
+  client_reports: [
+    { add: true },
+    ({ id, n }) => ({ id: n, reporter_user_id: id, client_id: n, report_reason: 'Other' }),
+  ],
+  appointments: [
+    {
+      read: true,
+      add: true,
+      edit: 'date start_time end_time type price notes confirmed paid status status_step has_user_read',
+      remove: true,
+    },
+    ({ id, n }) => ({ appointment_id: n, user_id: id, client: n, type: 'Service', ...day }),
+  ],
+  appointment_services: [
+    { ...own, keep: 'appointment_id' },
+    ({ n }) => ({ id: n, appointment_id: n, service_id: n }),
+  ],
+  appointment_add_ons: [
+    { ...own, keep: 'appointment_id' },
+    ({ n, uuid }) => ({ id: n, appointment_id: n, add_on_id: uuid }),
+  ],
+  business_hours: [
+    own,
+    ({ id, n }) => ({ id: n, user_id: id, day_of_week: 'Monday', start_time: '09:00', end_time: '17:00' }),
+  ],
+  break_hours: [
+    { ...own, keep: 'business_hour_id' },
+    ({ n }) => ({ id: n, business_hour_id: n, start_time: '12:00', end_time: '13:00' }),
+  ],
+  vacation_hours: [
+    own,
+    ({ id, n }) => ({ id: n, user_id: id, start_time: '2026-08-01', end_time: '2026-08-15' }),
+  ],
+  booking_preferences: [own, ({ id }) => ({ user_id: id })],
+  policies: [own, ({ id, n }) => ({ id: n, user_id: id })],
+  tipping_settings: [own, ({ id }) => ({ user_id: id })],
+  transaction_fee_preferences: [own, ({ id }) => ({ user_id: id })],
+  forms: [own, ({ id, uuid }) => ({ form_id: uuid, user_id: id, name: 'First visit' })],
+  form_questions: [
+    own,
+    ({ id, uuid }) => ({
+      id: uuid,
+      user_id: id,
+      forms_id: uuid,
+      question_text: 'Allergies?',
+      question_type: 'text',
+    }),
+  ],
+  form_answers: [
+    { read: true },
+    ({ n, uuid }) => ({ id: uuid, question_id: uuid, appointment_id: n, answer: 'None' }),
+  ],
+  stripe_accounts: [
+    { read: true, add: true, edit: 'location_id' },
+    ({ id }) => ({ user_id: id, account_id: `acct_${id}` }),
+  ],
+  payments: [
+    { read: true },
+    ({ id, n, uuid }) => ({ id: uuid, user_id: id, client_id: n, appointment_id: n }),
+  ],
+  deposits: [{ read: true }, ({ n, uuid }) => ({ id: uuid, appointment_id: n, payment_id: uuid })],
+  membership_subscriptions: [
+    { read: true, edit: 'status cancel_at_period_end canceled_at' },
+    ({ id, n, uuid }) => ({
+      id: uuid,
+      provider_user_id: id,
+      membership_id: uuid,
+      client_id: n,
+      status: 'active',
+    }),
+  ],
+  membership_customers: [
+    { read: true },
+    ({ id, n }) => ({ provider_user_id: id, stripe_customer_id: `cus_${n}`, client_id: n }),
+  ],
+  membership_credit_balance: [{ read: true }, ({ uuid }) => ({ subscription_id: uuid, balance: 4 })],
+  membership_credit_ledger: [
+    { read: true },
+    ({ uuid }) => ({ id: uuid, subscription_id: uuid, delta: 4, reason: 'cycle' }),
+  ],
+  sms_settings: [own, ({ id }) => ({ user_id: id })],
+  user_balances: [
+    { read: true, add: true, edit: 'auto_reload_enabled auto_reload_amount updated_at' },
+    ({ id }) => ({ user_id: id }),
+  ],
+  balance_transactions: [
+    { read: true },
+    ({ id, uuid }) => ({ id: uuid, user_id: id, transaction_type: 'reload', amount: 2000 }),
+  ],
+  text_texts: [{ read: true }, ({ id, uuid }) => ({ id: uuid, user_id: id, status: 'sent' })],
+  notification_delivery_logs: [
+    { read: true, edit: 'has_user_read' },
+    ({ id, uuid }) => ({ id: uuid, user_id: id }),
+  ],
+  templates: [own, ({ id }) => ({ user_id: id })],
+  links: [own, ({ id, n }) => ({ id: n, user_id: id })],
+  portfolio_images: [own, ({ id, n }) => ({ id: n, user_id: id, image_url: 'https://images.test/1.jpg' })],
+  business_addresses: [own, ({ id, n }) => ({ id: n, user_id: id })],
+  news_items: [{}, ({ n }) => ({ id: n, title: 'New: tips' })],
+  news_reads: [{}, ({ id, n }) => ({ news_item_id: n, user_id: id })],
+}
+
+type Row = Record<string, unknown>
+let db: TestDatabase
+/** Ana's row of each table as it is stored. */
+const anasRows: Record<string, Row> = {}
+/** The type of each column of each table. */
+const columns: Record<string, Record<string, string>> = {}
+
+beforeAll(async () => {
+  db = await openDatabase()
+  // The sandbox's data service does this at every start: table privileges protect nothing there.
+  await db.exec('grant all on all tables in schema api to anon, authenticated')
+  for (const her of [bea, ana]) {
+    for (const [table, [, makeRow]] of Object.entries(tables)) {
+      const row = makeRow(her)
+      const names = Object.keys(row).join()
+      const { rows } = await db.query<{ stored: Row }>(
+        `insert into api.${table} as t (${names}) select ${names} from jsonb_populate_record(null::api.${table}, $1)
+         returning to_jsonb(t) as stored`,
+        [JSON.stringify(row)],
+      )
+      anasRows[table] = rows[0]?.stored ?? {}
+    }
+  }
+  const { rows } = await db.query<{ table: string; types: Record<string, string> }>(
+    `select table_name as table, json_object_agg(column_name, data_type order by ordinal_position) as types
+     from information_schema.columns where table_schema = 'api' group by table_name`,
+  )
+  for (const { table, types } of rows) columns[table] = types
+}, 60_000)
+afterAll(() => db.close())
+
+/** Another value for a column; where it can be, it is Bea's key. */
+const otherValue: Record<string, (value: unknown) => unknown> = {
+  text: () => bea.id,
+  uuid: () => bea.uuid,
+  integer: value => Number(value) + 1,
+  bigint: value => Number(value) + 1,
+  numeric: value => Number(value) + 1,
+  boolean: value => !value,
+  date: () => '2026-03-15',
+  'time without time zone': () => '09:30',
+  'timestamp with time zone': () => '2026-03-15T09:30:00Z',
+  jsonb: () => '{"changed": true}',
+  ARRAY: () => '{changed}',
+}
+
+/** What somebody achieves with Ana's row of a table. Nothing of it stays. */
+async function achieves(user: string | null, table: string) {
+  const row = JSON.stringify(anasRows[table])
+  const isThere = `select from api.${table} t where to_jsonb(t) = $1`
+
+  async function changes(sql: string, params: unknown[]) {
+    await db.exec(`begin; ${signIn(user)}`)
+    try {
+      await db.query(sql, params)
+      await db.exec('reset role')
+      return (await db.query(isThere, [row])).rows.length === 0
+    } catch (error) {
+      const code = errorCode(error)
+      if (code === '42501') return false
+      // Keys and checks come last: whoever fails there has passed all rights.
+      if (code?.startsWith('23')) return true
+      throw error
+    } finally {
+      await db.exec('rollback')
+    }
+  }
+
+  const edit: string[] = []
+  for (const [column, type] of Object.entries(columns[table] ?? {})) {
+    const value = otherValue[type]?.(anasRows[table]?.[column])
+    if (await changes(`update api.${table} t set ${column} = $2 where to_jsonb(t) = $1`, [row, value]))
+      edit.push(column)
+  }
+  return {
+    read: (await queryAs(db, user, isThere, [row])).length === 1,
+    // The row is there already, so whoever may add it fails on its key.
+    add: await changes(
+      `insert into api.${table} select * from jsonb_populate_record(null::api.${table}, $1)`,
+      [row],
+    ),
+    edit: edit.join(' '),
+    remove: await changes(`delete from api.${table} t where to_jsonb(t) = $1`, [row]),
+  }
+}
+
+describe('what each may do with the row of a professional', () => {
+  const nothing = { read: false, add: false, edit: '', remove: false }
+
+  test('every table stands in the list', () => {
+    expect(Object.keys(columns).sort()).toEqual(Object.keys(tables).sort())
+  })
+
+  test('the server may read and write them all', async () => {
+    const { rows } = await db.query(`
+      select table_name, privilege
+      from information_schema.tables, unnest(array['select', 'insert', 'update', 'delete']) privilege
+      where table_schema = 'api' and not has_table_privilege('service_role', 'api.' || table_name, privilege)
+    `)
+    expect(rows).toEqual([])
+  })
+
+  test.each(Object.entries(tables))('%s', async (table, [{ keep, ...rights }]) => {
+    const changeable = Object.keys(columns[table] ?? {}).filter(column => !keep?.split(' ').includes(column))
+    expect(await achieves(ana.id, table)).toEqual({
+      ...nothing,
+      ...(keep && { edit: changeable.join(' ') }),
+      ...rights,
+    })
+    const others = table === 'app_config' ? { ...nothing, read: true } : nothing
+    expect(await achieves(bea.id, table)).toEqual(others)
+    expect(await achieves(null, table)).toEqual(others)
+  })
+})
+
+describe('beyond her own rows', () => {
+  test.each([
+    ['prepaid money out of nothing', 'user_balances', { user_id: 'user_new', balance: 1000 }],
+    [
+      'a payment account that is ready at once',
+      'stripe_accounts',
+      { user_id: 'user_new', charges_enabled: true },
+    ],
+    [
+      'a client whose phone number she never named',
+      'client_beautician',
+      { user_id: 'user_new', client: ana.n },
+    ],
+    [
+      'an appointment with such a client',
+      'appointments',
+      { user_id: 'user_new', client: ana.n, type: 'Service', ...day },
+    ],
+    [
+      'a service for the package of another',
+      'package_services',
+      { user_id: 'user_new', package_id: ana.n, service_id: ana.n },
+    ],
+  ])('she cannot add %s', async (_, table, row) => {
+    await db.exec(`insert into api.users values ('user_new') on conflict do nothing`)
+    const names = Object.keys(row).join()
+    const insert = `insert into api.${table} (${names}) select ${names} from jsonb_populate_record(null::api.${table}, $1)`
+    await expect(queryAs(db, 'user_new', insert, [JSON.stringify(row)])).rejects.toMatchObject({
+      code: '42501',
+    })
+  })
+
+  test("a student reads the menu of her school and changes nothing; only the server makes a menu a school's", async () => {
+    await db.exec(`
+      insert into api.users values ('user_school'), ('user_student');
+      insert into api.students values ('user_student', 'Academy');
+      insert into api.services (user_id, name, school) values ('user_school', 'Braids', 'Academy');
+    `)
+    const read = `select name from api.services`
+    expect(await queryAs(db, 'user_student', read)).toEqual([{ name: 'Braids' }])
+    expect(await queryAs(db, 'user_student', `update api.services set name = 'Mine' returning name`)).toEqual(
+      [],
+    )
+
+    const offer = `insert into api.services (user_id, name, school) values ('user_school', 'Fringe', 'Academy') returning school`
+    expect(await queryAs(db, 'user_school', offer)).toEqual([{ school: null }])
+    expect(await queryAs(db, 'user_student', read)).toEqual([{ name: 'Braids' }])
+  })
+
+  test('everybody who is signed in reads the general questions, and nobody changes them', async () => {
+    await db.exec(
+      `insert into api.form_questions (question_text, question_type) values ('How did you find us?', 'text')`,
+    )
+    const general = 'from api.form_questions where user_id is null'
+    expect(await queryAs(db, ana.id, `select question_text ${general}`)).toHaveLength(1)
+    expect(await queryAs(db, null, `select question_text ${general}`)).toEqual([])
+    expect(await queryAs(db, ana.id, `delete ${general} returning id`)).toEqual([])
+  })
+
+  test('a phone that changes hands leaves the former user', async () => {
+    const token = (user: string) =>
+      `insert into api.push_tokens values ('${user}', 'one phone', 'android', 'fcm')`
+    await queryAs(db, 'user_first', token('user_first'))
+    await queryAs(db, 'user_second', token('user_second'))
+    const { rows } = await db.query(`select user_id from api.push_tokens where token = 'one phone'`)
+    expect(rows).toEqual([{ user_id: 'user_second' }])
+  })
+})
+
+test('an account can be deleted with a row in every table; records of money stay', async () => {
+  await queryAs(db, ana.id, 'delete from api.users')
+  const left = []
+  for (const table of Object.keys(tables)) {
+    const { rows } = await db.query(`select from api.${table} t where to_jsonb(t)::text like '%${ana.id}%'`)
+    if (rows.length > 0) left.push(table)
+  }
+  expect(left).toEqual([
+    'client_reports',
+    'stripe_accounts',
+    'payments',
+    'membership_subscriptions',
+    'membership_customers',
+    'user_balances',
+    'balance_transactions',
+    'text_texts',
+    'notification_delivery_logs',
+  ])
+})
