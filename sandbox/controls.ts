@@ -1,0 +1,66 @@
+import { setTimeout as sleep } from 'node:timers/promises'
+import type { HttpBindings } from '@hono/node-server'
+import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response'
+import { Hono } from 'hono'
+import { createMiddleware } from 'hono/factory'
+import type { ContentfulStatusCode } from 'hono/utils/http-status'
+import type { Configuration } from './configuration'
+import type { DataService } from './data-service'
+import { type SeedName, seed } from './seeds'
+import { type Accounts, openSession } from './sign-in'
+
+/** Replaces the next answers of one path, so that a test can try what rarely happens. */
+type PlannedAnswer = {
+  path: string
+  times?: number
+  status?: ContentfulStatusCode
+  body?: unknown
+  delay_ms?: number
+  /** does the work, then loses the answer */
+  drop?: boolean
+}
+
+/** What tests and people steer the sandbox with. They need no sign-in: nobody else reaches this address. */
+export function createControls(data: DataService, accounts: Accounts, configuration: Configuration) {
+  let planned: PlannedAnswer[] = []
+
+  const routes = new Hono()
+    .post('/reset', async c => {
+      const { seed: name = 'empty' } = await c.req.json<{ seed?: SeedName }>()
+      planned = []
+      await seed(name, data, accounts)
+      return c.body(null, 204)
+    })
+    // Signs an account in without a password, and makes it first when the address is new.
+    .post('/session', async c => {
+      const { email } = await c.req.json<{ email: string }>()
+      const { userId } = (await accounts.find(email)) ?? (await accounts.create(email))
+      return c.json({ userId, clientToken: await openSession(c, accounts, userId) })
+    })
+    .post('/next', async c => {
+      planned.push(await c.req.json<PlannedAnswer>())
+      return c.body(null, 204)
+    })
+    .patch('/config', async c => {
+      await configuration.change(await c.req.json<Record<string, unknown>>())
+      return c.body(null, 204)
+    })
+
+  const answerAsPlanned = createMiddleware<{ Bindings: HttpBindings }>(async (c, next) => {
+    const answer = planned.find(({ path }) => path === c.req.path)
+    if (!answer) return next()
+    const { times = 1, status, body, delay_ms = 0, drop } = answer
+    answer.times = times - 1
+    planned = planned.filter(one => one.times !== 0)
+
+    await sleep(delay_ms)
+    if (status || body !== undefined) return c.json(body ?? null, status)
+    await next()
+    if (drop) {
+      c.env.outgoing.destroy()
+      c.res = RESPONSE_ALREADY_SENT
+    }
+  })
+
+  return { routes, answerAsPlanned }
+}

@@ -1,0 +1,77 @@
+import { mkdirSync, readFileSync } from 'node:fs'
+import { rm } from 'node:fs/promises'
+import { join } from 'node:path'
+import { btree_gist } from '@electric-sql/pglite/contrib/btree_gist'
+import { App, setExperimental } from '@supabase/lite'
+import { createPgliteConnection, type PGlite } from '@supabase/lite/pglite'
+import { createClient, type SupabaseClient } from '@supabase/supabase-js'
+import ws from 'ws'
+import type { Database } from '@/services/database.types'
+import { createFileStore } from './file-store'
+import type { Keys } from './keys'
+import { migrate } from './migrate'
+
+/** An ordinary client of the data service that may read and write every row. */
+export type ServerClient = SupabaseClient<Database, 'api'>
+
+export type DataService = {
+  /** plain SQL, for what the sandbox keeps itself and for emptying everything */
+  sql: PGlite
+  server: ServerClient
+  fetch(request: Request): Promise<Response>
+  /** Takes every row and file away; keys and tables stay. */
+  empty(): Promise<void>
+  close(): Promise<void>
+}
+
+// Without these, numeric columns arrive as text and instants in another form than a hosted project sends.
+const parsers = { 1700: Number, 1184: (instant: string) => `${instant.replace(' ', 'T')}:00` }
+
+export async function openDataService(folder: string, keys: Keys): Promise<DataService> {
+  mkdirSync(folder, { recursive: true })
+  const connection = await createPgliteConnection({
+    url: join(folder, 'database'),
+    pgliteOptions: { extensions: { btree_gist }, parsers },
+  })
+  const sql = connection.driver
+  await migrate(sql)
+  await sql.exec(readFileSync(join(import.meta.dirname, 'schema.sql'), 'utf8'))
+
+  setExperimental('storage', true)
+  const app = new App({
+    connection,
+    api: { schemas: ['api'], max_rows: 1000 },
+    auth: {
+      enabled: false,
+      jwt_secret: keys.dataTokenSecret,
+      publishable_key: keys.publishableKey,
+      secret_key: keys.secretKey,
+    },
+    storage: { enabled: true },
+  })
+  const files = join(folder, 'files')
+  app._storageAdapter = createFileStore(files)
+  await app.init()
+  await app.ensureSystemSchema()
+
+  const server = createClient<Database, 'api'>('http://sandbox', keys.secretKey, {
+    db: { schema: 'api' },
+    auth: { persistSession: false, autoRefreshToken: false },
+    global: { fetch: (input, init) => app.fetch(new Request(input, init)) },
+    realtime: { transport: ws as never },
+  })
+  return {
+    sql,
+    server,
+    fetch: request => app.fetch(request),
+    async empty() {
+      const { rows } = await sql.query<{ tables: string }>(
+        `select string_agg(format('%I.%I', schemaname, tablename), ', ') as tables
+         from pg_tables where schemaname in ('api', 'sandbox') or (schemaname, tablename) = ('storage', 'objects')`,
+      )
+      await sql.exec(`truncate ${rows[0]?.tables} restart identity cascade`)
+      await rm(files, { recursive: true, force: true })
+    },
+    close: () => connection.close(),
+  }
+}

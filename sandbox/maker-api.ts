@@ -1,0 +1,56 @@
+import type { Context } from 'hono'
+import { createMiddleware } from 'hono/factory'
+import type { ContentfulStatusCode } from 'hono/utils/http-status'
+import type { DataService } from './data-service'
+import type { Tokens } from './tokens'
+
+/** Callers show `message` as it is and look for phrases in it; older ones read `error`. */
+export const refuse = (c: Context, status: ContentfulStatusCode, message: string) =>
+  c.json({ message, error: message }, status)
+
+type Body = Record<string, unknown>
+
+const isRecord = (value: unknown): value is Body => typeof value === 'object' && value !== null
+
+/**
+ * Whom a request says it comes from, and whose Stripe account it names.
+ * The token alone decides who she is: these only have to agree with it.
+ */
+function claimsOf(body: Body) {
+  const nested = [body.appointment, body.userInfo].filter(isRecord).map(({ user_id }) => user_id)
+  const given = (values: unknown[]) =>
+    values.filter(value => value !== undefined && value !== null && value !== '')
+  return {
+    users: given([body.user_id, body.userId, body.beauticianId, body.provider_user_id, ...nested]),
+    accounts: given([body.account_id, body.account]),
+  }
+}
+
+/** The parts of the maker's HTTP API, each the first segment of its paths. */
+export const makerApiAreas = ['stripe', 'api', 'notifications', 'memberships', 'support', 'ai', 'orvi']
+
+/** What holds for every call of the maker's HTTP API: a signed-in caller who speaks for nobody but herself. */
+export function requireCaller({ server }: DataService, tokens: Tokens) {
+  return createMiddleware<{ Variables: { userId: string } }>(async (c, next) => {
+    const token = c.req.header('authorization')?.replace(/^Bearer /, '') ?? ''
+    const caller = await tokens.check(token, 'default')
+    if (!caller) return refuse(c, 401, 'Authentication required')
+
+    const body: unknown = c.req.method === 'GET' ? {} : await c.req.json().catch(() => undefined)
+    if (!isRecord(body)) return refuse(c, 400, 'The request has no readable body.')
+    const { users, accounts } = claimsOf(body)
+    let own = users.every(user => user === caller.userId)
+    if (own && accounts.length > 0) {
+      const { data } = await server
+        .from('stripe_accounts')
+        .select('account_id')
+        .eq('user_id', caller.userId)
+        .maybeSingle()
+        .throwOnError()
+      own = accounts.every(account => account === data?.account_id)
+    }
+    if (!own) return refuse(c, 403, 'This belongs to another account.')
+    c.set('userId', caller.userId)
+    await next()
+  })
+}

@@ -1,0 +1,48 @@
+import { Hono } from 'hono'
+import type { DataService } from './data-service'
+
+export type OutboxMessage = {
+  kind: 'email' | 'text' | 'code'
+  to: string
+  subject?: string
+  body: string
+  code?: string
+  links?: string[]
+  /** the professional in whose name it went out */
+  user_id?: string
+  appointment_id?: number
+  log_id?: string
+}
+
+/** Nothing leaves the machine: what would be sent is kept here, newest first. */
+export function createOutbox({ sql }: DataService) {
+  const routes = new Hono()
+    .get('/', async c => {
+      const { to, kind, since } = c.req.query()
+      const { rows } = await sql.query(
+        `select id, at, kind, recipient as "to", subject, body, code, links, user_id, appointment_id, log_id
+         from sandbox.outbox
+         where ($1::text is null or recipient = $1) and ($2::text is null or kind = $2)
+           and ($3::timestamptz is null or at > $3)
+         order by id desc`,
+        [to ?? null, kind ?? null, since ?? null],
+      )
+      return c.json(rows)
+    })
+    .delete('/', async c => {
+      await sql.query('delete from sandbox.outbox')
+      return c.body(null, 204)
+    })
+
+  return {
+    routes,
+    async add(message: OutboxMessage) {
+      const { kind, to, subject, body, code, links = [], user_id, appointment_id, log_id } = message
+      await sql.query(
+        `insert into sandbox.outbox (kind, recipient, subject, body, code, links, user_id, appointment_id, log_id)
+         values ($1, $2, $3, $4, $5, $6, $7, $8, $9)`,
+        [kind, to, subject, body, code, links, user_id, appointment_id, log_id],
+      )
+    },
+  }
+}

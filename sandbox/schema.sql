@@ -1,0 +1,79 @@
+-- What the sandbox itself keeps, beside the data of the app. Runs at every start.
+create schema if not exists sandbox;
+
+create table if not exists sandbox.accounts (
+  user_id text primary key,
+  email text not null,
+  full_name text,
+  created_at timestamptz not null default now()
+);
+create unique index if not exists accounts_email_key on sandbox.accounts (lower(email));
+
+-- One row per browser that is signed in; its cookie holds the token.
+create table if not exists sandbox.sign_ins (
+  client_token text primary key,
+  user_id text not null references sandbox.accounts on delete cascade,
+  created_at timestamptz not null default now()
+);
+
+-- Values that replace the remote configuration's own; null takes a value away.
+create table if not exists sandbox.configuration (
+  key text primary key,
+  value jsonb not null
+);
+
+-- Written when a seed is complete: one that was broken off is laid again at the next start.
+create table if not exists sandbox.seeded (
+  seed text primary key,
+  at timestamptz not null default now()
+);
+
+create table if not exists sandbox.outbox (
+  id bigint primary key generated always as identity,
+  at timestamptz not null default now(),
+  kind text not null check (kind in ('email', 'text', 'code')),
+  recipient text not null,
+  subject text,
+  body text not null,
+  code text,
+  links text[] not null default '{}',
+  user_id text,
+  appointment_id integer,
+  log_id uuid
+);
+
+-- Live updates. A payload holds keys only: over 8,000 bytes it would make the write itself fail,
+-- and the row is read again with the rights of each listener anyway.
+create or replace function sandbox.announce_change() returns trigger language plpgsql as $$
+declare
+  changed jsonb := to_jsonb(case when tg_op = 'DELETE' then old else new end);
+begin
+  perform pg_notify('row_changes', json_build_object(
+    'schema', tg_table_schema,
+    'table', tg_table_name,
+    'type', tg_op,
+    'key', (select jsonb_object_agg(key_column, changed -> key_column) from unnest(tg_argv) key_column),
+    'commit_timestamp', now()
+  )::text);
+  return null;
+end $$;
+
+do $$
+declare
+  published record;
+begin
+  for published in
+    select t.schemaname, t.tablename, string_agg(quote_literal(k.attname), ', ') as key_columns
+    from pg_publication_tables t
+    join pg_index i on i.indrelid = format('%I.%I', t.schemaname, t.tablename)::regclass and i.indisprimary
+    join pg_attribute k on k.attrelid = i.indrelid and k.attnum = any (i.indkey)
+    where t.pubname = 'supabase_realtime'
+    group by t.schemaname, t.tablename
+  loop
+    execute format(
+      'create or replace trigger announce_change after insert or update or delete on %I.%I
+       for each row execute function sandbox.announce_change(%s)',
+      published.schemaname, published.tablename, published.key_columns
+    );
+  end loop;
+end $$;

@@ -1,0 +1,20 @@
+import type { DataService } from '../data-service'
+import type { Accounts } from '../sign-in'
+import { seedStudio } from './studio'
+
+export type SeedName = 'empty' | 'studio'
+
+/** Empties everything, then lays a seed. */
+export async function seed(name: SeedName, data: DataService, accounts: Accounts): Promise<void> {
+  await data.empty()
+  await data.server
+    .from('app_config')
+    .insert({ min_version: '1.0.0', current_version: '1.0.0' })
+    .throwOnError()
+  if (name === 'studio') await seedStudio(data.server, accounts, new Date())
+  await data.sql.query('insert into sandbox.seeded (seed) values ($1)', [name])
+}
+
+export async function isSeeded({ sql }: DataService): Promise<boolean> {
+  return (await sql.query('select from sandbox.seeded')).rows.length > 0
+}

@@ -1,0 +1,65 @@
+import { subDays } from 'date-fns'
+import type { Studio } from './shared'
+
+const body = `# Your regulars, every month
+A membership bills your client by itself
+and gives her credits to spend with you.
+
+## How to start
+1. Choose a price and how often it is billed.
+2. Choose the services that credits pay for.
+3. Share your page.
+
+### Good to know
+- One credit is worth one dollar.
+- Members can cancel at any time.
+
+> My chair is never empty on Tuesdays anymore.`
+
+/** Three that she sees, one of them read, and two that stay hidden. */
+export async function seedNews({ server, userId, now, insert }: Studio) {
+  const daysAgo = (days: number) => subDays(now, days).toISOString()
+  await insert('news_items', [
+    {
+      title: 'Memberships are here',
+      subtitle: 'Steady income from your regulars',
+      category: 'Feature',
+      accent_hex: '#758BFD',
+      body,
+      cta_label: 'Create a membership',
+      cta_route: '/main/dashboard/customize-profile/services/membership-create',
+      published_at: daysAgo(2),
+      priority: 1,
+    },
+    {
+      title: 'Getting ready for the busy season',
+      summary: 'Five habits of professionals whose books are always full.',
+      category: 'Tips',
+      body: 'Open your calendar early, and let your regulars book first.',
+      cta_label: 'Read the article',
+      cta_route: 'https://example.com/busy-season',
+      published_at: daysAgo(9),
+    },
+    {
+      title: 'The holiday hours planner',
+      body: 'Plan ahead.',
+      published_at: daysAgo(90),
+      ends_at: daysAgo(30),
+    },
+    { title: 'Something new is coming', body: 'Not yet.', is_published: false },
+  ])
+  const { data: read } = await server
+    .from('news_items')
+    .insert({
+      title: 'A calmer calendar',
+      category: 'Update',
+      body: 'Breaks and time off now stand out less.',
+      published_at: daysAgo(20),
+    })
+    .select('id')
+    .single()
+    .throwOnError()
+  await insert('news_reads', [
+    { news_item_id: read.id, user_id: userId, platform: 'android', app_version: '1.0.0' },
+  ])
+}

@@ -1,0 +1,46 @@
+import type { ServerClient } from '../data-service'
+import type { Accounts } from '../sign-in'
+import { seedAppointments } from './appointments'
+import { seedBookingRules } from './booking-rules'
+import { seedClients } from './clients'
+import { seedForms } from './forms'
+import { seedMembers, seedMemberships } from './memberships'
+import { seedMenu } from './menu'
+import { seedNotifications, seedReminders } from './messages'
+import { seedNews } from './news'
+import { seedPayments } from './payments'
+import { seedProfile } from './profile'
+import type { Studio } from './shared'
+
+/** A test address of the sign-in service: its codes are always 424242. */
+export const demonstrationEmail = 'studio+clerk_test@example.com'
+
+/** A business in full swing: two months behind today, six weeks ahead. */
+export async function seedStudio(server: ServerClient, accounts: Accounts, now: Date): Promise<void> {
+  const { userId } = await accounts.create(demonstrationEmail, 'Maya Linden')
+  const studio: Studio = {
+    server,
+    userId,
+    now,
+    insert: (table, rows) =>
+      server
+        .from(table)
+        .insert(rows as never, { defaultToNull: false })
+        .throwOnError(),
+  }
+  await seedProfile(studio)
+  await seedBookingRules(studio)
+  const menu = await seedMenu(studio)
+  const clients = await seedClients(studio)
+  const appointments = await seedAppointments(studio, clients, menu)
+  await seedMemberships(studio, menu)
+  const paidWithCredits = await seedMembers(studio, appointments)
+  await seedPayments(
+    studio,
+    appointments.filter(appointment => !paidWithCredits.includes(appointment)),
+  )
+  await seedForms(studio, appointments)
+  await seedReminders(studio, appointments)
+  await seedNotifications(studio, appointments)
+  await seedNews(studio)
+}

@@ -1,0 +1,221 @@
+import { rmSync, writeFileSync } from 'node:fs'
+import { networkInterfaces } from 'node:os'
+import { join } from 'node:path'
+import { setTimeout as sleep } from 'node:timers/promises'
+import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest'
+import { openSandbox } from '@/tests/sandbox'
+
+type Sandbox = Awaited<ReturnType<typeof openSandbox>>
+type Professional = Awaited<ReturnType<Sandbox['signIn']>>
+
+const tokenSeconds = 2
+let sandbox: Sandbox
+let maya: Professional
+let june: Professional
+
+beforeAll(async () => {
+  sandbox = await openSandbox({ tokenSeconds, appOrigin: 'http://localhost:5000' })
+  maya = await sandbox.signIn('maya@example.com')
+  june = await sandbox.signIn('june@example.com')
+})
+
+afterAll(async () => {
+  await maya.client.realtime.disconnect()
+  await june.client.realtime.disconnect()
+  await sandbox.close()
+})
+
+const timeOff = (userId: string, reason: string) => ({
+  user_id: userId,
+  start_time: '2026-03-02T09:00:00+00:00',
+  end_time: '2026-03-02T12:00:00+00:00',
+  reason,
+})
+
+describe('data', () => {
+  test('the client reads numbers as numbers and instants as a hosted project sends them', async () => {
+    const { data, error } = await maya.client
+      .from('services')
+      .insert({ user_id: maya.userId, name: 'Cut', price: 45.5 })
+      .select('price, created_at')
+      .single()
+    expect(error).toBeNull()
+    expect(data).toEqual({
+      price: 45.5,
+      created_at: expect.stringMatching(/^\d{4}-\d\d-\d\dT[\d:.]+\+00:00$/),
+    })
+  })
+
+  test('an account has its row from the start, and sees no other', async () => {
+    const { data } = await maya.client.from('users').select('user_id, onboard')
+    expect(data).toEqual([{ user_id: maya.userId, onboard: false }])
+  })
+})
+
+describe('live updates', () => {
+  const listen = async ({ client, userId }: Professional) => {
+    const heard: string[] = []
+    const filter = `user_id=eq.${userId}`
+    await new Promise<void>((resolve, reject) => {
+      client
+        .channel(`vacation_hours_${userId}`)
+        .on('postgres_changes', { event: '*', schema: 'api', table: 'vacation_hours', filter }, change =>
+          heard.push(
+            `${change.eventType} ${'reason' in change.new ? change.new.reason : Object.keys(change.old)}`,
+          ),
+        )
+        .subscribe((status, error) =>
+          status === 'SUBSCRIBED' ? resolve() : reject(error ?? new Error(status)),
+        )
+    })
+    return heard
+  }
+
+  test('reach their owner only, and go on after the first token has expired', async () => {
+    const heardByMaya = await listen(maya)
+    const heardByJune = await listen(june)
+    const table = maya.client.from('vacation_hours')
+
+    const { data } = await table.insert(timeOff(maya.userId, 'Dentist')).select('id').single().throwOnError()
+    await vi.waitFor(() => expect(heardByMaya).toEqual(['INSERT Dentist']))
+
+    await sleep((tokenSeconds + 1) * 1000)
+    await table.update({ reason: 'Holiday' }).eq('id', data.id).throwOnError()
+    await vi.waitFor(() => expect(heardByMaya).toEqual(['INSERT Dentist', 'UPDATE Holiday']))
+
+    await table.delete().eq('id', data.id).throwOnError()
+    await vi.waitFor(() => expect(heardByMaya).toContain('DELETE id'))
+    expect(heardByJune).toEqual(['DELETE id'])
+  })
+})
+
+describe('storage', () => {
+  const photo = new Blob([new Uint8Array([1, 2, 3])], { type: 'image/png' })
+  const upload = (path: string, file = photo) =>
+    maya.client.storage.from('avatars').upload(path, file, { upsert: true, contentType: file.type })
+
+  test('a picture in her own folder can be replaced and is read by everybody', async () => {
+    const path = `${maya.userId}/1.png`
+    expect((await upload(path)).error).toBeNull()
+    expect((await upload(path)).error).toBeNull()
+    const { publicUrl } = maya.client.storage.from('avatars').getPublicUrl(path).data
+    const picture = await fetch(publicUrl)
+    expect(picture.headers.get('content-type')).toBe('image/png')
+    expect(new Uint8Array(await picture.arrayBuffer())).toEqual(new Uint8Array([1, 2, 3]))
+  })
+
+  test.each([
+    ["another's folder", () => `${june.userId}/1.png`, photo],
+    ['a folder outside', () => `${maya.userId}/../../keys.png`, photo],
+    ['another kind of file', () => `${maya.userId}/2.png`, new Blob(['<script>'], { type: 'text/html' })],
+  ])('%s is refused', async (_, path, file) => {
+    expect((await upload(path(), file)).error).not.toBeNull()
+  })
+})
+
+describe('who may call', () => {
+  test('each token opens its own door only', async () => {
+    const dataToken = await maya.token('supabase')
+    const apiToken = await maya.token()
+    const readUsers = (token: string) =>
+      fetch(`${sandbox.url}/rest/v1/users`, {
+        headers: {
+          apikey: sandbox.keys.publishableKey,
+          authorization: `Bearer ${token}`,
+          'accept-profile': 'api',
+        },
+      })
+    const callApi = (token: string) => sandbox.post('/stripe/x', {}, { authorization: `Bearer ${token}` })
+
+    expect((await readUsers(dataToken)).status).toBe(200)
+    expect((await readUsers(apiToken)).status).toBe(401)
+    expect((await callApi(apiToken)).status).toBe(404)
+    expect((await callApi(dataToken)).status).toBe(401)
+    expect(await (await callApi('')).json()).toEqual({
+      message: 'Authentication required',
+      error: 'Authentication required',
+    })
+  })
+
+  test.each([
+    [{ user_id: 'me' }, 404],
+    [{ user_id: '' }, 404],
+    [{ user_id: 'user_other' }, 403],
+    [{ appointment: { user_id: 'user_other' } }, 403],
+    [{ account_id: 'acct_other' }, 403],
+  ])('speaking for %j gives %i', async (body, status) => {
+    const own = JSON.parse(JSON.stringify(body).replace('"me"', `"${maya.userId}"`))
+    const answer = await sandbox.post('/stripe/x', own, { authorization: `Bearer ${await maya.token()}` })
+    expect(answer.status).toBe(status)
+  })
+
+  test('pages of other sites get nothing, the app on its own address does', async () => {
+    const call = (origin: string) =>
+      sandbox.post('/sandbox/session', { email: 'maya@example.com' }, { origin })
+    expect((await call('https://example.com')).status).toBe(403)
+    const answer = await call('http://localhost:5000')
+    expect(answer.status).toBe(200)
+    expect(answer.headers.get('access-control-allow-origin')).toBe('http://localhost:5000')
+  })
+
+  test('nobody on the network reaches it', async () => {
+    const outside = Object.values(networkInterfaces()).flatMap(all => all?.filter(one => !one.internal) ?? [])
+    const { port } = new URL(sandbox.url)
+    for (const { address, family } of outside) {
+      const host = family === 'IPv6' ? `[${address}]` : address
+      await expect(fetch(`http://${host}:${port}/sim/firebase/config`)).rejects.toThrow()
+    }
+  })
+})
+
+describe('controls', () => {
+  test('an answer can be replaced, and lost after the work is done', async () => {
+    await sandbox.post('/sandbox/next', {
+      path: '/sim/firebase/config',
+      status: 503,
+      body: { message: 'Busy' },
+    })
+    await sandbox.post('/sandbox/next', { path: '/sim/clerk/session/token', drop: true })
+    expect((await fetch(`${sandbox.url}/sim/firebase/config`)).status).toBe(503)
+    expect((await fetch(`${sandbox.url}/sim/firebase/config`)).status).toBe(200)
+    await expect(maya.token()).rejects.toThrow()
+    expect(await maya.token()).toBeTypeOf('string')
+  })
+
+  test('configuration changes, and null takes a value away', async () => {
+    const configuration = async () => (await fetch(`${sandbox.url}/sim/firebase/config`)).json()
+    expect(await configuration()).toMatchObject({ api_url: sandbox.url, affiliate_program: true })
+    await fetch(`${sandbox.url}/sandbox/config`, {
+      method: 'PATCH',
+      body: JSON.stringify({ api_url: 'http://localhost:1', affiliate_program: null }),
+    })
+    expect(await configuration()).toMatchObject({ api_url: 'http://localhost:1' })
+    expect(await configuration()).not.toHaveProperty('affiliate_program')
+  })
+
+  test('the outbox shows what would have gone out, newest first', async () => {
+    await sandbox.outbox.add({ kind: 'email', to: 'a@example.com', subject: 'Hello', body: 'First' })
+    await sandbox.outbox.add({ kind: 'code', to: 'b@example.com', body: 'Second', code: '123456' })
+    const read = async (query = '') => (await fetch(`${sandbox.url}/sandbox/outbox${query}`)).json()
+    expect(await read()).toMatchObject([
+      { to: 'b@example.com', code: '123456' },
+      { subject: 'Hello', links: [] },
+    ])
+    expect(await read('?to=a@example.com')).toHaveLength(1)
+  })
+})
+
+test('starting again keeps the data, and two servers never share a folder', async () => {
+  const first = await openSandbox()
+  const { userId } = await first.signIn('maya@example.com')
+  await first.stop()
+
+  const again = await openSandbox({ folder: first.folder })
+  expect((await again.signIn('maya@example.com')).userId).toBe(userId)
+  await again.stop()
+
+  const anotherProcess = process.ppid
+  writeFileSync(join(first.folder, 'process-id'), String(anotherProcess))
+  await expect(openSandbox({ folder: first.folder })).rejects.toThrow(`in use by process ${anotherProcess}`)
+  rmSync(first.folder, { recursive: true })
+})

@@ -1,0 +1,54 @@
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { createClient } from '@supabase/supabase-js'
+import ws from 'ws'
+import { type SandboxOptions, startSandbox } from '@/sandbox/server'
+import type { Database } from '@/services/database.types'
+
+/** A sandbox of the test's own, with data that nothing else sees. */
+export async function openSandbox(options: Partial<SandboxOptions> = {}) {
+  const { folder = mkdtempSync(join(tmpdir(), 'sandbox-')) } = options
+  const sandbox = await startSandbox({ port: 0, seed: 'empty', ...options, folder })
+
+  const post = (path: string, body: unknown, headers: Record<string, string> = {}) =>
+    fetch(sandbox.url + path, {
+      method: 'POST',
+      headers: { 'content-type': 'application/json', ...headers },
+      body: JSON.stringify(body),
+    })
+
+  return {
+    ...sandbox,
+    folder,
+    post,
+    async signIn(email: string) {
+      const { userId, clientToken } = (await (await post('/sandbox/session', { email })).json()) as {
+        userId: string
+        clientToken: string
+      }
+      const token = async (template?: 'supabase') => {
+        const answer = await post(
+          '/sim/clerk/session/token',
+          { template },
+          { cookie: `sandbox_client=${clientToken}` },
+        )
+        return ((await answer.json()) as { jwt: string }).jwt
+      }
+      // A token that realtime is given while the client is made is never renewed; without one it goes on asking.
+      let made = false
+      const client = createClient<Database, 'api'>(sandbox.url, sandbox.keys.publishableKey, {
+        db: { schema: 'api' },
+        accessToken: async () => (made ? token('supabase') : null),
+        realtime: { transport: ws as never, heartbeatIntervalMs: 500 },
+      })
+      made = true
+      return { userId, token, client }
+    },
+    /** Stops it and removes its data; `sandbox.stop` keeps them. */
+    async close() {
+      await sandbox.stop()
+      rmSync(folder, { recursive: true })
+    },
+  }
+}
