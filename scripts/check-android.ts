@@ -1,0 +1,106 @@
+// What can be known about the phone's side without a phone: the app and every device SDK compile to byte code, and the
+// native project that `npm run android` would build has what the SDKs need. Works without network and Android SDK.
+import { execFile } from 'node:child_process'
+import { cp, mkdtemp, readFile, rm, stat, symlink } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import { basename, join } from 'node:path'
+import { promisify } from 'node:util'
+
+const root = join(import.meta.dirname, '..')
+const packages = join(root, 'node_modules')
+const everySdk = join(root, 'tests/android/every-device-sdk.ts')
+
+/** What the SDKs need in the native project, by file. */
+const needs = {
+  'app/src/main/AndroidManifest.xml': [
+    ...['com.talvenor.orvi', 'orvi', 'sms'].map(scheme => `android:scheme="${scheme}"`),
+    ...['READ_CONTACTS', 'WRITE_CALENDAR', 'BLUETOOTH_CONNECT', 'BLUETOOTH_SCAN', 'ACCESS_FINE_LOCATION'].map(
+      permission => `"android.permission.${permission}"`,
+    ),
+    'com.google.android.gms.wallet.api.enabled',
+    'com.facebook.sdk.ClientToken',
+    // Two libraries set this colour, and Gradle stops unless the app has the last word.
+    'default_notification_color" android:resource="@color/notification_icon_color" tools:replace="android:resource"',
+  ],
+  'app/src/main/java/com/talvenor/orvi/MainApplication.kt': [
+    'if (TapToPay.isInTapToPayProcess()) { return }',
+  ],
+  'app/google-services.json': ['"com.talvenor.orvi"'],
+  'app/build.gradle': ['com.google.gms.google-services', 'com.google.firebase.crashlytics'],
+  'build.gradle': ['kotlin-gradle-plugin:2.2.'],
+  'gradle.properties': ['android.minSdkVersion=26'],
+}
+
+async function run(program: string, args: string[], cwd = root): Promise<string> {
+  const env = {
+    ...process.env,
+    CI: '1',
+    EXPO_NO_GIT_STATUS: '1',
+    EXPO_NO_TELEMETRY: '1',
+    EXPO_OFFLINE: '1',
+    // Without them the app is built without Facebook's SDK.
+    FACEBOOK_APP_ID: '100000000000000',
+    FACEBOOK_CLIENT_TOKEN: 'example',
+  }
+  try {
+    return (await promisify(execFile)(program, args, { cwd, env, maxBuffer: 2 ** 28 })).stdout
+  } catch (error) {
+    const { stdout = '', stderr = '' } = error as { stdout?: string; stderr?: string }
+    throw new Error(`${basename(program)} ${args[0]} failed:\n${stdout}${stderr}`)
+  }
+}
+
+/** The same two steps as in a phone build, except that the code isn't optimised: that alone would take 20 s. */
+async function byteCode(scratch: string): Promise<string> {
+  const [script, code] = [join(scratch, 'index.js'), join(scratch, 'index.hbc')]
+  const options = ['--platform', 'android', '--dev', 'false', '--minify', 'false']
+  const files = ['--entry-file', everySdk, '--bundle-output', script]
+  await run(join(packages, '.bin/expo'), ['export:embed', ...options, ...files])
+  const system = process.platform === 'darwin' ? 'osx' : 'linux64'
+  const hermes = join(packages, `hermes-compiler/hermesc/${system}-bin/hermesc`)
+  await run(hermes, ['-emit-binary', '-O0', '-w', '-out', code, script])
+  return `${((await stat(code)).size / 1e6).toFixed(1)} MB of byte code`
+}
+
+async function nativeProject(scratch: string): Promise<string> {
+  // In a copy, since making the project also rewrites package.json.
+  const copy = join(scratch, 'app')
+  const leaveOut = /^(\..*|node_modules|android|ios|dist|test-results)$/
+  await cp(root, copy, { recursive: true, filter: path => !leaveOut.test(path.slice(root.length + 1)) })
+  await symlink(packages, join(copy, 'node_modules'))
+  await run(join(packages, '.bin/expo'), ['prebuild', '--platform', 'android', '--no-install'], copy)
+
+  const missing: string[] = []
+  for (const [file, texts] of Object.entries(needs)) {
+    const content = await readFile(join(copy, 'android', file), 'utf8').catch(() => '')
+    missing.push(...texts.filter(text => !content.includes(text)).map(text => `${file} lacks ${text}`))
+  }
+
+  const imports = (await readFile(everySdk, 'utf8')).matchAll(/from '((?:@[^/]+\/)?[^/']+)/g)
+  const sdks = Array.from(imports, ([, name]) => name).filter(name => name !== '@clerk/expo') // that one is all JavaScript
+  const linked = await Promise.all(
+    ['react-native-config', 'resolve'].map(list =>
+      run(join(packages, '.bin/expo-modules-autolinking'), [list, '--json', '--platform', 'android'], copy),
+    ),
+  )
+  missing.push(
+    ...sdks.filter(name => !linked.join().includes(`"${name}"`)).map(name => `${name} is not linked`),
+  )
+
+  if (missing.length > 0) throw new Error(`The native project is incomplete:\n${missing.join('\n')}`)
+  return `native project with ${sdks.length} device SDKs`
+}
+
+async function report(work: Promise<string>): Promise<void> {
+  const start = performance.now()
+  try {
+    console.log(`${await work} (${((performance.now() - start) / 1000).toFixed(1)} s)`)
+  } catch (error) {
+    console.error(error instanceof Error ? error.message : error)
+    process.exitCode = 1
+  }
+}
+
+const scratch = await mkdtemp(join(tmpdir(), 'orvi-android-'))
+await Promise.all([report(byteCode(scratch)), report(nativeProject(scratch))])
+await rm(scratch, { recursive: true })

@@ -1,0 +1,22 @@
+import { spawn } from 'node:child_process'
+import { setTimeout as sleep } from 'node:timers/promises'
+import { dataFolder } from '../sandbox/data-folder'
+import { demonstrationEmail } from '../sandbox/seeds/studio'
+import { startSandbox } from '../sandbox/server'
+import { freePort } from './port'
+
+// With hot reload the app comes from Expo's own server, and calls the sandbox on a port beside it.
+const port = await freePort()
+const appOrigin = `http://localhost:${port}`
+const sandbox = await startSandbox({ port: 0, folder: dataFolder, seed: 'studio', appOrigin })
+
+const expo = spawn('npx', ['expo', 'start', '--localhost', '--port', String(port)], {
+  stdio: 'inherit',
+  env: { ...process.env, SANDBOX_URL: sandbox.url },
+})
+expo.once('exit', code => void sandbox.stop().then(() => process.exit(code ?? 0)))
+for (const signal of ['SIGINT', 'SIGTERM'] as const) process.once(signal, () => expo.kill(signal))
+
+while (!(await fetch(appOrigin).catch(() => null))?.ok) await sleep(300)
+console.log(`Ready ${appOrigin}`)
+console.log(`Demonstration account: ${demonstrationEmail}`)

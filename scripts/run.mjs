@@ -1,0 +1,54 @@
+// `node scripts/run.mjs <name>` runs scripts/<name>.ts. It is the first thing that runs in a fresh clone,
+// so it is plain JavaScript, and sees to the right Node and the packages before anything needs them.
+import { spawnSync } from 'node:child_process'
+import { existsSync, readFileSync } from 'node:fs'
+import { fileURLToPath } from 'node:url'
+
+const root = new URL('../', import.meta.url)
+const readJson = path => JSON.parse(readFileSync(new URL(path, root), 'utf8'))
+
+function stop(message) {
+  console.error(message)
+  process.exit(1)
+}
+
+/** npm notes in node_modules what it has installed. Optional packages may be missing there for good. */
+function packagesAreThere() {
+  const notes = 'node_modules/.package-lock.json'
+  if (!existsSync(new URL(notes, root))) return false
+  const installed = readJson(notes).packages
+  return Object.entries(readJson('package-lock.json').packages).every(
+    ([path, { version, optional, devOptional }]) =>
+      path === '' || optional || devOptional || installed[path]?.version === version,
+  )
+}
+
+function npm(...words) {
+  const { status } = spawnSync('npm', [...words, '--no-audit', '--no-fund'], {
+    cwd: fileURLToPath(root),
+    stdio: 'inherit',
+  })
+  return status === 0
+}
+
+const node = process.versions.node
+const needed = readJson('package.json').engines.node.replace('>=', '')
+if (node.localeCompare(needed, 'en', { numeric: true }) < 0) {
+  stop(`Node ${needed} or newer is needed, and this is ${node}: see https://nodejs.org.`)
+}
+
+if (!packagesAreThere()) {
+  console.log('Installing the packages, which takes a few minutes the first time.')
+  // On another day the registry may serve an optional package that the lock file doesn't know, or the other way round.
+  if (!npm('ci')) {
+    console.log('The lock file does not fit to the letter: installing what comes closest.')
+    if (!npm('install', '--no-save')) stop('The packages could not be installed: npm says why above.')
+  }
+}
+
+const { register } = await import('tsx/esm/api')
+register()
+// What we throw ourselves is a plain Error and says everything in its message; anything else is a bug.
+await import(`./${process.argv[2]}.ts`).catch(error =>
+  stop(error.constructor === Error ? error.message : error),
+)

@@ -1,0 +1,15 @@
+import { dataFolder } from '../sandbox/data-folder'
+import { demonstrationEmail } from '../sandbox/seeds/studio'
+import { startSandbox } from '../sandbox/server'
+import { freePort } from './port'
+import { buildWeb, webRoot } from './web-build'
+
+const port = await freePort()
+buildWeb()
+const sandbox = await startSandbox({ port, folder: dataFolder, seed: 'studio', webRoot })
+console.log(`Ready ${sandbox.url}`)
+console.log(`Demonstration account: ${demonstrationEmail}`)
+
+for (const signal of ['SIGINT', 'SIGTERM'] as const) {
+  process.once(signal, () => void sandbox.stop().then(() => process.exit()))
+}

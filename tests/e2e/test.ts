@@ -1,0 +1,58 @@
+import { spawn } from 'node:child_process'
+import { once } from 'node:events'
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { test as base, type Page } from '@playwright/test'
+import type { SeedName } from '@/sandbox/seeds'
+import { demonstrationEmail } from '@/sandbox/seeds/studio'
+
+type Start = {
+  /** who is signed in; null for nobody, a new address for a new account */
+  as?: string | null
+  seed?: SeedName
+}
+
+type TestFixtures = {
+  /** Empties the back end, seeds it and opens the app, at phone size. */
+  openApp(path: string, start?: Start): Promise<Page>
+}
+
+export const test = base.extend<TestFixtures, { sandboxUrl: string }>({
+  // Each worker runs a back end of its own, so tests side by side never meet.
+  sandboxUrl: [
+    async ({}, use) => {
+      const folder = mkdtempSync(join(tmpdir(), 'sandbox-'))
+      const sandbox = spawn('node', ['scripts/run.mjs', 'start'], {
+        env: { ...process.env, PORT: '0', SANDBOX_DATA: folder },
+        stdio: ['ignore', 'pipe', 'inherit'],
+      })
+      const url = await new Promise<string>((resolve, reject) => {
+        let output = ''
+        sandbox.stdout.on('data', text => {
+          output += text
+          const ready = /^Ready (.+)$/m.exec(output)
+          if (ready?.[1]) resolve(ready[1])
+        })
+        sandbox.once('exit', () => reject(new Error(`The sandbox did not start.\n${output}`)))
+      })
+      await use(url)
+      sandbox.kill()
+      await once(sandbox, 'exit')
+      rmSync(folder, { recursive: true })
+    },
+    { scope: 'worker', timeout: 60_000 },
+  ],
+
+  baseURL: ({ sandboxUrl }, use) => use(sandboxUrl),
+
+  openApp: ({ page }, use) =>
+    use(async (path, { as = demonstrationEmail, seed = 'studio' } = {}) => {
+      await page.request.post('/sandbox/reset', { data: { seed } })
+      if (as) await page.request.post('/sandbox/session', { data: { email: as } })
+      await page.goto(path)
+      return page
+    }),
+})
+
+export { expect } from '@playwright/test'
