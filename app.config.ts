@@ -37,7 +37,7 @@ const settings: Settings = {
 }
 
 const plugins: ExpoConfig['plugins'] = [
-  ['expo-router', { root: 'routes' }],
+  ['expo-router', { root: 'routes', sitemap: false }],
   [
     'expo-splash-screen',
     { image: './assets/images/splash.png', imageWidth: 120, backgroundColor: '#FFFFFF' },

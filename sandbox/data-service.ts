@@ -34,10 +34,11 @@ export async function openDataService(folder: string, keys: Keys): Promise<DataS
     pgliteOptions: { extensions: { btree_gist }, parsers },
   })
   const sql = connection.driver
+  // As on a hosted project, wherever this machine stands.
+  await sql.exec(`set time zone 'UTC'`)
   await migrate(sql)
   await sql.exec(readFileSync(join(import.meta.dirname, 'schema.sql'), 'utf8'))
 
-  setExperimental('storage', true)
   const app = new App({
     connection,
     api: { schemas: ['api'], max_rows: 1000 },
@@ -52,6 +53,8 @@ export async function openDataService(folder: string, keys: Keys): Promise<DataS
   const files = join(folder, 'files')
   app._storageAdapter = createFileStore(files)
   await app.init()
+  // Not earlier, or it would warn of the storage at every start.
+  setExperimental('storage', true)
   await app.ensureSystemSchema()
 
   const server = createClient<Database, 'api'>('http://sandbox', keys.secretKey, {

@@ -132,5 +132,10 @@ export async function serveRealtime(http: Server, data: DataService, keys: Keys,
     published = published.then(() => publish(JSON.parse(payload) as RowChange)).catch(console.error)
   })
 
-  return { close: () => sockets.close() }
+  return {
+    close() {
+      for (const socket of sockets.clients) socket.terminate()
+      sockets.close()
+    },
+  }
 }

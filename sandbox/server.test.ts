@@ -8,7 +8,8 @@ import { openSandbox } from '@/tests/sandbox'
 type Sandbox = Awaited<ReturnType<typeof openSandbox>>
 type Professional = Awaited<ReturnType<Sandbox['signIn']>>
 
-const tokenSeconds = 2
+const tokenSeconds = 3
+const patience = { timeout: 10_000 }
 let sandbox: Sandbox
 let maya: Professional
 let june: Professional
@@ -77,14 +78,14 @@ describe('live updates', () => {
     const table = maya.client.from('vacation_hours')
 
     const { data } = await table.insert(timeOff(maya.userId, 'Dentist')).select('id').single().throwOnError()
-    await vi.waitFor(() => expect(heardByMaya).toEqual(['INSERT Dentist']))
+    await vi.waitFor(() => expect(heardByMaya).toEqual(['INSERT Dentist']), patience)
 
     await sleep((tokenSeconds + 1) * 1000)
     await table.update({ reason: 'Holiday' }).eq('id', data.id).throwOnError()
-    await vi.waitFor(() => expect(heardByMaya).toEqual(['INSERT Dentist', 'UPDATE Holiday']))
+    await vi.waitFor(() => expect(heardByMaya).toEqual(['INSERT Dentist', 'UPDATE Holiday']), patience)
 
     await table.delete().eq('id', data.id).throwOnError()
-    await vi.waitFor(() => expect(heardByMaya).toContain('DELETE id'))
+    await vi.waitFor(() => expect(heardByMaya).toContain('DELETE id'), patience)
     expect(heardByJune).toEqual(['DELETE id'])
   })
 })

@@ -3,12 +3,15 @@ import { setTimeout as sleep } from 'node:timers/promises'
 import { dataFolder } from '../sandbox/data-folder'
 import { demonstrationEmail } from '../sandbox/seeds/studio'
 import { startSandbox } from '../sandbox/server'
-import { freePort } from './port'
+import { port, requireFreePort } from './port'
 
-// With hot reload the app comes from Expo's own server, and calls the sandbox on a port beside it.
-const port = await freePort()
+// With hot reload the app comes from Expo's own server and calls the sandbox on the next port. A free one instead
+// would be another setting at each start, and all code would be compiled anew.
+const sandboxPort = port + 1
+await requireFreePort(port)
+await requireFreePort(sandboxPort)
 const appOrigin = `http://localhost:${port}`
-const sandbox = await startSandbox({ port: 0, folder: dataFolder, seed: 'studio', appOrigin })
+const sandbox = await startSandbox({ port: sandboxPort, folder: dataFolder, seed: 'studio', appOrigin })
 
 const expo = spawn('npx', ['expo', 'start', '--localhost', '--port', String(port)], {
   stdio: 'inherit',

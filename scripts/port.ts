@@ -1,18 +1,17 @@
 import { createServer } from 'node:net'
 
-const port = Number(process.env.PORT || 8081)
+export const port = Number(process.env.PORT || 8081)
 
-/**
- * The port for the app. Asked for before anything slow begins, so that whoever types the command
- * hears at once when it is taken.
- */
-export async function freePort(): Promise<number> {
+/** Asked before anything slow begins, so that whoever types the command hears at once when a port is taken. */
+export async function requireFreePort(wanted: number): Promise<void> {
   const free = await new Promise<boolean>(resolve => {
     const probe = createServer()
       .once('error', () => resolve(false))
-      .listen(port, '127.0.0.1', () => probe.close(() => resolve(true)))
+      .listen(wanted, '127.0.0.1', () => probe.close(() => resolve(true)))
   })
-  if (free) return port
-  console.error(`Port ${port} is taken: stop what uses it, or choose another one with PORT=${port + 1}.`)
-  process.exit(1)
+  if (!free) {
+    throw new Error(
+      `Port ${wanted} is taken: stop what uses it, or choose another one, as in PORT=${port + 10}.`,
+    )
+  }
 }

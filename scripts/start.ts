@@ -1,10 +1,10 @@
 import { dataFolder } from '../sandbox/data-folder'
 import { demonstrationEmail } from '../sandbox/seeds/studio'
 import { startSandbox } from '../sandbox/server'
-import { freePort } from './port'
+import { port, requireFreePort } from './port'
 import { buildWeb, webRoot } from './web-build'
 
-const port = await freePort()
+await requireFreePort(port)
 buildWeb()
 const sandbox = await startSandbox({ port, folder: dataFolder, seed: 'studio', webRoot })
 console.log(`Ready ${sandbox.url}`)

@@ -12,7 +12,7 @@ export const webRoot = join(root, 'dist/web')
 /** Everything that ends up in the export or decides how it is made. */
 const sources = [
   ...['routes', 'components', 'hooks', 'services', 'utils', 'constants', 'platform', 'assets', 'public'],
-  ...['app.config.ts', 'package-lock.json', '.env'],
+  ...['app.config.ts', 'metro.config.js', 'package-lock.json', '.env'],
 ]
 
 function filesOf(path: string): string[] {

@@ -43,6 +43,8 @@ export async function openSandbox(options: Partial<SandboxOptions> = {}) {
         realtime: { transport: ws as never, heartbeatIntervalMs: 500 },
       })
       made = true
+      // A channel that joins before the token is there would miss what happens in between.
+      await client.realtime.setAuth()
       return { userId, token, client }
     },
     /** Stops it and removes its data; `sandbox.stop` keeps them. */

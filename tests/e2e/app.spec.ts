@@ -1,9 +1,11 @@
 import { expect, test } from './test'
 
-test('an address that leads nowhere says so', async ({ openApp }) => {
-  const page = await openApp('/no/such/screen')
-  await expect(page.getByText("This screen doesn't exist.")).toBeVisible()
-})
+for (const path of ['/', '/no/such/screen', '/_sitemap']) {
+  test(`${path} leads nowhere and says so`, async ({ openApp }) => {
+    const page = await openApp(path)
+    await expect(page.getByText("This screen doesn't exist.")).toBeVisible()
+  })
+}
 
 test('the browser is signed in as whom the test names', async ({ openApp }) => {
   const token = async (as: string | null) => {
