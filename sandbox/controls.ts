@@ -6,7 +6,8 @@ import { createMiddleware } from 'hono/factory'
 import type { ContentfulStatusCode } from 'hono/utils/http-status'
 import type { Configuration } from './configuration'
 import type { DataService } from './data-service'
-import { type SeedName, seed } from './seeds'
+import { refuse } from './maker-api'
+import { type SeedName, seed, seedNames } from './seeds'
 import { type Accounts, openSession } from './sign-in'
 
 /** Replaces the next answers of one path, so that a test can try what rarely happens. */
@@ -27,6 +28,7 @@ export function createControls(data: DataService, accounts: Accounts, configurat
   const routes = new Hono()
     .post('/reset', async c => {
       const { seed: name = 'empty' } = await c.req.json<{ seed?: SeedName }>()
+      if (!seedNames.includes(name)) return refuse(c, 400, `There is no seed "${name}".`)
       planned = []
       await seed(name, data, accounts)
       return c.body(null, 204)

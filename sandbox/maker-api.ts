@@ -10,7 +10,17 @@ export const refuse = (c: Context, status: ContentfulStatusCode, message: string
 
 type Body = Record<string, unknown>
 
-const isRecord = (value: unknown): value is Body => typeof value === 'object' && value !== null
+const isRecord = (value: unknown): value is Body =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)
+
+function readBody(text: string): Body | undefined {
+  try {
+    const body: unknown = JSON.parse(text)
+    return isRecord(body) ? body : undefined
+  } catch {
+    return undefined
+  }
+}
 
 /**
  * Whom a request says it comes from, and whose Stripe account it names.
@@ -36,8 +46,9 @@ export function requireCaller({ server }: DataService, tokens: Tokens) {
     const caller = await tokens.check(token, 'default')
     if (!caller) return refuse(c, 401, 'Authentication required')
 
-    const body: unknown = c.req.method === 'GET' ? {} : await c.req.json().catch(() => undefined)
-    if (!isRecord(body)) return refuse(c, 400, 'The request has no readable body.')
+    // Some calls need no body.
+    const body = readBody((await c.req.text()) || '{}')
+    if (!body) return refuse(c, 400, 'The body of the request is not a JSON object.')
     const { users, accounts } = claimsOf(body)
     let own = users.every(user => user === caller.userId)
     if (own && accounts.length > 0) {

@@ -105,7 +105,11 @@ export async function serveRealtime(http: Server, data: DataService, keys: Keys,
     if (token) headers.set('authorization', `Bearer ${token}`)
     const address = `http://sandbox/rest/v1/${change.table}?${conditions.join('&')}`
     const answer = await data.fetch(new Request(address, { headers }))
-    if (!answer.ok) return undefined
+    if (!answer.ok) {
+      // A token may run out at this moment; anything else, as a misspelt filter, would look like a quiet day.
+      if (answer.status !== 401) console.error(`Live update of ${change.table}:`, await answer.text())
+      return undefined
+    }
     const [row] = (await answer.json()) as Record<string, unknown>[]
     return row
   }

@@ -150,6 +150,15 @@ describe('who may call', () => {
     expect(answer.status).toBe(status)
   })
 
+  test.each([
+    ['no body', undefined, 404],
+    ['a body that is no object', '[]', 400],
+    ['a body that is no JSON', 'user_id=1', 400],
+  ])('a call with %s', async (_, body, status) => {
+    const headers = { authorization: `Bearer ${await maya.token()}` }
+    expect((await fetch(`${sandbox.url}/stripe/x`, { method: 'POST', headers, body })).status).toBe(status)
+  })
+
   test('pages of other sites get nothing, the app on its own address does', async () => {
     const call = (origin: string) =>
       sandbox.post('/sandbox/session', { email: 'maya@example.com' }, { origin })
@@ -180,6 +189,11 @@ describe('controls', () => {
     expect((await fetch(`${sandbox.url}/sim/firebase/config`)).status).toBe(503)
     expect((await fetch(`${sandbox.url}/sim/firebase/config`)).status).toBe(200)
     await expect(maya.token()).rejects.toThrow()
+    expect(await maya.token()).toBeTypeOf('string')
+  })
+
+  test('an unknown seed is refused and empties nothing', async () => {
+    expect((await sandbox.post('/sandbox/reset', { seed: 'studoi' })).status).toBe(400)
     expect(await maya.token()).toBeTypeOf('string')
   })
 

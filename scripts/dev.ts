@@ -1,4 +1,5 @@
 import { spawn } from 'node:child_process'
+import { join } from 'node:path'
 import { setTimeout as sleep } from 'node:timers/promises'
 import { dataFolder } from '../sandbox/data-folder'
 import { demonstrationEmail } from '../sandbox/seeds/studio'
@@ -13,7 +14,9 @@ await requireFreePort(sandboxPort)
 const appOrigin = `http://localhost:${port}`
 const sandbox = await startSandbox({ port: sandboxPort, folder: dataFolder, seed: 'studio', appOrigin })
 
-const expo = spawn('npx', ['expo', 'start', '--localhost', '--port', String(port)], {
+// Not through npx, which would leave it running when it is asked to stop.
+const program = join(import.meta.dirname, '../node_modules/.bin/expo')
+const expo = spawn(program, ['start', '--localhost', '--port', String(port)], {
   stdio: 'inherit',
   env: { ...process.env, SANDBOX_URL: sandbox.url },
 })

@@ -48,7 +48,7 @@ if (!packagesAreThere()) {
 
 const { register } = await import('tsx/esm/api')
 register()
-// What we throw ourselves is a plain Error and says everything in its message; anything else is a bug.
+// A plain Error without a cause is one of ours and says everything in its message.
 await import(`./${process.argv[2]}.ts`).catch(error =>
-  stop(error.constructor === Error ? error.message : error),
+  stop(error.constructor === Error && !error.cause ? error.message : error),
 )

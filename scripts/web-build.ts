@@ -1,6 +1,6 @@
 import { spawnSync } from 'node:child_process'
 import { createHash } from 'node:crypto'
-import { existsSync, mkdirSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs'
+import { existsSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 
 const root = join(import.meta.dirname, '..')
@@ -31,6 +31,8 @@ export function buildWeb(): void {
   const state = hash.digest('hex')
   if (existsSync(webRoot) && existsSync(mark) && readFileSync(mark, 'utf8') === state) return
 
+  // An export that fails half-way must not count as the last good one.
+  rmSync(mark, { force: true })
   const { status, stdout, stderr } = spawnSync(
     'npx',
     ['expo', 'export', '--platform', 'web', '--output-dir', webRoot],
@@ -41,6 +43,5 @@ export function buildWeb(): void {
     },
   )
   if (status !== 0) throw new Error(`The app could not be built for the browser.\n${stdout}${stderr}`)
-  mkdirSync(join(root, 'dist'), { recursive: true })
   writeFileSync(mark, state)
 }

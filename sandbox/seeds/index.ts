@@ -2,7 +2,9 @@ import type { DataService } from '../data-service'
 import type { Accounts } from '../sign-in'
 import { seedStudio } from './studio'
 
-export type SeedName = 'empty' | 'studio'
+export const seedNames = ['empty', 'studio'] as const
+
+export type SeedName = (typeof seedNames)[number]
 
 /** Empties everything, then lays a seed. */
 export async function seed(name: SeedName, data: DataService, accounts: Accounts): Promise<void> {

@@ -48,8 +48,10 @@ export const test = base.extend<TestFixtures, { sandboxUrl: string }>({
 
   openApp: ({ page }, use) =>
     use(async (path, { as = demonstrationEmail, seed = 'studio' } = {}) => {
-      await page.request.post('/sandbox/reset', { data: { seed } })
-      if (as) await page.request.post('/sandbox/session', { data: { email: as } })
+      const control = (name: string, data: unknown) =>
+        page.request.post(`/sandbox/${name}`, { data, failOnStatusCode: true })
+      await control('reset', { seed })
+      if (as) await control('session', { email: as })
       await page.goto(path)
       return page
     }),
