@@ -1,0 +1,25 @@
+import { getAnalytics, logEvent, setUserId, setUserProperty } from '@react-native-firebase/analytics'
+import {
+  getCrashlytics,
+  log,
+  recordError,
+  setAttribute,
+  setCrashlyticsCollectionEnabled,
+} from '@react-native-firebase/crashlytics'
+import type { Diagnostics } from './types'
+
+export const diagnostics: Diagnostics = {
+  async start() {
+    await setCrashlyticsCollectionEnabled(getCrashlytics(), true)
+  },
+  addBreadcrumb: line => log(getCrashlytics(), line),
+  async setAttribute(name, value) {
+    await setAttribute(getCrashlytics(), name, value)
+  },
+  recordError: error => recordError(getCrashlytics(), error),
+  async logEvent(name, parameters) {
+    await logEvent(getAnalytics(), name, parameters)
+  },
+  setUser: userId => setUserId(getAnalytics(), userId),
+  setUserProperty: (name, value) => setUserProperty(getAnalytics(), name, value),
+}

@@ -1,0 +1,27 @@
+import { settings } from '@/constants/settings'
+import type { Diagnostics } from './types'
+
+type Entry = { kind: string; name?: string; value?: unknown }
+
+let waiting: Entry[] = []
+
+/** The sandbox shows what a phone would report. One request carries all that came up within a second. */
+async function report(entry: Entry) {
+  waiting.push(entry)
+  if (waiting.length > 1) return
+  setTimeout(() => {
+    const entries = JSON.stringify(waiting)
+    waiting = []
+    navigator.sendBeacon(`${settings.sandboxUrl}/sim/firebase/log`, entries)
+  }, 1_000)
+}
+
+export const diagnostics: Diagnostics = {
+  start: async () => {},
+  addBreadcrumb: line => void report({ kind: 'breadcrumb', value: line }),
+  setAttribute: (name, value) => report({ kind: 'attribute', name, value }),
+  recordError: error => void report({ kind: 'error', name: error.name, value: error.message }),
+  logEvent: (name, value) => report({ kind: 'event', name, value }),
+  setUser: value => report({ kind: 'user', value }),
+  setUserProperty: (name, value) => report({ kind: 'property', name, value }),
+}

@@ -1,0 +1,22 @@
+import {
+  ensureInitialized,
+  fetchAndActivate,
+  getBoolean,
+  getRemoteConfig,
+  getString,
+} from '@react-native-firebase/remote-config'
+import type { RemoteConfig } from './types'
+
+export const remoteConfig: RemoteConfig = {
+  async setDefaults(values) {
+    const config = getRemoteConfig()
+    config.settings = { minimumFetchIntervalMillis: 3_600_000, fetchTimeoutMillis: 5_000 }
+    config.defaultConfig = values
+    await ensureInitialized(config)
+  },
+  async refresh() {
+    await fetchAndActivate(getRemoteConfig())
+  },
+  getString: key => getString(getRemoteConfig(), key),
+  getBoolean: key => getBoolean(getRemoteConfig(), key),
+}

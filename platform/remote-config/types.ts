@@ -1,0 +1,11 @@
+export type RemoteValues = Record<string, string | boolean>
+
+export type RemoteConfig = {
+  /** What holds where the server says nothing. */
+  setDefaults(values: RemoteValues): Promise<void>
+  /** Fetches the server's values; after a failure those of the last successful fetch stay. */
+  refresh(): Promise<void>
+  /** Empty for an unknown key. */
+  getString(key: string): string
+  getBoolean(key: string): boolean
+}

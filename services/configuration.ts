@@ -1,0 +1,110 @@
+import { settings } from '@/constants/settings'
+import { remoteConfig } from '@/platform/remote-config'
+
+const defaults = {
+  api_url: settings.apiUrl,
+  stripe_publishable_key: settings.stripePublishableKey,
+  clerk_publishable_key: settings.clerkPublishableKey,
+  supabase_url: settings.supabaseUrl,
+  supabase_anon_key: settings.supabaseAnonKey,
+  google_places_api_key: settings.googlePlacesApiKey,
+  stripe_merchant_country_code: 'US',
+}
+
+type Key = keyof typeof defaults
+
+const keys = Object.keys(defaults) as Key[]
+
+/** Registers what holds without the server, then asks the server. Only the registering may fail. */
+async function configureRemoteConfig(): Promise<void> {
+  await remoteConfig.setDefaults({
+    ...defaults,
+    // The server may set either spelling of a name.
+    ...Object.fromEntries(keys.map(key => [key.toUpperCase(), defaults[key]])),
+    service_ordering_notice_enabled: false,
+    service_ordering_notice_message: '',
+  })
+  await refresh()
+}
+
+async function refresh(): Promise<void> {
+  try {
+    await remoteConfig.refresh()
+  } catch (error) {
+    console.error('Failed to fetch remote config:', error)
+  }
+}
+
+/** Reads the app's runtime settings. Every getter waits for the one initialisation and none of them throws. */
+export class ConfigService {
+  private static instance?: ConfigService
+  private initialization?: Promise<void>
+
+  static getInstance(): ConfigService {
+    ConfigService.instance ??= new ConfigService()
+    return ConfigService.instance
+  }
+
+  initialize(): Promise<void> {
+    this.initialization ??= configureRemoteConfig().catch(error =>
+      console.error('Failed to initialize ConfigService:', error),
+    )
+    return this.initialization
+  }
+
+  getApiUrl = () => this.read('api_url')
+  getStripeKey = () => this.read('stripe_publishable_key')
+  getClerkPublishableKey = () => this.read('clerk_publishable_key')
+  getSupabaseUrl = () => this.read('supabase_url')
+  getSupabaseAnonKey = () => this.read('supabase_anon_key')
+  getGooglePlacesApiKey = () => this.read('google_places_api_key')
+  getStripeMerchantCountryCode = () => this.read('stripe_merchant_country_code')
+
+  /** The value of exactly this key. */
+  async getBoolean(key: string, fallback = false): Promise<boolean> {
+    await this.initialize()
+    try {
+      return remoteConfig.getBoolean(key)
+    } catch (error) {
+      console.warn(`ConfigService.getBoolean fallback for key: ${key}`, error)
+      return fallback
+    }
+  }
+
+  /** The value of exactly this key. */
+  async getString(key: string, fallback = ''): Promise<string> {
+    await this.initialize()
+    return valueOf(key, fallback)
+  }
+
+  async getConfig(): Promise<Record<Key, string>> {
+    const values = await Promise.all(keys.map(async key => [key, await this.read(key)]))
+    return Object.fromEntries(values)
+  }
+
+  async refreshConfig(): Promise<Record<Key, string>> {
+    await refresh()
+    return this.getConfig()
+  }
+
+  /** The first of these names that has a value, without waiting for the initialisation. */
+  getFirstNonEmptyString(names: string[], fallback = ''): string {
+    return names.map(name => valueOf(name)).find(Boolean) ?? fallback
+  }
+
+  private async read(key: Key): Promise<string> {
+    await this.initialize()
+    return this.getFirstNonEmptyString([key, key.toUpperCase()])
+  }
+}
+
+function valueOf(key: string, fallback = ''): string {
+  try {
+    return remoteConfig.getString(key)
+  } catch (error) {
+    console.warn(`ConfigService.getString fallback for key: ${key}`, error)
+    return fallback
+  }
+}
+
+export const configService = ConfigService.getInstance()

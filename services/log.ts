@@ -1,0 +1,123 @@
+import { diagnostics } from '@/platform/diagnostics'
+import type { EventParameters } from '@/platform/diagnostics/types'
+
+type Extra = Record<string, unknown>
+
+/** Addresses and phone numbers that a server's message repeats stay out of every report. */
+const withoutContactData = (text: string) =>
+  text
+    .replace(/[\w.+-]+@[\w-]+\.[\w.]+/g, '<email>')
+    .replace(/\+?\(?\b\d{3}\)?[ .-]?\d{3}[ .-]?\d{4,5}\b/g, '<phone>')
+
+/** `details` of a database error quotes the row that was refused. */
+const withoutDetails = (key: string, value: unknown) => (key === 'details' ? undefined : value)
+
+function asError(error: unknown, place: string): Error {
+  const message =
+    error instanceof Error ? error.message : `${place}: ${JSON.stringify(error, withoutDetails)}`
+  const clean = withoutContactData(message)
+  return error instanceof Error && clean === message ? error : new Error(clean)
+}
+
+const asText = (value: unknown) =>
+  value === null || typeof value !== 'object' ? String(value) : JSON.stringify(value)
+
+/** Reports a failed step: the function and the ids, never names, phone numbers or tokens. */
+export async function logAppError(
+  error: unknown,
+  place: string,
+  component: string,
+  userId?: string | null,
+  extra: Extra = {},
+): Promise<void> {
+  try {
+    const reported = asError(error, place)
+    console.error(`❌ [${place}]`, reported)
+    const attributes = {
+      error: place,
+      platform: 'android',
+      component,
+      ...(userId && { user_id: userId }),
+      ...extra,
+    }
+    for (const [name, value] of Object.entries(attributes))
+      await diagnostics.setAttribute(name, asText(value))
+    diagnostics.recordError(reported)
+  } catch (failure) {
+    console.error('❌ Failed to log error to Crashlytics:', failure)
+  }
+}
+
+/** Logs a failed step and gives back the error to throw, so that it stays a failure for the caller. */
+export function failure(
+  error: unknown,
+  place: string,
+  component: string,
+  userId?: string | null,
+  extra?: Extra,
+): Error {
+  void logAppError(error, place, component, userId, extra)
+  if (error instanceof Error) return error
+  const { message } = (error ?? {}) as { message?: unknown }
+  return new Error(typeof message === 'string' ? message : `${place} failed`, { cause: error })
+}
+
+const icons: Record<string, string> = { info: 'ℹ️', warn: '⚠️', debug: '🐞' }
+
+function asData(data: unknown): string {
+  if (data === undefined || data === null) return ''
+  try {
+    return ` | data: ${JSON.stringify(data)}`
+  } catch {
+    return ' | data: [unserializable]'
+  }
+}
+
+/** One breadcrumb line that the next crash report carries along. */
+export function logAppMessage(
+  message: string,
+  event: string,
+  component: string,
+  userId?: string | null,
+  data?: unknown,
+  level: 'info' | 'warn' | 'debug' = 'info',
+): void {
+  const user = userId ? ` | user: ${userId}` : ''
+  breadcrumb(`${icons[level]} [${component}] ${event} - ${message}${user}${asData(data)}`)
+}
+
+/** A line as it is; it begins with the module's area and a colon. */
+export function breadcrumb(line: string): void {
+  try {
+    diagnostics.addBreadcrumb(line)
+  } catch (failure) {
+    console.error('❌ Failed to log message to Crashlytics:', failure)
+  }
+}
+
+export async function logAnalyticsEvent(
+  name: string,
+  parameters: EventParameters,
+  userId?: string | null,
+): Promise<void> {
+  try {
+    breadcrumb(`Analytics: ${name} - ${JSON.stringify(parameters)}`)
+    if (userId) await diagnostics.setUser(userId)
+    await diagnostics.logEvent(name, parameters)
+  } catch (error) {
+    await logAppError(error, 'logAnalyticsEvent', 'errorLogger', userId, { event_name: name, parameters })
+  }
+}
+
+export async function setUserProperties(
+  properties: Record<string, string>,
+  userId?: string | null,
+): Promise<void> {
+  try {
+    breadcrumb(`Analytics: Setting user properties - ${JSON.stringify(properties)}`)
+    if (userId) await diagnostics.setUser(userId)
+    for (const [name, value] of Object.entries(properties)) await diagnostics.setUserProperty(name, value)
+  } catch (error) {
+    await logAppError(error, 'setUserProperties', 'errorLogger', userId, { properties })
+  }
+}

@@ -1,0 +1,14 @@
+export type UnknownRecord = Record<string, unknown>
+
+/** True for an object that is neither null nor a list. */
+export const isRecord = (value: unknown): value is UnknownRecord =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)
+
+/** Stored and sent JSON may be anything: undefined when it can't be read. */
+export function parseJson(text: string | null | undefined): unknown {
+  try {
+    return text ? JSON.parse(text) : undefined
+  } catch {
+    return undefined
+  }
+}
