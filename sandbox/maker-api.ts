@@ -13,7 +13,7 @@ type Body = Record<string, unknown>
 const isRecord = (value: unknown): value is Body =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
 
-function readBody(text: string): Body | undefined {
+export function readBody(text: string): Body | undefined {
   try {
     const body: unknown = JSON.parse(text)
     return isRecord(body) ? body : undefined
@@ -39,9 +39,12 @@ function claimsOf(body: Body) {
 /** The parts of the maker's HTTP API, each the first segment of its paths. */
 export const makerApiAreas = ['stripe', 'api', 'notifications', 'memberships', 'support', 'ai', 'orvi']
 
+/** What the calls behind `requireCaller` know already. */
+export type CallerEnv = { Variables: { userId: string; body: Body } }
+
 /** What holds for every call of the maker's HTTP API: a signed-in caller who speaks for nobody but herself. */
 export function requireCaller({ server }: DataService, tokens: Tokens) {
-  return createMiddleware<{ Variables: { userId: string } }>(async (c, next) => {
+  return createMiddleware<CallerEnv>(async (c, next) => {
     const token = c.req.header('authorization')?.replace(/^Bearer /, '') ?? ''
     const caller = await tokens.check(token, 'default')
     if (!caller) return refuse(c, 401, 'Authentication required')
@@ -62,6 +65,7 @@ export function requireCaller({ server }: DataService, tokens: Tokens) {
     }
     if (!own) return refuse(c, 403, 'This belongs to another account.')
     c.set('userId', caller.userId)
+    c.set('body', body)
     await next()
   })
 }

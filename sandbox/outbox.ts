@@ -1,5 +1,6 @@
 import { Hono } from 'hono'
 import type { DataService } from './data-service'
+import type { SqlDatabase } from './migrate'
 
 export type OutboxMessage = {
   kind: 'email' | 'text' | 'code'
@@ -13,6 +14,8 @@ export type OutboxMessage = {
   appointment_id?: number
   log_id?: string
 }
+
+export type Outbox = ReturnType<typeof createOutbox>
 
 /** Nothing leaves the machine: what would be sent is kept here, newest first. */
 export function createOutbox({ sql }: DataService) {
@@ -36,9 +39,10 @@ export function createOutbox({ sql }: DataService) {
 
   return {
     routes,
-    async add(message: OutboxMessage) {
+    /** Inside a transaction with its `db`, else the two would wait for each other. */
+    async add(message: OutboxMessage, db: Pick<SqlDatabase, 'query'> = sql) {
       const { kind, to, subject, body, code, links = [], user_id, appointment_id, log_id } = message
-      await sql.query(
+      await db.query(
         `insert into sandbox.outbox (kind, recipient, subject, body, code, links, user_id, appointment_id, log_id)
          values ($1, $2, $3, $4, $5, $6, $7, $8, $9)`,
         [kind, to, subject, body, code, links, user_id, appointment_id, log_id],

@@ -14,6 +14,8 @@ const generator = fileURLToPath(import.meta.resolve('@supabase/postgres-meta/dis
 
 const db = await PGlite.create({ extensions: { btree_gist } })
 await migrate(db)
+// The generator qualifies a name that the search path doesn't find, and the client looks relations up by bare names.
+await db.exec('set search_path = api, public')
 const server = new PGLiteSocketServer({ db, host: '127.0.0.1', port: 0 })
 await server.start()
 const { stdout } = await promisify(execFile)(process.execPath, [generator], {

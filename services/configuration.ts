@@ -1,5 +1,6 @@
 import { settings } from '@/constants/settings'
 import { remoteConfig } from '@/platform/remote-config'
+import { within } from '@/utils/timeout'
 
 const defaults = {
   api_url: settings.apiUrl,
@@ -29,7 +30,7 @@ async function configureRemoteConfig(): Promise<void> {
 
 async function refresh(): Promise<void> {
   try {
-    await remoteConfig.refresh()
+    await within(5_000, remoteConfig.refresh())
   } catch (error) {
     console.error('Failed to fetch remote config:', error)
   }

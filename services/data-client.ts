@@ -30,10 +30,12 @@ function createClerkSupabaseClient({ url, key }: Address): DataClient {
   // The token that realtime is given while the client is made is never renewed; without one it asks whenever it needs one.
   let made = false
   const client: DataClient = createClient<Database, 'api'>(url, key, {
-    db: { schema: 'api' },
+    db: { schema: 'api', timeout: 30_000 },
     accessToken: async () => (made ? getSessionToken('supabase') : null),
   })
   made = true
+  // Whoever asks decides about trying again: left to itself, a read without a connection takes seven seconds to say so.
+  client['rest'].retry = false
   return client
 }
 

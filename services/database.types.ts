@@ -98,6 +98,19 @@ export type Database = {
           price_cents: number
           quantity: number
           service_id: number | null
+          add_on: {
+            active: boolean
+            created_at: string
+            description: string | null
+            duration_minutes: number
+            id: string
+            max_quantity: number | null
+            name: string
+            order_number: number | null
+            price_cents: number
+            updated_at: string
+            user_id: string
+          } | null
         }
         Insert: {
           add_on_id: string
@@ -2051,6 +2064,63 @@ export type Database = {
       [_ in never]: never
     }
     Functions: {
+      add_on: {
+        Args: { line: Database["api"]["Tables"]["appointment_add_ons"]["Row"] }
+        Returns: {
+          active: boolean
+          created_at: string
+          description: string | null
+          duration_minutes: number
+          id: string
+          max_quantity: number | null
+          name: string
+          order_number: number | null
+          price_cents: number
+          updated_at: string
+          user_id: string
+        }
+        SetofOptions: {
+          from: "appointment_add_ons"
+          to: "add_ons"
+          isOneToOne: true
+          isSetofReturn: true
+        }
+      }
+      book_appointment: {
+        Args: {
+          p_client: number
+          p_date: string
+          p_end_time: string
+          p_notes?: string
+          p_package_id?: number
+          p_price: number
+          p_service_ids?: number[]
+          p_start_time: string
+        }
+        Returns: {
+          appointment_id: number
+          client: number
+          confirmed: boolean
+          created_at: string
+          date: string
+          end_time: string
+          has_user_read: boolean
+          notes: string | null
+          paid: boolean
+          price: number
+          start_time: string
+          status: string
+          status_step: string | null
+          type: string
+          user_id: string
+        }
+        SetofOptions: {
+          from: "*"
+          to: "appointments"
+          isOneToOne: true
+          isSetofReturn: false
+        }
+      }
       fetch_beautician_appointments_history_v1: {
         Args: { p_offset?: number; p_user_id: string }
         Returns: Json

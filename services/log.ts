@@ -22,6 +22,15 @@ function asError(error: unknown, place: string): Error {
 const asText = (value: unknown) =>
   value === null || typeof value !== 'object' ? String(value) : JSON.stringify(value)
 
+export async function startReporting(): Promise<void> {
+  try {
+    await diagnostics.start()
+    console.log('✅ Crashlytics initialized')
+  } catch (error) {
+    console.error('❌ Failed to initialize Crashlytics:', error)
+  }
+}
+
 /** Reports a failed step: the function and the ids, never names, phone numbers or tokens. */
 export async function logAppError(
   error: unknown,

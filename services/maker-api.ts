@@ -11,7 +11,7 @@ export class MakerApiError extends Error {
   constructor(
     message: string,
     /** What the server answered; nothing when it wasn't reached or its answer was lost: the work may still be done. */
-    readonly reply?: { status: number; body: UnknownRecord },
+    readonly reply?: { status: number; body: UnknownRecord; text: string },
     cause?: unknown,
   ) {
     super(message, { cause })
@@ -54,7 +54,7 @@ export async function callMakerApi(
   }
 
   const parsed = parseJson(text)
-  const reply = { status: response.status, body: isRecord(parsed) ? parsed : {} }
+  const reply = { status: response.status, body: isRecord(parsed) ? parsed : {}, text }
   if (response.ok && (isRecord(parsed) || !text)) return reply.body
   const { message, error } = reply.body
   const said = [message, error].find(part => typeof part === 'string' && part !== '') as string | undefined

@@ -22,6 +22,11 @@ export async function openSandbox(options: Partial<SandboxOptions> = {}) {
     ...sandbox,
     folder,
     post,
+    /** Reads and writes every row, for what only the server does. */
+    server: createClient<Database, 'api'>(sandbox.url, sandbox.keys.secretKey, {
+      db: { schema: 'api' },
+      realtime: { transport: ws as never },
+    }),
     async signIn(email: string) {
       const { userId, clientToken } = (await (await post('/sandbox/session', { email })).json()) as {
         userId: string

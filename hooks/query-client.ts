@@ -1,0 +1,16 @@
+import { QueryClient } from '@tanstack/react-query'
+
+/** What the screens have read from the server. */
+export const queryClient = new QueryClient({
+  defaultOptions: {
+    queries: {
+      staleTime: 60_000,
+      gcTime: 600_000,
+      retry: 1,
+      refetchOnWindowFocus: false,
+      // A device that believes to be offline may still reach the server; the answer tells.
+      networkMode: 'always',
+    },
+    mutations: { networkMode: 'always' },
+  },
+})

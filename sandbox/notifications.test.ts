@@ -1,0 +1,117 @@
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
+import { openSandbox } from '@/tests/sandbox'
+
+let sandbox: Awaited<ReturnType<typeof openSandbox>>
+let maya: Awaited<ReturnType<typeof sandbox.signIn>>
+
+beforeAll(async () => {
+  sandbox = await openSandbox()
+})
+afterAll(() => sandbox.close())
+
+beforeEach(async context => {
+  maya = await sandbox.signIn(`${context.task.id}@example.com`)
+  await sandbox.server.from('users').update({ full_name: 'Maya' }).eq('user_id', maya.userId).throwOnError()
+  await fetch(`${sandbox.url}/sandbox/outbox`, { method: 'DELETE' })
+})
+
+async function book(contact: { email?: string; phone_number?: string }) {
+  const { server } = sandbox
+  const { data: client } = await server
+    .from('client_info')
+    .insert({ full_name: 'Ana', ...contact })
+    .select()
+    .single()
+    .throwOnError()
+  const { data } = await server
+    .from('appointments')
+    .insert({
+      user_id: maya.userId,
+      client: client.client_id,
+      date: '2026-03-14',
+      start_time: '15:30',
+      end_time: '16:30',
+      type: 'Service',
+    })
+    .select()
+    .single()
+    .throwOnError()
+  return data.appointment_id
+}
+
+const confirm = async (id: number, notification_method: string) =>
+  sandbox.post(
+    '/notifications/appointment-confirmed',
+    { appointment: { id: String(id) }, client: { email: 'elsewhere@example.com' }, notification_method },
+    { authorization: `Bearer ${await maya.token()}` },
+  )
+
+const outbox = async () => (await fetch(`${sandbox.url}/sandbox/outbox`)).json()
+
+const logs = async () => {
+  const { data } = await sandbox.server
+    .from('notification_delivery_logs')
+    .select('id, channel, status, notification_type, recipient, error_message')
+    .eq('user_id', maya.userId)
+    .throwOnError()
+  return data
+}
+
+test("the e-mail goes to the client's own address", async () => {
+  const id = await book({ email: 'ana@example.com' })
+  expect(await (await confirm(id, 'email')).json()).toEqual({ status: 'success', email: true, text: false })
+  const [log] = await logs()
+  expect(log).toMatchObject({
+    channel: 'email',
+    status: 'sent',
+    notification_type: 'appointment_confirmation',
+    recipient: 'ana@example.com',
+  })
+  expect(await outbox()).toEqual([
+    expect.objectContaining({
+      kind: 'email',
+      to: 'ana@example.com',
+      body: 'Hi Ana, Maya is looking forward to seeing you on Saturday, March 14 at 3:30 PM.',
+      appointment_id: id,
+      log_id: log?.id,
+    }),
+  ])
+})
+
+test('a text has her own words and costs ten cents, as long as she has them', async () => {
+  const { server } = sandbox
+  const { userId: user_id } = maya
+  const id = await book({ phone_number: '14155550177' })
+  expect((await confirm(id, 'text')).status).toBe(422)
+  expect(await logs()).toEqual([])
+
+  await server
+    .from('sms_settings')
+    .insert({ user_id, appointment_confirmation_text: '{{their_name}}: {{date}}, {{time}}!' })
+    .throwOnError()
+  await server.from('user_balances').insert({ user_id, balance: 15 }).throwOnError()
+  expect(await (await confirm(id, 'both')).json()).toEqual({ status: 'success', email: false, text: true })
+  expect(await outbox()).toMatchObject([
+    { kind: 'text', to: '+14155550177', body: 'Ana: Saturday, March 14, 3:30 PM!' },
+  ])
+
+  const refused = await confirm(id, 'text')
+  expect(refused.status).toBe(422)
+  expect(await refused.json()).toMatchObject({ message: 'The balance for texts is too low.' })
+  expect((await logs()).map(({ status }) => status).sort()).toEqual(['failed', 'sent'])
+  const { data } = await server
+    .from('balance_transactions')
+    .select('transaction_type, amount')
+    .eq('user_id', user_id)
+    .throwOnError()
+  expect(data).toEqual([{ transaction_type: 'deduction', amount: 1 }])
+  const { data: account } = await maya.client.from('user_balances').select('balance').single().throwOnError()
+  expect(account).toEqual({ balance: 5 })
+})
+
+test("another's appointment does not exist for her", async () => {
+  const id = await book({ email: 'ana@example.com' })
+  maya = await sandbox.signIn('another@example.com')
+  expect((await confirm(id, 'email')).status).toBe(404)
+  expect(await outbox()).toEqual([])
+})

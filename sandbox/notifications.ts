@@ -1,0 +1,142 @@
+import type { Transaction } from '@electric-sql/pglite'
+import { format } from 'date-fns'
+import { Hono } from 'hono'
+import type { DataService } from './data-service'
+import { type CallerEnv, refuse } from './maker-api'
+import type { Outbox } from './outbox'
+
+const textCents = 10
+
+/** One of her appointments with everybody concerned; null for any other id. */
+export async function findAppointment({ server }: DataService, userId: string, id: unknown) {
+  if (!/^\d{1,9}$/.test(String(id))) return null
+  const { data } = await server
+    .from('appointments')
+    .select(
+      `appointment_id, user_id, date, start_time, client_id:client,
+       client:client_info(full_name, phone_number, email),
+       professional:users(full_name, sms_settings(*))`,
+    )
+    .eq('appointment_id', Number(id))
+    .eq('user_id', userId)
+    .maybeSingle()
+    .throwOnError()
+  return data
+}
+
+type Appointment = NonNullable<Awaited<ReturnType<typeof findAppointment>>>
+
+type Message = {
+  /** the name of this kind in `notification_delivery_logs` */
+  type: string
+  subject?: string
+  /** with {{their_name}}, {{your_name}}, {{date}} and {{time}} */
+  body: string
+  links?: string[]
+}
+
+type Outcome = { sent: boolean; reason?: string }
+
+function fillIn(template: string, { date, start_time, client, professional }: Appointment) {
+  const start = new Date(`${date}T${start_time}`)
+  const words: Record<string, string> = {
+    their_name: client.full_name || 'there',
+    your_name: professional.full_name || 'your beauty professional',
+    date: format(start, 'EEEE, MMMM d'),
+    time: format(start, 'h:mm a'),
+  }
+  return template.replace(/{{(\w+)}}/g, (placeholder, name) => words[name] ?? placeholder)
+}
+
+/** False when her prepaid balance is too low. */
+async function payForText(tx: Transaction, userId: string) {
+  const { affectedRows } = await tx.query(
+    'update api.user_balances set balance = balance - $2 where user_id = $1 and balance >= $2',
+    [userId, textCents],
+  )
+  if (!affectedRows) return false
+  await tx.query(`insert into api.text_texts (user_id, status) values ($1, 'sent')`, [userId])
+  // A deduction counts texts, not cents.
+  await tx.query(
+    `insert into api.balance_transactions (user_id, transaction_type, amount) values ($1, 'deduction', 1)`,
+    [userId],
+  )
+  return true
+}
+
+export type ClientMessages = ReturnType<typeof createClientMessages>
+
+/** Writes to clients at the addresses that the database has for them, whatever a caller says. */
+export function createClientMessages({ sql }: DataService, outbox: Outbox) {
+  /** The message, its log and the price of a text are written together or not at all. */
+  const deliver = (channel: 'email' | 'sms', to: string, appointment: Appointment, message: Message) =>
+    sql.transaction(async (tx): Promise<Outcome> => {
+      const { user_id, appointment_id } = appointment
+      const { type, subject, links } = message
+      const sent = channel === 'email' || (await payForText(tx, user_id))
+      const reason = sent ? undefined : 'The balance for texts is too low.'
+      const { rows } = await tx.query<{ id: string }>(
+        `insert into api.notification_delivery_logs
+           (user_id, appointment_id, channel, status, notification_type, subject, recipient, error_message)
+         values ($1, $2, $3, $4, $5, $6, $7, $8) returning id`,
+        [user_id, appointment_id, channel, sent ? 'sent' : 'failed', type, subject, to, reason],
+      )
+      if (sent) {
+        const kind = channel === 'sms' ? 'text' : 'email'
+        const body = fillIn(message.body, appointment)
+        await outbox.add({ kind, to, subject, body, links, user_id, appointment_id, log_id: rows[0]?.id }, tx)
+      }
+      return { sent, reason }
+    })
+
+  return {
+    async email(appointment: Appointment, message: Message): Promise<Outcome> {
+      const { email } = appointment.client
+      if (!email) return { sent: false, reason: 'The client has no e-mail address.' }
+      return deliver('email', email, appointment, message)
+    },
+
+    /** `setting` is the one with which she allows this kind of text. */
+    async text(
+      appointment: Appointment,
+      setting: 'appointment_confirmations' | 'deposit_charged',
+      message: Message,
+    ): Promise<Outcome> {
+      const { client, professional } = appointment
+      const settings = professional.sms_settings
+      if (!settings?.enabled || settings[setting] === false) {
+        return { sent: false, reason: 'Texts of this kind are switched off.' }
+      }
+      if (!client.phone_number) return { sent: false, reason: 'The client has no phone number.' }
+      return deliver('sms', `+${client.phone_number}`, appointment, message)
+    },
+  }
+}
+
+export const notificationRoutes = (data: DataService, messages: ClientMessages) =>
+  new Hono<CallerEnv>().post('/appointment-confirmed', async c => {
+    const { appointment: named, notification_method: method } = c.get('body')
+    const { id } = (named ?? {}) as { id?: unknown }
+    const appointment = await findAppointment(data, c.get('userId'), id)
+    if (!appointment) return refuse(c, 404, 'This appointment does not exist.')
+
+    const type = 'appointment_confirmation'
+    const notAsked: Outcome = { sent: false }
+    const email =
+      method === 'text'
+        ? notAsked
+        : await messages.email(appointment, {
+            type,
+            subject: 'Your appointment is confirmed',
+            body: 'Hi {{their_name}}, {{your_name}} is looking forward to seeing you on {{date}} at {{time}}.',
+          })
+    const text =
+      method === 'email'
+        ? notAsked
+        : await messages.text(appointment, 'appointment_confirmations', {
+            type,
+            body: appointment.professional.sms_settings?.appointment_confirmation_text ?? '',
+          })
+    if (email.sent || text.sent) return c.json({ status: 'success', email: email.sent, text: text.sent })
+    return refuse(c, 422, [email.reason, text.reason].filter(Boolean).join(' '))
+  })

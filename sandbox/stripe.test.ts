@@ -1,0 +1,161 @@
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
+import { openSandbox } from '@/tests/sandbox'
+
+type Sandbox = Awaited<ReturnType<typeof openSandbox>>
+
+let sandbox: Sandbox
+let maya: Awaited<ReturnType<Sandbox['signIn']>>
+
+beforeAll(async () => {
+  sandbox = await openSandbox()
+})
+afterAll(() => sandbox.close())
+
+/** She takes half of the price as a deposit, and her clients pay the card fee. */
+beforeEach(async context => {
+  const { server } = sandbox
+  maya = await sandbox.signIn(`${context.task.id}@example.com`)
+  const user_id = maya.userId
+  await server.from('stripe_accounts').insert({ user_id, charges_enabled: true }).throwOnError()
+  await server.from('policies').insert({ user_id, deposit_enabled: true }).throwOnError()
+})
+
+/** An appointment for $60.00. */
+async function book(full_name = 'Ana Ruiz', email: string | null = 'ana@example.com') {
+  const { server } = sandbox
+  const user_id = maya.userId
+  const { data: client } = await server
+    .from('client_info')
+    .insert({ full_name, email })
+    .select()
+    .single()
+    .throwOnError()
+  const { data: appointment } = await server
+    .from('appointments')
+    .insert({
+      user_id,
+      client: client.client_id,
+      date: '2026-03-14',
+      start_time: '10:00',
+      end_time: '11:00',
+      type: 'Service',
+    })
+    .select()
+    .single()
+    .throwOnError()
+  const { appointment_id } = appointment
+  const { data: services } = await server
+    .from('services')
+    .insert([
+      { user_id, name: 'Cut', price: 45.5 },
+      { user_id, name: 'Gloss', price: 14.5 },
+    ])
+    .select()
+    .throwOnError()
+  await server
+    .from('appointment_services')
+    .insert(services.map(({ service_id }) => ({ appointment_id, service_id })))
+    .throwOnError()
+  return appointment_id
+}
+
+const ask = async (appointmentId: number, body: Record<string, unknown> = {}) =>
+  sandbox.post(
+    '/stripe/deposit-payment-link',
+    { appointmentId: String(appointmentId), depositAmount: 30, totalAmount: 3000, ...body },
+    { authorization: `Bearer ${await maya.token()}` },
+  )
+
+const recorded = async (appointment_id: number) => {
+  const { data } = await sandbox.server
+    .from('payments')
+    .select('type, amount, total_amount, paid, payment_link, deposits(amount, status)')
+    .eq('appointment_id', appointment_id)
+    .throwOnError()
+  return data
+}
+
+const charged = {
+  type: 'deposit',
+  amount: 3000,
+  total_amount: 3140,
+  paid: true,
+  payment_link: null,
+  deposits: [{ amount: 3000, status: 'paid' }],
+}
+
+test('a deposit is charged once, also when its answer is lost or the button pressed twice', async () => {
+  const appointment = await book()
+  await sandbox.post('/sandbox/next', { path: '/stripe/deposit-payment-link', drop: true })
+  await expect(ask(appointment)).rejects.toThrow()
+  const replies = await Promise.all(
+    [ask(appointment), ask(appointment)].map(async reply => (await reply).json()),
+  )
+  expect(replies[0]).toMatchObject({ status: 'success', charge: { success: true }, charged_amount: 3140 })
+  expect(replies[1]).toEqual(replies[0])
+  expect(await recorded(appointment)).toEqual([charged])
+
+  const another = await book()
+  await Promise.all([ask(another), ask(another)])
+  expect(await recorded(another)).toEqual([charged])
+})
+
+test.each([
+  ['Declined Dana', 'dana@example.com', { attempted: true, error: 'Your card was declined.' }, true],
+  ['Nocard Nora', null, { attempted: false, error: 'There is no saved card.' }, false],
+])('%s gets a link, and a newer one replaces it', async (name, email, charge, sent) => {
+  const appointment = await book(name, email)
+  await ask(appointment)
+  const text = await (await ask(appointment)).text()
+  expect(text).not.toMatch(/charged/i)
+  const reply = JSON.parse(text)
+  expect(reply).toMatchObject({
+    status: 'payment_required',
+    charge: { success: false, ...charge },
+    email: { sent, skipped: !sent },
+  })
+  expect(await recorded(appointment)).toEqual([
+    { ...charged, paid: false, payment_link: reply.url, deposits: [{ amount: 3000, status: 'requested' }] },
+  ])
+  const outbox = await (await fetch(`${sandbox.url}/sandbox/outbox?to=${email}`)).json()
+  expect(outbox.map(({ links }: { links: string[] }) => links[0]).slice(0, 1)).toEqual(
+    sent ? [reply.url] : [],
+  )
+})
+
+test('she bears the card fee herself when she has chosen so', async () => {
+  await sandbox.server
+    .from('transaction_fee_preferences')
+    .insert({ user_id: maya.userId, fee_type: 1 })
+    .throwOnError()
+  const appointment = await book()
+  await ask(appointment)
+  expect(await recorded(appointment)).toMatchObject([{ amount: 3000, total_amount: 3000 }])
+})
+
+test('nothing is charged that her own records do not allow', async () => {
+  const appointment = await book()
+  const { server } = sandbox
+  const { userId } = maya
+  const status = async (body?: Record<string, unknown>) => (await ask(appointment, body)).status
+
+  expect(await status({ depositAmount: 30.01, totalAmount: 3001 })).toBe(400)
+  expect(await status({ depositAmount: 3 })).toBe(400)
+  expect(await status({ depositAmount: 10.005, totalAmount: 1000.5 })).toBe(400)
+  expect(await status({ depositAmount: 0.49, totalAmount: 49 })).toBe(400)
+  expect(await status({ clientId: 999_999 })).toBe(404)
+  expect(await status({ appointmentId: 'x' })).toBe(404)
+
+  await server.from('policies').update({ deposit_enabled: false }).eq('user_id', userId).throwOnError()
+  expect(await status()).toBe(400)
+  await server.from('stripe_accounts').update({ charges_enabled: false }).eq('user_id', userId).throwOnError()
+  expect(await status()).toBe(409)
+  await server.from('stripe_accounts').delete().eq('user_id', userId).throwOnError()
+  expect(await (await ask(appointment)).json()).toMatchObject({
+    message: 'No Stripe account found. Please connect a Stripe account.',
+  })
+
+  maya = await sandbox.signIn('another@example.com')
+  expect(await status()).toBe(404)
+  expect(await recorded(appointment)).toEqual([])
+})

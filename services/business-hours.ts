@@ -1,0 +1,62 @@
+import { type BusinessHoursByWeekday, weekdays } from '@/utils/business-hours'
+import { client, type Row } from './data-client'
+import { operationsOf } from './operation'
+
+const operation = operationsOf('businessHours')
+
+/** Blocked-out time, as instants. */
+export type VacationBlock = Row<'vacation_hours'>
+
+/** Her week with its breaks. A weekday that the table doesn't have is closed. */
+export const fetchBusinessHours = (userId: string): Promise<BusinessHoursByWeekday> =>
+  operation('fetchBusinessHours', { userId }, async () => {
+    const { data } = await client
+      .from('business_hours')
+      .select(
+        `id, user_id, day_of_week, start_time, end_time,
+        breaks:break_hours(id, business_hour_id, start_time, end_time)`,
+      )
+      .eq('user_id', userId)
+      .order('start_time', { referencedTable: 'breaks' })
+      .throwOnError()
+    const open = new Map(data.map(({ day_of_week, ...day }) => [day_of_week.toLowerCase(), day]))
+    return Object.fromEntries(
+      weekdays.map(weekday => {
+        const day = open.get(weekday)
+        return [weekday, day ? { isOpen: true, ...day } : { isOpen: false }]
+      }),
+    )
+  })
+
+/** The blocks that touch the time between two moments. */
+export const fetchVacationHours = (
+  userId: string,
+  { from, to }: { from: Date; to: Date },
+): Promise<VacationBlock[]> =>
+  operation('fetchVacationHours', { userId }, async () => {
+    const { data } = await client
+      .from('vacation_hours')
+      .select()
+      .eq('user_id', userId)
+      .lte('start_time', to.toISOString())
+      .gte('end_time', from.toISOString())
+      .order('start_time')
+      .throwOnError()
+    return data
+  })
+
+let watchers = 0
+
+/** Calls back after every change of her blocked-out time, on this phone or another, until the result is called. */
+export function watchVacationHours(userId: string, onChange: () => void): () => void {
+  // Every watcher has its own name: a channel stays silent while another of its name is open or just closing.
+  const channel = client
+    .channel(`vacation_hours_${userId}_${watchers++}`)
+    .on(
+      'postgres_changes',
+      { event: '*', schema: 'api', table: 'vacation_hours', filter: `user_id=eq.${userId}` },
+      onChange,
+    )
+    .subscribe()
+  return () => void client.removeChannel(channel)
+}

@@ -1,0 +1,10 @@
+/** Stands in for the phone's store: `vi.mock('@react-native-async-storage/async-storage', () => import('@/tests/device-store'))`. */
+export const entries = new Map<string, string>()
+
+export default {
+  getItem: async (key: string) => entries.get(key) ?? null,
+  setItem: async (key: string, value: string) => void entries.set(key, value),
+  multiGet: async (keys: string[]) => keys.map(key => [key, entries.get(key) ?? null]),
+  multiSet: async (pairs: [string, string][]) => pairs.forEach(([key, value]) => entries.set(key, value)),
+  multiRemove: async (keys: string[]) => keys.forEach(key => entries.delete(key)),
+}

@@ -1,0 +1,90 @@
+import { calculateEndTime, formatTimeForDB, minutesOfDay } from './dates'
+import { minutesOn, type TimeSpan } from './overlaps'
+
+export const weekdays = [
+  'monday',
+  'tuesday',
+  'wednesday',
+  'thursday',
+  'friday',
+  'saturday',
+  'sunday',
+] as const
+
+export type Weekday = (typeof weekdays)[number]
+
+type Period = { start_time: string; end_time: string }
+
+export type Break = Period & { id: number; business_hour_id: number }
+
+export type OpenDay = Period & { isOpen: true; id: number; user_id: string; breaks: Break[] }
+
+/** Her week, all seven days of it. Empty until it has been read. */
+export type BusinessHoursByWeekday = Partial<Record<Weekday, OpenDay | { isOpen: false }>>
+
+/** A closing time of 00:00 is the midnight at the end of the day. */
+const minutesOfPeriod = ({ start_time, end_time }: Period) => ({
+  start: minutesOfDay(start_time),
+  end: minutesOfDay(end_time) || 24 * 60,
+})
+
+function includes(period: Period, time: Date | string): boolean {
+  const { start, end } = minutesOfPeriod(period)
+  const minute = minutesOfDay(formatTimeForDB(time))
+  return start <= minute && minute < end
+}
+
+/** The hours of a weekday, written in any letter case; undefined when it is closed or not known. */
+export function findOpenDay(week: BusinessHoursByWeekday, weekday: string): OpenDay | undefined {
+  const day = week[weekday.toLowerCase() as Weekday]
+  return day?.isOpen ? day : undefined
+}
+
+/** Somebody who has set no hours at all is open every day. */
+export const isDayOpen = (week: BusinessHoursByWeekday, weekday: string) =>
+  findOpenDay(week, weekday) !== undefined || !weekdays.some(day => week[day]?.isOpen)
+
+/** A closed day sets no limit: what she books there is her own choice. */
+export function isWithinBusinessHours(
+  week: BusinessHoursByWeekday,
+  time: Date | string,
+  weekday: string,
+): boolean {
+  const day = findOpenDay(week, weekday)
+  return !day || includes(day, time)
+}
+
+export const isBreakTime = (week: BusinessHoursByWeekday, time: Date | string, weekday: string) =>
+  findOpenDay(week, weekday)?.breaks.some(one => includes(one, time)) ?? false
+
+const shortestBreak = 5
+
+/**
+ * What the appointments of one date leave of that day's breaks. The breaks themselves return every week, so a
+ * booking never changes them.
+ */
+export function cutBreaks<OneBreak extends Period>(
+  breaks: OneBreak[],
+  date: string,
+  appointments: TimeSpan[],
+): OneBreak[] {
+  const taken = appointments.map(appointment => minutesOn(date, appointment))
+  return breaks.flatMap(one => {
+    let parts = [minutesOfPeriod(one)]
+    for (const { start, end } of taken) {
+      parts = parts.flatMap(part =>
+        start >= part.end || end <= part.start
+          ? part
+          : [
+              { start: part.start, end: start },
+              { start: end, end: part.end },
+            ].filter(rest => rest.end - rest.start >= shortestBreak),
+      )
+    }
+    return parts.map(({ start, end }) => ({
+      ...one,
+      start_time: calculateEndTime('00:00', start),
+      end_time: calculateEndTime('00:00', end),
+    }))
+  })
+}

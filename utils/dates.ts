@@ -1,0 +1,81 @@
+import { format, isSameDay } from 'date-fns'
+
+// A calendar day is the text "yyyy-MM-dd" and a time of day "HH:mm:ss", as the database has them: they mean the
+// phone's own days and hours, wherever it is.
+
+const minutesPerDay = 24 * 60
+
+/** "9:5" and "9am" count as well; a missing field is 0. */
+function readTime(time: string): [hour: number, minute: number, second: number] {
+  const [hour, minute, second] = time.split(':')
+  const read = (field?: string) => Number.parseInt(field || '0', 10)
+  return [read(hour), read(minute), read(second)]
+}
+
+const twoDigits = (value: number) => String(value).padStart(2, '0')
+
+export const formatDateForDB = (date: Date) => format(date, 'yyyy-MM-dd')
+
+/** The seconds of a text are dropped, those of a date stay. */
+export function formatTimeForDB(time: Date | string): string {
+  if (typeof time !== 'string') return format(time, 'HH:mm:ss')
+  const [hour, minute] = readTime(time)
+  return `${twoDigits(hour)}:${twoDigits(minute)}:00`
+}
+
+/** Fields beyond their range carry on: 25:00 is one o'clock of the next day. */
+export function createDateFromParts(date: string, time: string): Date {
+  const [year = Number.NaN, month = Number.NaN, day = Number.NaN] = date.split('-').map(Number)
+  return new Date(year, month - 1, day, ...readTime(time))
+}
+
+export const getCurrentDateForDB = (now = new Date()) => formatDateForDB(now)
+
+export const getCurrentTimeForDB = (now = new Date()) => formatTimeForDB(now)
+
+/** To the nearest five minutes. Reckoned in instants, because an hour that the clocks repeat has two of each time. */
+export function getRoundedNow(now = new Date()): Date {
+  const minutes = Math.floor(now.getTime() / 60_000)
+  return new Date(Math.round(minutes / 5) * 5 * 60_000)
+}
+
+export const minutesOfDay = (time: string) => {
+  const [hour, minute] = readTime(time)
+  return hour * 60 + minute
+}
+
+/** On a clock that begins again at midnight. */
+export function calculateEndTime(startTime: string, minutes: number): string {
+  const [hour, minute, second] = readTime(startTime)
+  return new Date(Date.UTC(1970, 0, 1, hour, minute + minutes, second)).toISOString().slice(11, 19)
+}
+
+/** How long an appointment takes: an end before the start is on the next day, an equal one counts as an hour. */
+export function getDurationMinutes(startTime: string, endTime: string): number {
+  const minutes = minutesOfDay(endTime) - minutesOfDay(startTime)
+  if (minutes === 0) return 60
+  return minutes < 0 ? minutes + minutesPerDay : minutes
+}
+
+export function isAppointmentCurrent(
+  date: string,
+  startTime: string,
+  endTime: string,
+  now = new Date(),
+): boolean {
+  const endMinutes = minutesOfDay(startTime) + getDurationMinutes(startTime, endTime)
+  return createDateFromParts(date, startTime) <= now && now <= createDateFromParts(date, `0:${endMinutes}`)
+}
+
+export function formatDisplayDate(date: string, now = new Date()): string {
+  if (!date) return ''
+  const day = createDateFromParts(date, '')
+  return format(day, isSameDay(day, now) ? "'Today,' MMMM d, yyyy" : 'EEEE, MMMM d, yyyy')
+}
+
+const formatTimeOfDay = (time: string, pattern: string) =>
+  time && format(createDateFromParts('1970-01-01', time), pattern)
+
+export const formatDisplayTime = (time: string) => formatTimeOfDay(time, 'h:mm a')
+
+export const formatDisplayHour = (time: string) => formatTimeOfDay(time, 'h a')

@@ -1,0 +1,20 @@
+import { getDurationMinutes, minutesOfDay } from './dates'
+
+/** What of an appointment says when it takes place. */
+export type TimeSpan = { date: string; start_time: string; end_time: string }
+
+/**
+ * Start and end in minutes after midnight of `day`, below 0 or above 1440 on the days around it. They are minutes of
+ * the calendar, as the database reckons: a change of the clocks makes no day longer or shorter.
+ */
+export function minutesOn(day: string, { date, start_time, end_time }: TimeSpan) {
+  const midnight = (Date.parse(date) - Date.parse(day)) / 60_000
+  const start = midnight + minutesOfDay(start_time)
+  return { start, end: start + getDurationMinutes(start_time, end_time) }
+}
+
+/** Whether they share a minute; one may end as the other begins. */
+export function overlaps(one: TimeSpan, other: TimeSpan): boolean {
+  const [a, b] = [minutesOn(one.date, one), minutesOn(one.date, other)]
+  return a.start < b.end && b.start < a.end
+}
