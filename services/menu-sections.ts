@@ -1,0 +1,73 @@
+import { client } from './data-client'
+import { operationsOf } from './operation'
+
+const operation = operationsOf('servicesBackend')
+
+/** The menu has one section of each reserved name; it is made when it is first needed. */
+async function reservedSection(
+  user_id: string,
+  section: { name: 'General' | 'Packages'; order_number?: number },
+) {
+  const find = () =>
+    client
+      .from('service_sections')
+      .select('menu_id')
+      .eq('user_id', user_id)
+      .eq('name', section.name)
+      .maybeSingle()
+      .throwOnError()
+
+  const { data: found } = await find()
+  if (found) return { menu_id: found.menu_id, created: false }
+
+  const { data: made, error } = await client
+    .from('service_sections')
+    .insert({ ...section, user_id })
+    .select('menu_id')
+    .single()
+  if (made) return { menu_id: made.menu_id, created: true }
+
+  // Another screen may have made it in the meantime, and the database refuses a second one.
+  const { data: other } = await find()
+  if (other) return { menu_id: other.menu_id, created: false }
+  throw error
+}
+
+/** Holds the services without a section of their own. */
+export const ensureGeneralSection = (userId: string) =>
+  operation('ensureGeneralSection', { userId }, () =>
+    reservedSection(userId, { name: 'General', order_number: 0 }),
+  )
+
+export const migrateServicesToGeneralSection = (userId: string, menuId: number) =>
+  operation('migrateServicesToGeneralSection', { userId }, async () => {
+    await client
+      .from('services')
+      .update({ menu_id: menuId })
+      .eq('user_id', userId)
+      .is('menu_id', null)
+      .throwOnError()
+    return true
+  })
+
+/** The section for a new package: where her packages are already, else the one named "Packages". */
+export const getPackagesSectionId = (userId: string): Promise<number> =>
+  operation('getPackagesSectionId', { userId }, async () => {
+    const { data: filed } = await client
+      .from('packages')
+      .select('menu_id')
+      .eq('user_id', userId)
+      .not('menu_id', 'is', null)
+      .limit(1)
+      .maybeSingle()
+      .throwOnError()
+    return filed?.menu_id ?? (await reservedSection(userId, { name: 'Packages' })).menu_id
+  })
+
+/** Brings all her packages into the section named "Packages". */
+export const updatePackagesMenuId = (userId: string) =>
+  operation('updatePackagesMenuId', { userId }, async () => {
+    const { menu_id } = await reservedSection(userId, { name: 'Packages' })
+    await client.from('packages').update({ menu_id }).eq('user_id', userId).throwOnError()
+    return true
+  })

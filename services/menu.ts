@@ -1,0 +1,153 @@
+import { client, type Row } from './data-client'
+import { cacheEntry } from './device-store'
+import { operationsOf } from './operation'
+
+export type ServiceRecord = Row<'services'>
+export type MenuSectionRecord = Pick<Row<'service_sections'>, 'menu_id' | 'name' | 'order_number'>
+export type AddOnRecord = Row<'add_ons'>
+
+/** The order of the list stands for the order number. */
+export type PackageRecord = Pick<
+  Row<'packages'>,
+  | 'package_id'
+  | 'user_id'
+  | 'name'
+  | 'description'
+  | 'price'
+  | 'price_type'
+  | 'duration'
+  | 'duration_type'
+  | 'menu_id'
+> & { services: ServiceRecord[] }
+
+export type MembershipRecord = Omit<Row<'subscription_memberships'>, 'created_at'> & {
+  services: (Pick<ServiceRecord, 'service_id' | 'name' | 'price' | 'duration'> & { credit_cost?: number })[]
+}
+
+const operation = operationsOf('servicesBackend')
+
+/** Has the menu loaded by the caller's two loaders: her own, or for a student the one of her school. */
+export const fetchUserData = (
+  userId: string,
+  setStudentMode: (isStudent: boolean) => void,
+  loadServicesAndPackages: (schoolName?: string) => Promise<unknown>,
+  loadMenuSections: (schoolName?: string) => Promise<unknown>,
+): Promise<void> =>
+  operation('fetchUserData', { userId }, async () => {
+    const { data: user } = await client
+      .from('users')
+      .select('status, student:students(school_name)')
+      .eq('user_id', userId)
+      .single()
+      .throwOnError()
+    const isStudent = user.status === 'Student'
+    setStudentMode(isStudent)
+    if (!isStudent) {
+      await Promise.all([loadServicesAndPackages(), loadMenuSections()])
+      return
+    }
+    const school = user.student?.school_name
+    if (!school) throw new Error('This student has no school')
+    await Promise.all([loadServicesAndPackages(school), loadMenuSections(school)])
+  })
+
+/** Services are those of the school, if one is given; packages are always her own. */
+export const fetchServicesAndPackages = (userId: string, schoolName?: string) =>
+  operation('fetchServicesAndPackages', { userId }, async () => {
+    const [{ data: services }, { data: packageRows }] = await Promise.all([
+      client
+        .from('services')
+        .select('*')
+        .eq(schoolName ? 'school' : 'user_id', schoolName || userId)
+        .order('order_number')
+        .order('created_at', { ascending: false })
+        .throwOnError(),
+      client
+        .from('packages')
+        .select(
+          'package_id, user_id, name, description, price, price_type, duration, duration_type, menu_id, links:package_services(service:services!inner(*))',
+        )
+        .eq('user_id', userId)
+        .order('order_number')
+        .order('created_at', { ascending: false })
+        .order('id', { referencedTable: 'links' })
+        .throwOnError(),
+    ])
+    const packages = packageRows.map(
+      ({ links, description, ...row }): PackageRecord => ({
+        ...row,
+        description: description || null,
+        services: links.map(({ service }) => service),
+      }),
+    )
+    await Promise.all([cacheEntry('services', services), cacheEntry('packages', packages)])
+    return { services, packages, success: true }
+  })
+
+export const fetchMenuSections = (userId: string, schoolName?: string): Promise<MenuSectionRecord[]> =>
+  operation('fetchMenuSections', { userId }, async () => {
+    const { data } = await client
+      .from('service_sections')
+      .select('menu_id, name, order_number')
+      .eq(schoolName ? 'school_name' : 'user_id', schoolName || userId)
+      .order('order_number')
+      .throwOnError()
+    return data
+  })
+
+export const getAddOnsCacheKey = (userId: string) => `addOns_${userId}`
+
+/** The add-ons that clients are offered; `listAddOns` gives the others too. */
+export const fetchAddOns = (userId: string): Promise<AddOnRecord[]> =>
+  operation('fetchAddOns', { userId }, async () => {
+    const { data } = await client
+      .from('add_ons')
+      .select('*')
+      .eq('user_id', userId)
+      .eq('active', true)
+      .neq('name', '')
+      .order('order_number')
+      .order('created_at', { ascending: false })
+      .throwOnError()
+    await cacheEntry(getAddOnsCacheKey(userId), data)
+    return data
+  })
+
+/** Her plans, those that she no longer sells too. */
+export const fetchMemberships = (userId: string): Promise<MembershipRecord[]> =>
+  operation('fetchMemberships', { userId }, async () => {
+    const { data } = await client
+      .from('subscription_memberships')
+      .select(
+        'membership_id, user_id, name, description, price, interval, interval_count, credits_per_cycle, active, order_number, links:subscription_membership_services(credit_cost, service:services!inner(service_id, name, price, duration))',
+      )
+      .eq('user_id', userId)
+      .neq('name', '')
+      .order('order_number')
+      .order('created_at', { ascending: false })
+      .throwOnError()
+    const memberships = data.map(({ links, ...row }) => ({
+      ...row,
+      interval: row.interval || 'month',
+      interval_count: row.interval_count || 1,
+      services: links.map(({ service, credit_cost }) => ({
+        ...service,
+        ...(credit_cost !== null && { credit_cost }),
+      })),
+    }))
+    await cacheEntry('memberships', memberships)
+    return memberships
+  })
+
+/** The names of the packages from which a service has to go before it can be deleted. */
+export const getPackagesContainingService = (serviceId: number): Promise<string[]> =>
+  operation('getPackagesContainingService', {}, async () => {
+    const { data } = await client
+      .from('packages')
+      .select('name, package_services!inner(service_id)')
+      .eq('package_services.service_id', serviceId)
+      .order('order_number')
+      .order('created_at', { ascending: false })
+      .throwOnError()
+    return data.map(({ name }) => name)
+  })

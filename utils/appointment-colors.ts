@@ -1,0 +1,54 @@
+export type AppointmentColor = {
+  id: number
+  name: string
+  background: string
+  /** For text on the background. */
+  text: string
+  gradient: readonly [string, string]
+}
+
+const color = (
+  id: number,
+  name: string,
+  background: string,
+  text: string,
+  end: string,
+): AppointmentColor => ({
+  id,
+  name,
+  background,
+  text,
+  gradient: [background, end],
+})
+
+const skyBlue = color(1, 'Sky Blue', '#D4E6FF', '#5887B8', '#AAD2F8')
+
+/** What `appointment_color` refers to: an id is the place in this list, counted from 1. */
+export const APPOINTMENT_COLORS: readonly AppointmentColor[] = [
+  skyBlue,
+  color(2, 'Lavender', '#DBE2FC', '#6F7EBF', '#BCC9FF'),
+  color(3, 'Periwinkle', '#CFDEF9', '#5D75A6', '#97BCFF'),
+  color(4, 'Lilac', '#F0D9FF', '#9F6ECF', '#E6C0FF'),
+  color(5, 'Blush Pink', '#FDDAFD', '#C364BD', '#FCC3FC'),
+  color(6, 'Mint', '#D2EAE0', '#5D9680', '#99C3B3'),
+  color(7, 'Seafoam', '#D4E7ED', '#5F8B9D', '#A3C9D7'),
+  color(8, 'Sand', '#ECE4DD', '#8A7F71', '#E5DCD3'),
+]
+
+/** The ids in the order in which new services and sections receive them. */
+export const DEFAULT_COLOR_ORDER = [1, 3, 2, 4, 5, 6, 7, 8] as const
+
+export const getDefaultColorId = (index: number): number =>
+  DEFAULT_COLOR_ORDER[index % DEFAULT_COLOR_ORDER.length] ?? skyBlue.id
+
+/** Null stands for services without a section. */
+export const getDefaultSectionColor = (index: number | null): number => getDefaultColorId(index ?? 0)
+
+export const getDefaultServiceColor = getDefaultColorId
+
+export const getColorById = (id: number | null | undefined): AppointmentColor =>
+  APPOINTMENT_COLORS.find(one => one.id === id) ?? skyBlue
+
+/** Goes through the table itself, not through the default order. */
+export const getColorBySection = (index: number): AppointmentColor =>
+  APPOINTMENT_COLORS[index % APPOINTMENT_COLORS.length] ?? skyBlue
