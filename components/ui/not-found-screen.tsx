@@ -1,14 +1,18 @@
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet } from 'react-native'
+import { ThemedText } from './themed-text'
+import { ThemedView } from './themed-view'
 
 export function NotFoundScreen() {
   return (
-    <View style={styles.screen}>
-      <Text style={styles.text}>This screen doesn't exist.</Text>
-    </View>
+    <ThemedView style={styles.screen}>
+      <ThemedText type="title" role="heading" style={styles.text}>
+        This screen doesn't exist.
+      </ThemedText>
+    </ThemedView>
   )
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 24, backgroundColor: '#fff' },
-  text: { fontSize: 20, fontWeight: '600', textAlign: 'center', color: '#1A1A1A' },
+  screen: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 20 },
+  text: { textAlign: 'center' },
 })

@@ -1,0 +1,48 @@
+import Feather from '@expo/vector-icons/Feather'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, spacing } from '@/constants/layout'
+import { Button, type FeatherName } from './button'
+import { ThemedText } from './themed-text'
+
+type Props = {
+  icon: FeatherName
+  title: string
+  text?: string
+  action?: { label: string; onPress(): unknown; busy?: boolean }
+}
+
+/** What a screen shows when it has nothing to show. */
+export function EmptyState({ icon, title, text, action }: Props) {
+  return (
+    <View style={styles.state}>
+      <View style={styles.circle}>
+        <Feather name={icon} size={28} color={Colors.primary} />
+      </View>
+      <ThemedText style={styles.title}>{title}</ThemedText>
+      {text && <ThemedText style={styles.text}>{text}</ThemedText>}
+      {action && <Button {...action} style={styles.action} />}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  state: {
+    alignItems: 'center',
+    gap: spacing.s,
+    paddingHorizontal: spacing.xl,
+    paddingVertical: spacing.xxl,
+  },
+  circle: {
+    width: 64,
+    height: 64,
+    marginBottom: spacing.s,
+    borderRadius: 32,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: Colors.highlight,
+  },
+  title: { fontSize: 17, fontWeight: '600', textAlign: 'center' },
+  text: { fontSize: fontSize.label, lineHeight: 20, textAlign: 'center', color: Colors.textSecondary },
+  action: { marginTop: spacing.m },
+})

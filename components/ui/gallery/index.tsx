@@ -1,0 +1,1 @@
+export { NotFoundScreen as Gallery } from '../not-found-screen'

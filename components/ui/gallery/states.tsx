@@ -1,0 +1,35 @@
+import { showToast } from '@/hooks/toast'
+import { EmptyState } from '../empty-state'
+import { ListRow } from '../list-row'
+import { LoadFailed } from '../load-failed'
+import { LoadingRows } from '../loading-rows'
+
+const aSecond = () => new Promise(resolve => setTimeout(resolve, 1_000))
+
+export function StateParts() {
+  return (
+    <>
+      <ListRow
+        title="Business hours"
+        value="Mon to Fri"
+        left="clock"
+        onPress={() => showToast('Opens the hours')}
+      />
+      <ListRow
+        title="A client with a rather long name that needs two lines"
+        subtitle="Last visit in March"
+        left="user"
+        value="$45"
+        onPress={() => {}}
+      />
+      <LoadingRows count={3} />
+      <EmptyState
+        icon="calendar"
+        title="No appointments yet"
+        text="Share your page and let clients book, or add one yourself."
+        action={{ label: 'Add appointment', onPress: () => showToast('Opens the form') }}
+      />
+      <LoadFailed onRetry={aSecond} />
+    </>
+  )
+}

@@ -1,0 +1,8 @@
+import { ImpactFeedbackStyle, impactAsync, selectionAsync } from 'expo-haptics'
+
+/** A phone without a motor has nothing to say about it. */
+const ignore = () => {}
+
+export const playSelection = () => void selectionAsync().catch(ignore)
+
+export const playLightImpact = () => void impactAsync(ImpactFeedbackStyle.Light).catch(ignore)

@@ -1,0 +1,68 @@
+import { type ComponentProps, type ReactElement, useState } from 'react'
+import { StyleSheet, TextInput, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing } from '@/constants/layout'
+
+export type InputProps = ComponentProps<typeof TextInput> & {
+  /** What a screen reader says. */
+  label: string
+  left?: ReactElement
+  right?: ReactElement
+  invalid?: boolean
+}
+
+/** The box she types in, with what stands in it beside the text. Fields are built on this. */
+export function Input({ label, left, right, invalid = false, style, onFocus, onBlur, ...input }: InputProps) {
+  const [focused, setFocused] = useState(false)
+  const { multiline, editable = true } = input
+  return (
+    <View
+      style={[styles.box, focused && styles.focused, invalid && styles.invalid, !editable && styles.locked]}
+    >
+      {left}
+      <TextInput
+        aria-label={label}
+        placeholderTextColor={Colors.textPlaceholder}
+        selectionColor={Colors.primary}
+        onFocus={event => {
+          setFocused(true)
+          onFocus?.(event)
+        }}
+        onBlur={event => {
+          setFocused(false)
+          onBlur?.(event)
+        }}
+        style={[styles.text, multiline && styles.lines, style]}
+        {...input}
+      />
+      {right}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  box: {
+    minHeight: 48,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.s,
+    paddingHorizontal: spacing.m,
+    borderWidth: 1,
+    borderColor: 'transparent',
+    borderRadius: radius.m,
+    backgroundColor: Colors.backgroundTertiary,
+  },
+  focused: { borderColor: Colors.primary },
+  invalid: { borderColor: Colors.error },
+  locked: { opacity: 0.5 },
+  text: {
+    flex: 1,
+    minWidth: 0,
+    paddingVertical: spacing.m,
+    fontSize: fontSize.text,
+    color: Colors.textPrimary,
+    outlineWidth: 0,
+    outlineStyle: 'solid',
+  },
+  lines: { minHeight: 96, textAlignVertical: 'top' },
+})

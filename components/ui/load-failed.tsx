@@ -1,0 +1,29 @@
+import { useState } from 'react'
+import { EmptyState } from './empty-state'
+
+type Props = {
+  /** Loads again. The button rests until the returned promise settles. */
+  onRetry(): unknown
+  title?: string
+}
+
+/** What a screen shows when it could not load and has nothing older to show. */
+export function LoadFailed({ onRetry, title = 'This could not be loaded' }: Props) {
+  const [trying, setTrying] = useState(false)
+  const retry = async () => {
+    setTrying(true)
+    try {
+      await onRetry()
+    } finally {
+      setTrying(false)
+    }
+  }
+  return (
+    <EmptyState
+      icon="cloud-off"
+      title={title}
+      text="Check your connection and try again."
+      action={{ label: 'Try again', busy: trying, onPress: retry }}
+    />
+  )
+}

@@ -1,0 +1,25 @@
+import type { PropsWithChildren } from 'react'
+import { Modal, StyleSheet } from 'react-native'
+import Animated, { css } from 'react-native-reanimated'
+
+type Props = PropsWithChildren<{ visible: boolean; onClose(): void }>
+
+/**
+ * A clear layer over the whole window, for what opens beside a control. It fades in by itself: while a browser's modal
+ * does that, it doesn't hear Escape yet.
+ */
+export function Overlay({ visible, onClose, children }: Props) {
+  return (
+    <Modal
+      transparent
+      statusBarTranslucent
+      navigationBarTranslucent
+      visible={visible}
+      onRequestClose={onClose}
+    >
+      <Animated.View style={[StyleSheet.absoluteFill, motion.fadeIn]}>{children}</Animated.View>
+    </Modal>
+  )
+}
+
+const motion = css.create({ fadeIn: { animationName: { from: { opacity: 0 } }, animationDuration: 150 } })

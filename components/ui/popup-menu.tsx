@@ -1,0 +1,234 @@
+import Feather from '@expo/vector-icons/Feather'
+import { type RefObject, useEffect, useRef, useState } from 'react'
+import {
+  Modal,
+  ScrollView,
+  type StyleProp,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+  type ViewStyle,
+} from 'react-native'
+import Animated, { useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { scheduleOnRN } from 'react-native-worklets'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing } from '@/constants/layout'
+import { useTheme } from '@/hooks/use-theme'
+import type { Frame } from '@/utils/placement'
+import { type PopupWishes, placePopup, popupPadding, popupRowHeight } from '@/utils/popup-placement'
+import { Blur } from './blur'
+import type { FeatherName } from './button'
+import { GlassContainer } from './glass-container'
+import { Pressable } from './pressable'
+import { ThemedText } from './themed-text'
+
+export type PopupMenuItem = {
+  label: string
+  /** Runs when the menu has closed, so that it may open the next thing. */
+  onPress(): unknown
+  icon?: FeatherName
+  destructive?: boolean
+  disabled?: boolean
+  textColor?: string
+}
+
+/** An entry of the schedule's dropdown menu, which says by its colours whether it destroys something. */
+type DropdownOption = {
+  id: string
+  label: string
+  icon: FeatherName
+  onPress(): unknown
+  textColor?: string
+  iconColor?: string
+  destructive?: undefined
+}
+
+type MenuProps = {
+  items: (PopupMenuItem | DropdownOption)[]
+  /** Called each time the menu has closed. */
+  onClose?(): void
+  zIndex?: number
+} & Partial<Omit<PopupWishes, 'itemCount'>>
+
+type Props = MenuProps & {
+  /** What a screen reader says of the trigger. */
+  label?: string
+  iconName?: FeatherName
+  iconSize?: number
+  iconColor?: string
+  triggerStyle?: StyleProp<ViewStyle>
+  disabled?: boolean
+  /** Given, the owner opens and closes the menu, and there is no trigger. */
+  visible?: boolean
+  /** What the menu of an owner opens beside. */
+  triggerRef?: RefObject<View | null>
+}
+
+/** A small button with a list of actions that floats beside it. */
+export function PopupMenu({
+  label = 'More options',
+  iconName = 'more-horizontal',
+  iconSize = 20,
+  iconColor = Colors.textSecondary,
+  triggerStyle,
+  disabled = false,
+  visible,
+  triggerRef,
+  onClose,
+  ...menu
+}: Props) {
+  const { colors } = useTheme()
+  const trigger = useRef<View>(null)
+  const [isOpen, setOpen] = useState(false)
+
+  if (visible !== undefined) return visible && <Menu {...menu} triggerRef={triggerRef} onClose={onClose} />
+  return (
+    <>
+      <Pressable
+        ref={trigger}
+        label={label}
+        expanded={isOpen}
+        disabled={disabled}
+        pressedOpacity={0.6}
+        hitSlop={spacing.s}
+        onPress={() => setOpen(true)}
+        style={[styles.trigger, triggerStyle, disabled && styles.disabled]}
+      >
+        <Blur intensity={60} />
+        <Feather name={iconName} size={iconSize} color={disabled ? colors.textSecondary : iconColor} />
+      </Pressable>
+      {isOpen && (
+        <Menu
+          {...menu}
+          triggerRef={trigger}
+          onClose={() => {
+            setOpen(false)
+            onClose?.()
+          }}
+        />
+      )}
+    </>
+  )
+}
+
+const closingMs = 150
+
+function Menu({
+  items,
+  triggerRef,
+  onClose,
+  zIndex = 2000,
+  width = 200,
+  ...wishes
+}: MenuProps & { triggerRef?: RefObject<View | null> }) {
+  // Undefined until it is measured: the menu opens once it knows its place.
+  const [trigger, setTrigger] = useState<Frame | null>()
+  useEffect(() => measure(triggerRef?.current, setTrigger), [triggerRef])
+  const place = placePopup(trigger ?? null, useWindowDimensions(), useSafeAreaInsets(), {
+    ...wishes,
+    width,
+    itemCount: items.length,
+  })
+
+  const scale = useSharedValue(0.8)
+  const opacity = useSharedValue(1)
+  const look = useAnimatedStyle(() => ({ opacity: opacity.get(), transform: [{ scale: scale.get() }] }))
+  useEffect(() => {
+    scale.set(withSpring(1, { stiffness: 1171, damping: 76, mass: 1 }))
+  }, [scale])
+
+  const isClosing = useRef(false)
+  const close = (action?: () => unknown) => {
+    if (isClosing.current) return
+    isClosing.current = true
+    const closed = () => {
+      isClosing.current = false
+      onClose?.()
+      if (action) setTimeout(action)
+    }
+    scale.set(withTiming(0.9, { duration: closingMs }))
+    opacity.set(
+      withTiming(0, { duration: closingMs }, finished => {
+        if (finished) scheduleOnRN(closed)
+      }),
+    )
+  }
+
+  if (trigger === undefined) return null
+  return (
+    <Modal transparent statusBarTranslucent navigationBarTranslucent onRequestClose={() => close()}>
+      <Animated.View role="menu" style={[styles.menu, place, { zIndex }, look]}>
+        <GlassContainer
+          backgroundOnly
+          borderRadius={radius.l}
+          intensity={80}
+          androidFallbackColor="rgba(255, 255, 255, 0.55)"
+        />
+        <ScrollView contentContainerStyle={styles.rows} bounces={false}>
+          {items.map(toMenuItem).map((item, index) => (
+            <Row key={index} item={item} onPress={() => close(item.onPress)} />
+          ))}
+        </ScrollView>
+      </Animated.View>
+      <Pressable
+        label="Close menu"
+        repeats
+        pressedOpacity={1}
+        onPress={() => close()}
+        style={[StyleSheet.absoluteFill, { zIndex: zIndex - 1 }]}
+      />
+    </Modal>
+  )
+}
+
+function measure(view: View | null | undefined, onMeasured: (frame: Frame | null) => void) {
+  if (view) view.measureInWindow((x, y, width, height) => onMeasured({ x, y, width, height }))
+  else onMeasured(null)
+}
+
+function toMenuItem(entry: PopupMenuItem | DropdownOption): PopupMenuItem {
+  if (!('id' in entry) || entry.destructive !== undefined) return entry
+  const { label, icon, onPress, textColor, iconColor } = entry
+  return { label, icon, onPress, destructive: [textColor, iconColor].includes(Colors.error) }
+}
+
+function Row({ item, onPress }: { item: PopupMenuItem; onPress(): void }) {
+  const { colors } = useTheme()
+  const { label, icon, destructive, disabled, textColor } = item
+  const color = textColor ?? (destructive ? Colors.error : colors.textPrimary)
+  return (
+    <Pressable
+      role="menuitem"
+      label={label}
+      disabled={disabled}
+      pressedOpacity={0.85}
+      onPress={onPress}
+      style={[styles.row, disabled && styles.disabled]}
+    >
+      {icon && <Feather name={icon} size={15} color={colors.textPrimary} />}
+      <ThemedText style={[styles.label, { color }, disabled && styles.disabled]}>{label}</ThemedText>
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  trigger: { padding: spacing.s, borderRadius: radius.m, overflow: 'hidden' },
+  disabled: { opacity: 0.5 },
+  menu: {
+    position: 'absolute',
+    borderRadius: radius.l,
+    overflow: 'hidden',
+    boxShadow: '0 10px 24px rgba(0, 0, 0, 0.18)',
+  },
+  rows: { paddingVertical: popupPadding },
+  row: {
+    minHeight: popupRowHeight,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.m,
+    paddingHorizontal: spacing.l,
+    paddingVertical: spacing.s,
+  },
+  label: { flexShrink: 1, fontSize: fontSize.label, lineHeight: 18, fontWeight: '500', letterSpacing: -0.2 },
+})

@@ -1,0 +1,64 @@
+import { StyleSheet, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { spacing } from '@/constants/layout'
+import { Button } from './button'
+import { GlassContainer } from './glass-container'
+
+type Props = {
+  onSave(): unknown
+  onCancel?(): unknown
+  saveText?: string
+  cancelText?: string
+  disabled?: boolean
+  loading?: boolean
+  hideCancel?: boolean
+  hideSave?: boolean
+}
+
+/** How much room a scrolling screen leaves under its content, besides the safe area. */
+export const saveFooterHeight = 50 + 2 * spacing.m
+
+/** Back and Save, over the bottom edge of the screen. */
+export function SaveFooter({
+  onSave,
+  onCancel,
+  saveText = 'Save',
+  cancelText = 'Back',
+  disabled = false,
+  loading = false,
+  hideCancel = false,
+  hideSave = false,
+}: Props) {
+  const { bottom } = useSafeAreaInsets()
+  return (
+    <GlassContainer
+      borderRadius={0}
+      intensity={80}
+      androidFallbackColor="rgba(255, 255, 255, 0.85)"
+      style={styles.footer}
+    >
+      <View style={[styles.buttons, { paddingBottom: bottom + spacing.m }]}>
+        {onCancel && !hideCancel && (
+          <Button label={cancelText} kind="secondary" onPress={onCancel} style={styles.button} />
+        )}
+        {!hideSave && (
+          <Button
+            label={saveText}
+            kind={disabled ? 'secondary' : 'primary'}
+            disabled={disabled}
+            busy={loading}
+            busyText="Saving..."
+            onPress={onSave}
+            style={styles.button}
+          />
+        )}
+      </View>
+    </GlassContainer>
+  )
+}
+
+const styles = StyleSheet.create({
+  footer: { position: 'absolute', left: 0, right: 0, bottom: 0 },
+  buttons: { flexDirection: 'row', gap: spacing.m, paddingHorizontal: spacing.l, paddingTop: spacing.m },
+  button: { flexGrow: 1, flexBasis: 0 },
+})

@@ -1,0 +1,46 @@
+import type { NativeStackNavigationOptions } from 'expo-router'
+import type { ReactElement } from 'react'
+import { Platform, StyleSheet, View } from 'react-native'
+import { SheetGrabber } from './sheet-grabber'
+
+export type SheetLook = {
+  cornerRadius?: number
+  /** The screen draws its own surface. */
+  transparent?: boolean
+}
+
+/**
+ * Shows a screen of a stack as a sheet that opens at the first of the `detents`, each a share of the window's height.
+ * The stack needs `screenLayout={sheetLayout}`.
+ */
+export function sheet(
+  detents: number[],
+  { cornerRadius = 20, transparent = false }: SheetLook = {},
+): NativeStackNavigationOptions {
+  return {
+    presentation: 'formSheet',
+    headerShown: false,
+    sheetAllowedDetents: detents,
+    sheetGrabberVisible: true,
+    sheetCornerRadius: cornerRadius,
+    ...(transparent && { contentStyle: { backgroundColor: 'transparent' } }),
+  }
+}
+
+type Layout = { children: ReactElement; options: NativeStackNavigationOptions }
+
+/** A phone's stack draws its sheets itself. On Android only the grabber is missing. */
+export const sheetLayout = ({ children, options }: Layout) => (
+  <>
+    {children}
+    {options.sheetGrabberVisible && Platform.OS === 'android' && (
+      <View style={styles.grabber}>
+        <SheetGrabber />
+      </View>
+    )}
+  </>
+)
+
+const styles = StyleSheet.create({
+  grabber: { position: 'absolute', top: 0, left: 0, right: 0, pointerEvents: 'none' },
+})

@@ -1,0 +1,51 @@
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, spacing } from '@/constants/layout'
+import { Input, type InputProps } from './input'
+import { ThemedText } from './themed-text'
+
+type Props = Omit<InputProps, 'invalid'> & {
+  /** What is wrong, in place of the hint. */
+  error?: string
+  hint?: string
+  /** For counts and codes: takes nothing but digits. */
+  digitsOnly?: boolean
+}
+
+/** A field of a form. Keyboard and autofill settings are those of React Native's text input. */
+export function TextField({ label, error, hint, digitsOnly = false, onChangeText, ...input }: Props) {
+  const note = error || hint
+  return (
+    <View style={styles.field}>
+      <ThemedText style={styles.label}>{label}</ThemedText>
+      <Input
+        label={label}
+        accessibilityHint={note}
+        invalid={Boolean(error)}
+        inputMode={digitsOnly ? 'numeric' : undefined}
+        onChangeText={text => onChangeText?.(digitsOnly ? text.replace(/\D/g, '') : text)}
+        {...input}
+      />
+      {note && (
+        <ThemedText
+          role={error ? 'alert' : undefined}
+          style={[styles.note, error ? styles.error : undefined]}
+        >
+          {note}
+        </ThemedText>
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  field: { gap: 6 },
+  label: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '500', color: Colors.textLabel },
+  note: {
+    paddingHorizontal: spacing.xs,
+    fontSize: fontSize.small,
+    lineHeight: 18,
+    color: Colors.textTertiary,
+  },
+  error: { color: Colors.error },
+})

@@ -1,0 +1,18 @@
+/** Distances in points. */
+export const spacing = { xs: 4, s: 8, m: 12, l: 16, xl: 24, xxl: 32 } as const
+
+export const radius = { s: 8, m: 12, l: 16, xl: 24 } as const
+
+export const fontSize = {
+  tiny: 10,
+  caption: 12,
+  small: 13,
+  label: 14,
+  body: 15,
+  text: 16,
+  heading: 20,
+  title: 32,
+} as const
+
+/** The least height and width of what a finger has to hit. */
+export const touchSize = 44

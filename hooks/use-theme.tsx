@@ -1,0 +1,27 @@
+import AsyncStorage from '@react-native-async-storage/async-storage'
+import { createContext, type PropsWithChildren, use, useEffect } from 'react'
+import { lightTheme } from '@/constants/colors'
+
+/** The app knows one look. Other versions of it read this entry, so it says so. */
+async function setTheme(): Promise<void> {
+  try {
+    await AsyncStorage.setItem('theme', 'light')
+  } catch (error) {
+    console.error('Error saving theme preference', error)
+  }
+}
+
+const light = { theme: 'light', currentTheme: 'light', isDark: false, setTheme, colors: lightTheme } as const
+
+const ThemeContext = createContext<typeof light | null>(null)
+
+export function ThemeProvider({ children }: PropsWithChildren) {
+  useEffect(() => void setTheme(), [])
+  return <ThemeContext value={light}>{children}</ThemeContext>
+}
+
+export function useTheme() {
+  const theme = use(ThemeContext)
+  if (!theme) throw new Error('useTheme must be used within a ThemeProvider')
+  return theme
+}

@@ -1,0 +1,50 @@
+/** Where something stands in the window. What could not be measured has no width. */
+export type Frame = { x: number; y: number; width: number; height: number }
+
+type Size = { width: number; height: number }
+
+const listWidth = 280
+const gap = 8
+const margin = 16
+
+/** Where the list of a filter button opens: under the button, or above one that stands low. */
+export function placeFilterList(button: Frame, window: Size, insets: { top: number; bottom: number }) {
+  const greatestHeight = window.height * 0.6
+  if (!button.width) return { width: listWidth, top: 120, right: margin, maxHeight: greatestHeight }
+
+  const highest = insets.top + margin
+  const lowest = window.height - insets.bottom
+  const under = button.y + button.height + gap
+  const above = button.y - gap
+  const vertical =
+    under + greatestHeight > lowest
+      ? { bottom: window.height - above, maxHeight: Math.min(greatestHeight, above - highest) }
+      : { top: Math.max(highest, under), maxHeight: Math.min(greatestHeight, lowest - under - margin) }
+
+  const roomAtRight = window.width - button.x - button.width
+  const right =
+    roomAtRight >= margin ? roomAtRight : Math.max(margin, window.width - button.x - listWidth - margin)
+  const horizontal = window.width - right - listWidth < margin ? { left: margin } : { right }
+
+  return { width: listWidth, ...vertical, ...horizontal }
+}
+
+type Bubble = { maxWidth: number; height: number; horizontalOffset: number; verticalOffset: number }
+
+/** Where an explanation opens: at the right of its icon, or at the left where it would become too narrow. */
+export function placeTooltip(icon: Frame, window: Size, bubble: Bubble) {
+  const { maxWidth, height, horizontalOffset, verticalOffset } = bubble
+  const widthFor = (room: number) => Math.min(maxWidth, Math.max(80, room))
+
+  const atRight = icon.x + icon.width + gap + horizontalOffset
+  const widthAtRight = widthFor(window.width - atRight - gap)
+  const widthAtLeft = widthFor(icon.x - gap)
+  const horizontal =
+    widthAtRight < 100
+      ? { left: Math.max(gap, icon.x - widthAtLeft - gap), width: widthAtLeft }
+      : { left: atRight, width: widthAtRight }
+
+  const top = icon.y + verticalOffset
+  const lowestTop = window.height - height - gap
+  return { ...horizontal, top: top > lowestTop ? Math.max(gap, lowestTop) : top }
+}

@@ -1,0 +1,15 @@
+/** A group of values to choose from. `clearAllValue` is the one that stands for "no choice at all". */
+type Group = { selectedValues: string[]; multiSelect?: boolean; clearAllValue?: string }
+
+export const isSelected = ({ selectedValues, clearAllValue }: Group, value: string): boolean =>
+  selectedValues.includes(value) || (value === clearAllValue && selectedValues.length === 0)
+
+/** What is selected after a press on `value`. */
+export function selectionAfterPress(group: Group, value: string): string[] {
+  const { selectedValues, multiSelect, clearAllValue } = group
+  if (value === clearAllValue) return []
+  if (!multiSelect) return [value]
+  return selectedValues.includes(value)
+    ? selectedValues.filter(selected => selected !== value)
+    : [...selectedValues, value]
+}
