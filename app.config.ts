@@ -43,7 +43,14 @@ const plugins: ExpoConfig['plugins'] = [
     { image: './assets/images/splash.png', imageWidth: 120, backgroundColor: '#FFFFFF' },
   ],
   'expo-secure-store',
-  ['expo-notifications', { icon: './assets/images/notification-icon.png', color: brandColor }],
+  [
+    'expo-notifications',
+    {
+      icon: './assets/images/notification-icon.png',
+      color: brandColor,
+      sounds: ['./assets/sounds/cha_ching.wav', './assets/sounds/bell_sparkle.wav'],
+    },
+  ],
   [
     'expo-contacts',
     {

@@ -10,10 +10,14 @@ import { claimFolder } from './data-folder'
 import { openDataService } from './data-service'
 import { loadKeys } from './keys'
 import { makerApiAreas, refuse, requireCaller } from './maker-api'
+import { createClientMessages, notificationRoutes } from './notifications'
 import { createOutbox } from './outbox'
+import { createPush } from './push'
 import { serveRealtime } from './realtime'
+import { reportRoutes } from './reports'
 import { isSeeded, type SeedName, seed } from './seeds'
 import { createAccounts, signInRoutes } from './sign-in'
+import { stripeRoutes } from './stripe'
 import { createTokens } from './tokens'
 
 export type SandboxOptions = {
@@ -44,6 +48,8 @@ export async function startSandbox({
   const tokens = createTokens(keys, tokenSeconds)
   const accounts = createAccounts(data)
   const outbox = createOutbox(data)
+  const messages = createClientMessages(data, outbox)
+  const push = createPush(data)
   const configuration = createConfiguration(data, keys)
   const controls = createControls(data, accounts, configuration)
   if (!(await isSeeded(data))) await seed(firstSeed, data, accounts)
@@ -65,8 +71,13 @@ export async function startSandbox({
     .all('/storage/v1/*', c => data.fetch(c.req.raw))
     .route('/sim/clerk', signInRoutes(accounts, tokens))
     .get('/sim/firebase/config', async c => c.json(await configuration.read(new URL(c.req.url).origin)))
+    .route('/', push.routes)
+    .route('/', reportRoutes())
 
   for (const area of makerApiAreas) app.use(`/${area}/*`, requireCaller(data, tokens))
+  app.route('/stripe', stripeRoutes(data, messages))
+  app.route('/notifications', notificationRoutes(data, messages))
+  app.route('/', push.callerRoutes)
   if (webRoot) serveApp(app, webRoot)
   app.notFound(c => refuse(c, 404, 'There is nothing at this address.'))
   app.onError((error, c) => {

@@ -62,11 +62,17 @@ export async function openSession(c: Context, accounts: Accounts, userId: string
 
 /** What the sign-in SDK would reach. */
 export function signInRoutes(accounts: Accounts, tokens: Tokens) {
-  return new Hono().post('/session/token', async c => {
-    const { template } = await c.req.json<{ template?: string }>()
-    const userId = await accounts.signedInUser(getCookie(c, clientCookie))
-    return c.json({
-      jwt: userId && (await tokens.issue(userId, template === 'supabase' ? 'supabase' : 'default')),
+  const signedInUser = (c: Context) => accounts.signedInUser(getCookie(c, clientCookie))
+  return new Hono()
+    .get('/client', async c => {
+      const userId = await signedInUser(c)
+      return c.json({ session: userId && { userId } })
     })
-  })
+    .post('/session/token', async c => {
+      const { template } = await c.req.json<{ template?: string }>()
+      const userId = await signedInUser(c)
+      return c.json({
+        jwt: userId && (await tokens.issue(userId, template === 'supabase' ? 'supabase' : 'default')),
+      })
+    })
 }

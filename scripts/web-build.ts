@@ -12,7 +12,7 @@ export const webRoot = join(root, 'dist/web')
 /** Everything that ends up in the export or decides how it is made. */
 const sources = [
   ...['routes', 'components', 'hooks', 'services', 'utils', 'constants', 'platform', 'assets', 'public'],
-  ...['app.config.ts', 'metro.config.js', 'package-lock.json', '.env'],
+  ...['index.ts', 'app.config.ts', 'metro.config.js', 'package-lock.json', '.env'],
 ]
 
 function filesOf(path: string): string[] {
@@ -33,15 +33,19 @@ export function buildWeb(): void {
 
   // An export that fails half-way must not count as the last good one.
   rmSync(mark, { force: true })
+  exportWeb(root, webRoot)
+  writeFileSync(mark, state)
+}
+
+export function exportWeb(project: string, output: string): void {
   const { status, stdout, stderr } = spawnSync(
     'npx',
-    ['expo', 'export', '--platform', 'web', '--output-dir', webRoot],
+    ['expo', 'export', '--platform', 'web', '--output-dir', output],
     {
-      cwd: root,
+      cwd: project,
       encoding: 'utf8',
       env: { ...process.env, CI: '1', EXPO_NO_TELEMETRY: '1', EXPO_OFFLINE: '1' },
     },
   )
   if (status !== 0) throw new Error(`The app could not be built for the browser.\n${stdout}${stderr}`)
-  writeFileSync(mark, state)
 }

@@ -18,7 +18,16 @@ export const useSession: SessionApi['useSession'] = () => {
   return { isLoaded, userId: userId ?? null }
 }
 
-export const currentUserId: SessionApi['currentUserId'] = () => getClerkInstance().user?.id ?? null
+export const currentUserId: SessionApi['currentUserId'] = () => startedClerk()?.user?.id ?? null
+
+/** Nothing in a process that the system started for a push message alone: nobody shows the provider there. */
+function startedClerk() {
+  try {
+    return getClerkInstance()
+  } catch {
+    return undefined
+  }
+}
 
 export const getSessionToken: SessionApi['getSessionToken'] = async template =>
-  (await getClerkInstance().session?.getToken(template === 'default' ? {} : { template })) ?? null
+  (await startedClerk()?.session?.getToken(template === 'default' ? {} : { template })) ?? null

@@ -45,11 +45,16 @@ export const currentUserId: SessionApi['currentUserId'] = () => session.userId
 export const getSessionToken: SessionApi['getSessionToken'] = async template => {
   const kept = tokens.get(template)
   if (kept && stillHolds(await kept.catch(() => null))) return kept
-  const asked = simulate('clerk/session/token', { template }).then(
-    answer => (answer as { jwt: string | null }).jwt,
-  )
+  const asked = askForToken(template)
   tokens.set(template, asked)
   return asked
+}
+
+async function askForToken(template: TokenTemplate): Promise<string | null> {
+  const { jwt } = (await simulate('clerk/session/token', { template })) as { jwt: string | null }
+  // No token for somebody signed in: her sign-in has ended elsewhere.
+  if (!jwt && session.userId) void readSession()
+  return jwt
 }
 
 function stillHolds(jwt: string | null): boolean {

@@ -1,6 +1,6 @@
 // What the Android check bundles: the app, and every device SDK the way `platform/` loads it. An SDK that no longer
 // fits the bundle is thus found before the first screen needs it.
-import 'expo-router/entry'
+import '../../index'
 
 export * as clerk from '@clerk/expo'
 export * as clerkSignIn from '@clerk/expo/legacy'

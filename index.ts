@@ -1,0 +1,4 @@
+import 'expo-router/entry'
+import { handleBackgroundMessages } from '@/services/background-messages'
+
+handleBackgroundMessages()

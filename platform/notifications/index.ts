@@ -1,0 +1,103 @@
+import {
+  deleteToken,
+  getInitialNotification,
+  getMessaging,
+  getToken,
+  onMessage,
+  onNotificationOpenedApp,
+  onTokenRefresh,
+  setBackgroundMessageHandler,
+} from '@react-native-firebase/messaging'
+import { isDevice } from 'expo-device'
+import {
+  AndroidImportance,
+  AndroidNotificationPriority,
+  addNotificationResponseReceivedListener,
+  dismissAllNotificationsAsync,
+  getLastNotificationResponse,
+  IosAuthorizationStatus,
+  type NotificationResponse,
+  requestPermissionsAsync,
+  scheduleNotificationAsync,
+  setBadgeCountAsync,
+  setNotificationChannelAsync,
+  setNotificationHandler,
+} from 'expo-notifications'
+import type { Notifications, Press, PushMessage } from './types'
+
+const pressOfPush = ({ messageId = '', data = {} }: PushMessage): Press => ({ id: messageId, data })
+
+/** Presses on push notifications are reported here too, but Cloud Messaging has told of them already. */
+function pressOfOwn({ notification: { request } }: NotificationResponse): Press | null {
+  const { trigger, content, identifier } = request
+  const isPush = trigger !== null && 'type' in trigger && trigger.type === 'push'
+  return isPush || !content.data ? null : { id: identifier, data: content.data }
+}
+
+async function prepare() {
+  setNotificationHandler({
+    handleNotification: async () => ({
+      shouldShowBanner: true,
+      shouldShowList: true,
+      shouldPlaySound: true,
+      shouldSetBadge: false,
+    }),
+  })
+  const importance = AndroidImportance.HIGH
+  // A channel without a sound of its own has the system's.
+  await setNotificationChannelAsync('default', { name: 'Default Channel', importance })
+  await setNotificationChannelAsync('payments', { name: 'Payments', importance, sound: 'cha_ching' })
+}
+
+export const notifications: Notifications = {
+  isPhysicalDevice: isDevice,
+  prepare,
+
+  async requestPermission() {
+    // Android asks her only once there is a channel.
+    await prepare()
+    const { granted, ios } = await requestPermissionsAsync()
+    return granted || ios?.status === IosAuthorizationStatus.PROVISIONAL
+  },
+  getToken: () => getToken(getMessaging()),
+  onTokenRefresh: listener => onTokenRefresh(getMessaging(), listener),
+  async reset() {
+    await dismissAllNotificationsAsync()
+    await setBadgeCountAsync(0)
+    await deleteToken(getMessaging())
+  },
+
+  onMessage: listener => onMessage(getMessaging(), listener),
+  onBackgroundMessage: handler => setBackgroundMessageHandler(getMessaging(), handler),
+
+  async show({ title, body, data, channel }) {
+    await scheduleNotificationAsync({
+      content: {
+        title,
+        body,
+        data,
+        color: '#ffffff',
+        priority: AndroidNotificationPriority.HIGH,
+        // For iPhones; on Android the channel decides.
+        sound: channel === 'payments' ? 'bell_sparkle.wav' : 'default',
+      },
+      trigger: { channelId: channel },
+    })
+  },
+  async setBadge(count) {
+    await setBadgeCountAsync(count)
+  },
+  onPress(listener) {
+    onNotificationOpenedApp(getMessaging(), message => listener(pressOfPush(message)))
+    addNotificationResponseReceivedListener(response => {
+      const press = pressOfOwn(response)
+      if (press) listener(press)
+    })
+  },
+  async getInitialPress() {
+    const message = await getInitialNotification(getMessaging())
+    if (message) return pressOfPush(message)
+    const response = getLastNotificationResponse()
+    return response && pressOfOwn(response)
+  },
+}

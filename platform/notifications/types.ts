@@ -1,0 +1,46 @@
+import type { UnknownRecord } from '@/utils/records'
+
+export type PushMessage = {
+  messageId?: string
+  /** What is shown of it. A message without this part is for the app alone. */
+  notification?: { title?: string; body?: string }
+  data?: UnknownRecord
+}
+
+export type ShownNotification = {
+  title: string
+  body: string
+  data: UnknownRecord
+  /** Which sound it comes with; on Android also the channel under which she can silence it. */
+  channel: 'default' | 'payments'
+}
+
+/** A notification that she pressed, whoever had shown it. */
+export type Press = { id: string; data: UnknownRecord }
+
+/** Push messages, and the notifications that the phone shows. Everything may fail. */
+export type Notifications = {
+  /** False on an emulator, which push messages don't reach. */
+  isPhysicalDevice: boolean
+  /** Makes the channels, and lets notifications show while the app is open. */
+  prepare(): Promise<void>
+  /** Whether notifications may be shown; asks her where she hasn't answered yet. */
+  requestPermission(): Promise<boolean>
+  /** Under this token the server reaches the phone. */
+  getToken(): Promise<string | null>
+  onTokenRefresh(listener: (token: string) => void): () => void
+  /** For the next user: takes away the badge and whatever is still shown, and gives the token up. */
+  reset(): Promise<void>
+
+  /** Messages that arrive while the app is open. The phone shows nothing of them by itself. */
+  onMessage(listener: (message: PushMessage) => void): () => void
+  /** Messages that arrive while it isn't, which the phone shows by itself. */
+  onBackgroundMessage(handler: (message: PushMessage) => Promise<void>): void
+
+  show(notification: ShownNotification): Promise<void>
+  setBadge(count: number): Promise<void>
+  /** Each press comes once. */
+  onPress(listener: (press: Press) => void): void
+  /** The press that started the app. It may come to `onPress` as well. */
+  getInitialPress(): Promise<Press | null>
+}

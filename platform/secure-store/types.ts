@@ -1,0 +1,6 @@
+/** Small secrets, kept in the phone's own safe. A browser has none and remembers them until the page is left. */
+export type SecureStore = {
+  get(key: string): Promise<string | null>
+  set(key: string, value: string): Promise<void>
+  remove(key: string): Promise<void>
+}
