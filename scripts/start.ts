@@ -5,7 +5,7 @@ import { port, requireFreePort } from './port'
 import { buildWeb, webRoot } from './web-build'
 
 await requireFreePort(port)
-buildWeb()
+if (!process.env.WEB_IS_BUILT) buildWeb()
 const sandbox = await startSandbox({ port, folder: dataFolder, seed: 'studio', webRoot })
 console.log(`Ready ${sandbox.url}`)
 console.log(`Demonstration account: ${demonstrationEmail}`)

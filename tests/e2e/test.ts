@@ -4,6 +4,10 @@ import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { test as base, type Page } from '@playwright/test'
+import { createClient } from '@supabase/supabase-js'
+import ws from 'ws'
+import type { ServerClient } from '@/sandbox/data-service'
+import { loadKeys } from '@/sandbox/keys'
 import type { SeedName } from '@/sandbox/seeds'
 import { demonstrationEmail } from '@/sandbox/seeds/studio'
 
@@ -16,11 +20,15 @@ type Start = {
 type TestFixtures = {
   /** Empties the back end, seeds it and opens the app, at phone size. */
   openApp(path: string, start?: Start): Promise<Page>
+  /** Reads and writes every row, for what others do meanwhile. */
+  server: ServerClient
 }
 
-export const test = base.extend<TestFixtures, { sandboxUrl: string }>({
+type Sandbox = { url: string; secretKey: string }
+
+export const test = base.extend<TestFixtures, { sandbox: Sandbox }>({
   // Each worker runs a back end of its own, so tests side by side never meet.
-  sandboxUrl: [
+  sandbox: [
     async ({}, use) => {
       const folder = mkdtempSync(join(tmpdir(), 'sandbox-'))
       const sandbox = spawn('node', ['scripts/run.mjs', 'start'], {
@@ -36,7 +44,7 @@ export const test = base.extend<TestFixtures, { sandboxUrl: string }>({
         })
         sandbox.once('exit', () => reject(new Error(`The sandbox did not start.\n${output}`)))
       })
-      await use(url)
+      await use({ url, secretKey: loadKeys(folder).secretKey })
       sandbox.kill()
       await once(sandbox, 'exit')
       rmSync(folder, { recursive: true })
@@ -44,7 +52,10 @@ export const test = base.extend<TestFixtures, { sandboxUrl: string }>({
     { scope: 'worker', timeout: 60_000 },
   ],
 
-  baseURL: ({ sandboxUrl }, use) => use(sandboxUrl),
+  baseURL: ({ sandbox }, use) => use(sandbox.url),
+
+  server: ({ sandbox: { url, secretKey } }, use) =>
+    use(createClient(url, secretKey, { db: { schema: 'api' }, realtime: { transport: ws as never } })),
 
   openApp: ({ page }, use) =>
     use(async (path, { as = demonstrationEmail, seed = 'studio' } = {}) => {

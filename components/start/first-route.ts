@@ -1,0 +1,50 @@
+import type { QueryClient } from '@tanstack/react-query'
+import { userQuery } from '@/hooks/use-supabase'
+import { checkOnboardStatus, forgetUser, rememberUser } from '@/services/account'
+import { checkAppVersion, getUpdateScreenPath } from '@/services/app-version'
+import { within } from '@/utils/timeout'
+
+export const firstRouteKey = 'firstRoute'
+
+let updatePostponed = false
+
+/** "Later": this run of the app asks no more, and the choice of the first screen goes on. */
+export function postponeUpdate(queryClient: QueryClient): Promise<void> {
+  updatePostponed = true
+  return queryClient.invalidateQueries({ queryKey: [firstRouteKey] })
+}
+
+/** After a start nobody may seem to be signed in for a moment, until the phone's sign-in has been taken up. */
+const takingUpSignIn = () => new Promise<null>(resolve => setTimeout(resolve, 100, null))
+
+/**
+ * Where she begins. Fails while it can't be told whether she has finished onboarding.
+ * A newer choice aborts this one, which then writes nothing any more.
+ */
+export async function chooseFirstRoute(
+  userId: string | null,
+  queryClient: QueryClient,
+  signal: AbortSignal,
+): Promise<string> {
+  const reading = userId
+    ? within(5_000, queryClient.fetchQuery({ ...userQuery(userId), staleTime: 0 }))
+    : takingUpSignIn()
+  // It runs beside the version check and is judged after it.
+  reading.catch(() => {})
+
+  const { needsUpdate, isForced, requiredVersion } = await checkAppVersion()
+  if (needsUpdate && (isForced || !updatePostponed)) return getUpdateScreenPath(isForced, requiredVersion)
+
+  if (!userId) await reading
+  if (signal.aborted) throw new Error('A newer choice of the first screen has begun.')
+  if (!userId) {
+    await forgetUser()
+    return '/(auth)/intro'
+  }
+  if (await rememberUser(userId)) {
+    queryClient.removeQueries({
+      predicate: ({ queryKey: [name, owner] }) => name !== firstRouteKey && owner !== userId,
+    })
+  }
+  return (await checkOnboardStatus(userId, reading)) ? '/main/(tabs)/dashboard' : '/(onboard)/profile-info'
+}

@@ -1,0 +1,50 @@
+import { keepPreviousData, useQuery, useQueryClient } from '@tanstack/react-query'
+import { Slot, usePathname, useSegments } from 'expo-router'
+import { useEffect, useEffectEvent } from 'react'
+import { openPath } from '@/hooks/open-path'
+import { display } from '@/platform/display'
+import { useSession } from '@/platform/session'
+import { startBackgroundMessages } from '@/services/background-messages'
+import { logAppError, startReporting } from '@/services/log'
+import { chooseFirstRoute, firstRouteKey } from './first-route'
+import { retryMs, StartWait } from './start-wait'
+
+/** What a signed-in, onboarded user has behind her. Opened at any other address, the app stays there. */
+const entrances = ['(auth)', '(onboard)', 'update']
+
+/** Chooses the first screen, and chooses again whenever somebody else, or nobody, is signed in. */
+export function InitialLayout({ onRetry }: { onRetry(): void }) {
+  const queryClient = useQueryClient()
+  const { isLoaded, userId } = useSession()
+  const choice = useQuery({
+    queryKey: [firstRouteKey, userId],
+    queryFn: ({ signal }) => chooseFirstRoute(userId, queryClient, signal),
+    enabled: isLoaded,
+    staleTime: Number.POSITIVE_INFINITY,
+    gcTime: 0,
+    retry: false,
+    refetchInterval: ({ state }) => (state.status === 'error' ? retryMs : false),
+    // The screens stay while the next choice is made.
+    placeholderData: keepPreviousData,
+  })
+  const target = choice.isPlaceholderData ? undefined : choice.data
+
+  const pathname = usePathname()
+  const [folder = ''] = useSegments()
+  const follow = useEffectEvent((path: string) => {
+    const begins = pathname === '/' || entrances.includes(folder)
+    if (begins || !path.startsWith('/main')) openPath(path, { replace: true })
+  })
+  useEffect(() => {
+    if (target) follow(target)
+  }, [target])
+
+  useEffect(() => {
+    void startReporting()
+    display.prepare().catch(error => logAppError(error, 'prepareDisplay', '_layout'))
+    startBackgroundMessages()
+  }, [])
+
+  if (choice.isError) return <StartWait failed onRetry={choice.refetch} />
+  return choice.data ? <Slot /> : <StartWait onRetry={onRetry} />
+}

@@ -1,0 +1,86 @@
+import { QueryClientProvider, useQuery } from '@tanstack/react-query'
+import { useState } from 'react'
+import { GestureHandlerRootView } from 'react-native-gesture-handler'
+import { KeyboardProvider } from 'react-native-keyboard-controller'
+import { settings } from '@/constants/settings'
+import { queryClient } from '@/hooks/query-client'
+import { NotificationsProvider } from '@/hooks/use-notifications'
+import { SupabaseProvider } from '@/hooks/use-supabase'
+import { ThemeProvider } from '@/hooks/use-theme'
+import { CardPaymentsProvider } from '@/platform/card-payments'
+import { SessionProvider } from '@/platform/session'
+import { fetchTokenProvider, onReaderFailure } from '@/services/card-reader'
+import { configService } from '@/services/configuration'
+import { initializeSupabaseClient } from '@/services/data-client'
+import { logAppError } from '@/services/log'
+import { tokenCache } from '@/services/token-cache'
+import { AlertHost } from '../ui/alert-host'
+import { ToastHost } from '../ui/toast-host'
+import { InitialLayout } from './initial-layout'
+import { retryMs, StartWait } from './start-wait'
+
+type Keys = { stripeKey: string; clerkKey: string }
+
+const keysOf = (config: { stripe_publishable_key: string; clerk_publishable_key: string }): Keys => ({
+  stripeKey: config.stripe_publishable_key || settings.stripePublishableKey,
+  clerkKey: config.clerk_publishable_key || settings.clerkPublishableKey,
+})
+
+const isComplete = ({ stripeKey, clerkKey }: Keys) => stripeKey !== '' && clerkKey !== ''
+
+/** What the app can't begin without. What the build or an earlier start knows will do when the server is out of reach. */
+async function loadRuntimeConfig(): Promise<Keys> {
+  try {
+    let keys = keysOf(await configService.getConfig())
+    if (!isComplete(keys)) keys = keysOf(await configService.refreshConfig())
+    if (!isComplete(keys)) throw new Error('The keys for payments and sign-in are missing.')
+    await initializeSupabaseClient()
+    return keys
+  } catch (error) {
+    void logAppError(error, 'RootLayoutNav-loadRuntimeConfig', '_layout')
+    throw error
+  }
+}
+
+/** The root of the app: everything that its screens rely on, from the outside in. */
+export function RootLayoutNav() {
+  const [attempt, setAttempt] = useState(0)
+  const config = useQuery(
+    {
+      queryKey: ['runtimeConfig'],
+      queryFn: loadRuntimeConfig,
+      staleTime: Number.POSITIVE_INFINITY,
+      retry: false,
+      refetchInterval: ({ state }) => (state.status === 'error' ? retryMs : false),
+    },
+    queryClient,
+  )
+  if (!config.data) return <StartWait failed={config.isError} onRetry={config.refetch} />
+
+  const { stripeKey, clerkKey } = config.data
+  return (
+    <QueryClientProvider client={queryClient}>
+      <SessionProvider key={attempt} publishableKey={clerkKey} tokenCache={tokenCache}>
+        <ThemeProvider>
+          <CardPaymentsProvider
+            publishableKey={stripeKey}
+            fetchTokenProvider={fetchTokenProvider}
+            onReaderFailure={onReaderFailure}
+          >
+            <GestureHandlerRootView>
+              <KeyboardProvider>
+                <NotificationsProvider>
+                  <SupabaseProvider>
+                    <InitialLayout onRetry={() => setAttempt(attempt + 1)} />
+                    <ToastHost />
+                    <AlertHost />
+                  </SupabaseProvider>
+                </NotificationsProvider>
+              </KeyboardProvider>
+            </GestureHandlerRootView>
+          </CardPaymentsProvider>
+        </ThemeProvider>
+      </SessionProvider>
+    </QueryClientProvider>
+  )
+}

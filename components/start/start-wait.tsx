@@ -1,0 +1,27 @@
+import { useEffect, useState } from 'react'
+import { StyleSheet } from 'react-native'
+import { LoadFailed } from '../ui/load-failed'
+import { Loading } from '../ui/loading'
+import { ThemedView } from '../ui/themed-view'
+
+/** How long after a failure the app tries again by itself. */
+export const retryMs = 5_000
+
+/** Each request of the start gives up after five seconds, and two of them may follow each other. */
+const patienceMs = 11_000
+
+/** Until the first screen is there. The app goes on trying by itself, and she can hurry it. */
+export function StartWait({ failed = false, onRetry }: { failed?: boolean; onRetry(): unknown }) {
+  const [isLong, setIsLong] = useState(false)
+  useEffect(() => {
+    const timer = setTimeout(setIsLong, patienceMs, true)
+    return () => clearTimeout(timer)
+  }, [])
+  return (
+    <ThemedView style={styles.screen}>
+      {failed || isLong ? <LoadFailed title="No connection" onRetry={onRetry} /> : <Loading />}
+    </ThemedView>
+  )
+}
+
+const styles = StyleSheet.create({ screen: { flex: 1, justifyContent: 'center' } })

@@ -1,0 +1,113 @@
+import Feather from '@expo/vector-icons/Feather'
+import { useQueryClient } from '@tanstack/react-query'
+import { Linking, StyleSheet, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing } from '@/constants/layout'
+import { settings } from '@/constants/settings'
+import { Button } from '../ui/button'
+import { ThemedText } from '../ui/themed-text'
+import { ThemedView } from '../ui/themed-view'
+import { postponeUpdate } from './first-route'
+
+type Props = { isForced: boolean; currentVersion: string; requiredVersion: string }
+
+/** A page that can't be opened leaves her where she is. */
+const openStore = () => Linking.openURL(settings.storeListingUrl).catch(() => {})
+
+export function UpdateScreen({ isForced, currentVersion, requiredVersion }: Props) {
+  const queryClient = useQueryClient()
+  const { top, bottom } = useSafeAreaInsets()
+  const words = isForced
+    ? {
+        title: 'Update Required',
+        message: `A new version (${requiredVersion}) of the app is required to continue using Orvi.`,
+        info: 'Your app needs to be updated to continue using all features.',
+      }
+    : {
+        title: 'Update Available',
+        message: `A new version (${requiredVersion}) is available with exciting new features and improvements.`,
+        info: 'We recommend updating to get the latest features and improvements.',
+      }
+
+  return (
+    <ThemedView style={[styles.screen, { paddingTop: top + spacing.xl, paddingBottom: bottom + spacing.xl }]}>
+      <View style={styles.badge}>
+        <Feather name="download-cloud" size={44} color={Colors.primary} />
+      </View>
+      <View style={styles.words}>
+        <ThemedText role="heading" type="subtitle" style={styles.title}>
+          {words.title}
+        </ThemedText>
+        <ThemedText style={styles.message}>{words.message}</ThemedText>
+      </View>
+      <View style={styles.versions}>
+        <Version label="Current Version" version={currentVersion} />
+        <Feather name="arrow-right" size={20} color={Colors.iconLight} />
+        <Version label="New Version" version={requiredVersion} isNew />
+      </View>
+      <View style={styles.info}>
+        <Feather name="info" size={18} color={Colors.textSecondary} />
+        <ThemedText style={styles.infoText}>{words.info}</ThemedText>
+      </View>
+      <View style={styles.buttons}>
+        <Button label="Update Now" icon="download-cloud" onPress={openStore} />
+        {!isForced && <Button label="Later" kind="secondary" onPress={() => postponeUpdate(queryClient)} />}
+        <ThemedText style={styles.note}>You'll be redirected to Google Play</ThemedText>
+      </View>
+    </ThemedView>
+  )
+}
+
+function Version({ label, version, isNew = false }: { label: string; version: string; isNew?: boolean }) {
+  return (
+    <View style={[styles.version, isNew && styles.newVersion]}>
+      <ThemedText style={styles.versionLabel}>{label}</ThemedText>
+      <ThemedText type="defaultSemiBold" style={isNew && { color: Colors.primaryDark }}>
+        {version}
+      </ThemedText>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  screen: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: spacing.xl,
+    paddingHorizontal: spacing.xl,
+  },
+  badge: {
+    width: 96,
+    height: 96,
+    borderRadius: 48,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: Colors.primaryLight,
+  },
+  words: { gap: spacing.s },
+  title: { textAlign: 'center' },
+  message: { textAlign: 'center', color: Colors.textSecondary },
+  versions: { flexDirection: 'row', alignItems: 'center', gap: spacing.m },
+  version: {
+    minWidth: 124,
+    alignItems: 'center',
+    padding: spacing.m,
+    borderRadius: radius.m,
+    backgroundColor: Colors.backgroundTertiary,
+  },
+  newVersion: { backgroundColor: Colors.primaryLight },
+  versionLabel: { fontSize: fontSize.caption, lineHeight: 18, color: Colors.textSecondary },
+  info: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.m,
+    padding: spacing.l,
+    borderRadius: radius.m,
+    backgroundColor: Colors.cardHighlight,
+  },
+  infoText: { flex: 1, fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
+  buttons: { alignSelf: 'stretch', gap: spacing.m },
+  note: { fontSize: fontSize.caption, lineHeight: 18, textAlign: 'center', color: Colors.textSecondary },
+})

@@ -1,0 +1,57 @@
+import { queryOptions, useQuery, useQueryClient } from '@tanstack/react-query'
+import { createContext, type PropsWithChildren, use, useEffect, useState } from 'react'
+import { useSession } from '@/platform/session'
+import { fetchUser } from '@/services/account'
+import { client } from '@/services/data-client'
+import { breadcrumb, logAppError } from '@/services/log'
+
+export const userQuery = (userId: string | null) =>
+  queryOptions({
+    queryKey: ['user', userId],
+    queryFn: () => fetchUser(userId as string),
+    enabled: userId !== null,
+  })
+
+/** The last signed-in user: after signing out, her screens keep their id until they are gone. */
+const UserContext = createContext<string | null>(null)
+
+export function SupabaseProvider({ children }: PropsWithChildren) {
+  const { userId: current } = useSession()
+  const [userId, setUserId] = useState(current)
+  if (current && current !== userId) setUserId(current)
+
+  useEffect(() => void setRealTimeAuth(current), [current])
+
+  return <UserContext value={userId}>{children}</UserContext>
+}
+
+/** Lets live updates ask for the token of whoever is signed in now, and renew it from then on. */
+async function setRealTimeAuth(userId: string | null): Promise<void> {
+  breadcrumb('SupabaseProvider: Setting up realtime auth')
+  try {
+    await client.realtime.setAuth()
+  } catch (error) {
+    breadcrumb('SupabaseProvider: Error setting realtime auth')
+    void logAppError(error, 'setRealTimeAuth', 'SupabaseProvider', userId)
+  }
+}
+
+/** Who she is, and her picture. */
+export function useSupabase() {
+  const userId = use(UserContext)
+  const queryClient = useQueryClient()
+  const { data: user } = useQuery(userQuery(userId))
+  return {
+    userId,
+    avatarUrl: user?.avatar_url || null,
+    setAvatarUrl: (avatar_url: string | null) =>
+      queryClient.setQueryData(userQuery(userId).queryKey, row => row && { ...row, avatar_url }),
+  }
+}
+
+/** Her id, for the screens that only a signed-in user sees. */
+export function useUserId(): string {
+  const userId = use(UserContext)
+  if (!userId) throw new Error('Nobody is signed in.')
+  return userId
+}

@@ -1,0 +1,4 @@
+import type { CardPaymentsApi } from './types'
+
+/** A browser has neither Stripe's payment sheet nor a reader. */
+export const CardPaymentsProvider: CardPaymentsApi['CardPaymentsProvider'] = ({ children }) => children

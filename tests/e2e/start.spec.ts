@@ -1,0 +1,101 @@
+import { expect, test } from './test'
+
+const dashboard = '/main/(tabs)/dashboard'
+const onboarding = '/(onboard)/profile-info'
+const intro = '/(auth)/intro'
+
+test('each begins where she belongs', async ({ openApp }) => {
+  for (const [as, address] of [
+    [undefined, dashboard],
+    ['new@example.com', onboarding],
+    [null, intro],
+  ] as const) {
+    const page = await openApp('/', { as })
+    await expect(page).toHaveURL(address)
+  }
+})
+
+test('an address inside the app stays, for whoever may see it', async ({ openApp, page }) => {
+  await openApp('/main/dashboard/notifications?from=test')
+  await page.waitForLoadState('networkidle')
+  await expect(page).toHaveURL('/main/dashboard/notifications?from=test')
+
+  await openApp('/main/dashboard/notifications', { as: null })
+  await expect(page).toHaveURL(intro)
+})
+
+test('an older version may go on, one that is too old may not', async ({ openApp, page, server }) => {
+  const newest = { current_version: '1.2.0', force_update: true }
+  await openApp('/')
+  await server
+    .from('app_config')
+    .insert({ ...newest, min_version: '1.0.0', created_at: '2030-01-01' })
+    .throwOnError()
+  await page.goto('/')
+  await expect(page.getByText('Update Available')).toBeVisible()
+  await page.getByRole('button', { name: 'Later' }).click()
+  await expect(page).toHaveURL(dashboard)
+
+  await server
+    .from('app_config')
+    .insert({ ...newest, min_version: '1.1.0', created_at: '2030-01-02' })
+    .throwOnError()
+  await page.goto('/')
+  await expect(page.getByText('Update Required')).toBeVisible()
+  await expect(page.getByRole('button', { name: 'Later' })).toBeHidden()
+})
+
+test('without a connection she comes in by what the phone remembers, else she can try again', async ({
+  openApp,
+  page,
+}) => {
+  const unreachable = '**/rest/v1/**'
+  await openApp('/')
+  await expect(page).toHaveURL(dashboard)
+  await page.route(unreachable, route => route.abort())
+  await page.goto('/')
+  await expect(page).toHaveURL(dashboard)
+
+  await page.evaluate(() => localStorage.removeItem('onboardedUserId'))
+  await page.goto('/')
+  await expect(page.getByText('No connection')).toBeVisible()
+  await page.unroute(unreachable)
+  await page.getByRole('button', { name: 'Try again' }).click()
+  await expect(page).toHaveURL(dashboard)
+})
+
+test('a sign-in that has ended leads to the intro', async ({ openApp, page }) => {
+  await openApp('/')
+  await expect(page).toHaveURL(dashboard)
+  await page.context().clearCookies()
+  await page.goto('/')
+  await expect(page).toHaveURL(intro)
+  expect(await page.evaluate(() => localStorage.getItem('userId'))).toBeNull()
+})
+
+test('the connection comes back and nobody has to start again', async ({ openApp, page }) => {
+  await openApp('/')
+  await expect(page).toHaveURL(dashboard)
+  await page.evaluate(() => localStorage.clear())
+  // Everything but the app itself: it has never been open in this browser.
+  const services = /\/(sim|rest)\//
+  await page.route(services, route => route.abort())
+  await page.goto('/')
+  await expect(page.getByText('No connection')).toBeVisible()
+  await page.unroute(services)
+  await expect(page).toHaveURL(dashboard, { timeout: 10_000 })
+})
+
+test('nothing of the last user is left on the phone for the next one', async ({ openApp, page }) => {
+  const stored = (key: string) => page.evaluate(name => localStorage.getItem(name), key)
+  await openApp('/')
+  await expect(page).toHaveURL(dashboard)
+  const first = await stored('userId')
+  await page.evaluate(() => localStorage.setItem('services', '[]'))
+
+  await page.request.post('/sandbox/session', { data: { email: 'new@example.com' } })
+  await page.goto('/')
+  await expect(page).toHaveURL(onboarding)
+  expect(await stored('services')).toBeNull()
+  expect(await stored('userId')).not.toBe(first)
+})
