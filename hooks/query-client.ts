@@ -1,6 +1,6 @@
 import { QueryClient } from '@tanstack/react-query'
 
-/** What the screens have read from the server. */
+/** What the screens have read from the server. It is emptied when somebody else signs in. */
 export const queryClient = new QueryClient({
   defaultOptions: {
     queries: {

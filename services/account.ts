@@ -1,6 +1,7 @@
 import AsyncStorage from '@react-native-async-storage/async-storage'
 import { client, type Row } from './data-client'
 import type { Database } from './database.types'
+import { cacheEntry, dropEntries, readEntry } from './device-store'
 import { failure, logAppError } from './log'
 
 /** Her own row: name, picture, settings. Null while an account has none. */
@@ -39,7 +40,7 @@ export async function rememberUser(userId: string): Promise<boolean> {
 }
 
 /** From now on messages that arrive in the background belong to nobody. */
-export const forgetUser = () => AsyncStorage.removeItem('userId')
+export const forgetUser = () => dropEntries(['userId'])
 
 /** Only a row that says so, or no row, leads to onboarding. Without an answer the last one for this user counts. */
 export async function checkOnboardStatus(
@@ -49,11 +50,11 @@ export async function checkOnboardStatus(
   try {
     const user = await reading
     const onboarded = user?.onboard === true
-    if (onboarded) await AsyncStorage.setItem('onboardedUserId', userId)
+    if (onboarded) await cacheEntry('onboardedUserId', userId)
     return onboarded
   } catch (error) {
     void logAppError(error, 'checkOnboardStatus', '_layout', userId)
-    if ((await AsyncStorage.getItem('onboardedUserId')) === userId) return true
+    if ((await readEntry('onboardedUserId')) === userId) return true
     throw error
   }
 }

@@ -1,17 +1,18 @@
-import type { QueryClient } from '@tanstack/react-query'
+import { queryClient } from '@/hooks/query-client'
 import { userQuery } from '@/hooks/use-supabase'
 import { checkOnboardStatus, forgetUser, rememberUser } from '@/services/account'
 import { checkAppVersion, getUpdateScreenPath } from '@/services/app-version'
 import { within } from '@/utils/timeout'
+import { startClient } from './start-client'
 
 export const firstRouteKey = 'firstRoute'
 
 let updatePostponed = false
 
 /** "Later": this run of the app asks no more, and the choice of the first screen goes on. */
-export function postponeUpdate(queryClient: QueryClient): Promise<void> {
+export function postponeUpdate(): Promise<void> {
   updatePostponed = true
-  return queryClient.invalidateQueries({ queryKey: [firstRouteKey] })
+  return startClient.invalidateQueries({ queryKey: [firstRouteKey] })
 }
 
 /** After a start nobody may seem to be signed in for a moment, until the phone's sign-in has been taken up. */
@@ -21,11 +22,7 @@ const takingUpSignIn = () => new Promise<null>(resolve => setTimeout(resolve, 10
  * Where she begins. Fails while it can't be told whether she has finished onboarding.
  * A newer choice aborts this one, which then writes nothing any more.
  */
-export async function chooseFirstRoute(
-  userId: string | null,
-  queryClient: QueryClient,
-  signal: AbortSignal,
-): Promise<string> {
+export async function chooseFirstRoute(userId: string | null, signal: AbortSignal): Promise<string> {
   const reading = userId
     ? within(5_000, queryClient.fetchQuery({ ...userQuery(userId), staleTime: 0 }))
     : takingUpSignIn()
@@ -42,9 +39,7 @@ export async function chooseFirstRoute(
     return '/(auth)/intro'
   }
   if (await rememberUser(userId)) {
-    queryClient.removeQueries({
-      predicate: ({ queryKey: [name, owner] }) => name !== firstRouteKey && owner !== userId,
-    })
+    queryClient.removeQueries({ predicate: ({ queryKey: [, owner] }) => owner !== userId })
   }
   return (await checkOnboardStatus(userId, reading)) ? '/main/(tabs)/dashboard' : '/(onboard)/profile-info'
 }

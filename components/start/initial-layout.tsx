@@ -1,4 +1,4 @@
-import { keepPreviousData, useQuery, useQueryClient } from '@tanstack/react-query'
+import { keepPreviousData, useQuery } from '@tanstack/react-query'
 import { Slot, usePathname, useSegments } from 'expo-router'
 import { useEffect, useEffectEvent } from 'react'
 import { openPath } from '@/hooks/open-path'
@@ -7,26 +7,26 @@ import { useSession } from '@/platform/session'
 import { startBackgroundMessages } from '@/services/background-messages'
 import { logAppError, startReporting } from '@/services/log'
 import { chooseFirstRoute, firstRouteKey } from './first-route'
-import { retryMs, StartWait } from './start-wait'
+import { startClient } from './start-client'
+import { StartWait } from './start-wait'
 
 /** What a signed-in, onboarded user has behind her. Opened at any other address, the app stays there. */
 const entrances = ['(auth)', '(onboard)', 'update']
 
 /** Chooses the first screen, and chooses again whenever somebody else, or nobody, is signed in. */
 export function InitialLayout({ onRetry }: { onRetry(): void }) {
-  const queryClient = useQueryClient()
   const { isLoaded, userId } = useSession()
-  const choice = useQuery({
-    queryKey: [firstRouteKey, userId],
-    queryFn: ({ signal }) => chooseFirstRoute(userId, queryClient, signal),
-    enabled: isLoaded,
-    staleTime: Number.POSITIVE_INFINITY,
-    gcTime: 0,
-    retry: false,
-    refetchInterval: ({ state }) => (state.status === 'error' ? retryMs : false),
-    // The screens stay while the next choice is made.
-    placeholderData: keepPreviousData,
-  })
+  const choice = useQuery(
+    {
+      queryKey: [firstRouteKey, userId],
+      queryFn: ({ signal }) => chooseFirstRoute(userId, signal),
+      enabled: isLoaded,
+      gcTime: 0,
+      // The screens stay while the next choice is made.
+      placeholderData: keepPreviousData,
+    },
+    startClient,
+  )
   const target = choice.isPlaceholderData ? undefined : choice.data
 
   const pathname = usePathname()

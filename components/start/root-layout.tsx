@@ -17,7 +17,8 @@ import { tokenCache } from '@/services/token-cache'
 import { AlertHost } from '../ui/alert-host'
 import { ToastHost } from '../ui/toast-host'
 import { InitialLayout } from './initial-layout'
-import { retryMs, StartWait } from './start-wait'
+import { startClient } from './start-client'
+import { StartWait } from './start-wait'
 
 type Keys = { stripeKey: string; clerkKey: string }
 
@@ -45,16 +46,7 @@ async function loadRuntimeConfig(): Promise<Keys> {
 /** The root of the app: everything that its screens rely on, from the outside in. */
 export function RootLayoutNav() {
   const [attempt, setAttempt] = useState(0)
-  const config = useQuery(
-    {
-      queryKey: ['runtimeConfig'],
-      queryFn: loadRuntimeConfig,
-      staleTime: Number.POSITIVE_INFINITY,
-      retry: false,
-      refetchInterval: ({ state }) => (state.status === 'error' ? retryMs : false),
-    },
-    queryClient,
-  )
+  const config = useQuery({ queryKey: ['runtimeConfig'], queryFn: loadRuntimeConfig }, startClient)
   if (!config.data) return <StartWait failed={config.isError} onRetry={config.refetch} />
 
   const { stripeKey, clerkKey } = config.data

@@ -4,9 +4,6 @@ import { LoadFailed } from '../ui/load-failed'
 import { Loading } from '../ui/loading'
 import { ThemedView } from '../ui/themed-view'
 
-/** How long after a failure the app tries again by itself. */
-export const retryMs = 5_000
-
 /** Each request of the start gives up after five seconds, and two of them may follow each other. */
 const patienceMs = 11_000
 

@@ -1,5 +1,4 @@
 import Feather from '@expo/vector-icons/Feather'
-import { useQueryClient } from '@tanstack/react-query'
 import { Linking, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
@@ -16,7 +15,6 @@ type Props = { isForced: boolean; currentVersion: string; requiredVersion: strin
 const openStore = () => Linking.openURL(settings.storeListingUrl).catch(() => {})
 
 export function UpdateScreen({ isForced, currentVersion, requiredVersion }: Props) {
-  const queryClient = useQueryClient()
   const { top, bottom } = useSafeAreaInsets()
   const words = isForced
     ? {
@@ -52,7 +50,7 @@ export function UpdateScreen({ isForced, currentVersion, requiredVersion }: Prop
       </View>
       <View style={styles.buttons}>
         <Button label="Update Now" icon="download-cloud" onPress={openStore} />
-        {!isForced && <Button label="Later" kind="secondary" onPress={() => postponeUpdate(queryClient)} />}
+        {!isForced && <Button label="Later" kind="secondary" onPress={postponeUpdate} />}
         <ThemedText style={styles.note}>You'll be redirected to Google Play</ThemedText>
       </View>
     </ThemedView>
