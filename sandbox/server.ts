@@ -71,6 +71,7 @@ export async function startSandbox({
     .all('/storage/v1/*', c => data.fetch(c.req.raw))
     .route('/sim/clerk', signInRoutes(accounts, tokens))
     .get('/sim/firebase/config', async c => c.json(await configuration.read(new URL(c.req.url).origin)))
+    .get('/www/store', c => c.html('<title>Orvi</title><h1>Orvi in the store</h1>'))
     .route('/', push.routes)
     .route('/', reportRoutes())
 

@@ -7,6 +7,7 @@ import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
 import { placeFilterList } from '@/utils/placement'
 import { isSelected, selectionAfterPress } from '@/utils/selection'
 import { useAnchor } from './anchor'
+import { Badge } from './badge'
 import { Blur } from './blur'
 import { GlassContainer } from './glass-container'
 import { Overlay } from './overlay'
@@ -128,11 +129,7 @@ export function FilterDropdown({
           return onPress()
         },
       })}
-      {applied && (
-        <View style={styles.badge}>
-          <ThemedText style={styles.badgeText}>{badgeCount}</ThemedText>
-        </View>
-      )}
+      {applied && <Badge text={String(badgeCount)} style={styles.badge} textStyle={styles.badgeText} />}
       <Overlay visible={isOpen} onClose={close}>
         <View style={[styles.shadow, place]}>
           <GlassContainer borderRadius={radius.l}>
@@ -240,20 +237,8 @@ const headerHeight = touchSize
 
 const styles = StyleSheet.create({
   rounded: { borderRadius: radius.m },
-  badge: {
-    position: 'absolute',
-    top: -2,
-    right: -2,
-    minWidth: 18,
-    height: 18,
-    paddingHorizontal: 5,
-    borderRadius: 9,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: Colors.primary,
-    pointerEvents: 'none',
-  },
-  badgeText: { fontSize: fontSize.tiny, lineHeight: 14, fontWeight: 'bold', color: Colors.textInverse },
+  badge: { position: 'absolute', top: -2, right: -2 },
+  badgeText: { fontWeight: 'bold' },
   backdrop: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
   shadow: {
     position: 'absolute',

@@ -3,6 +3,7 @@ import { ScrollView, type StyleProp, StyleSheet, type TextStyle, View, type View
 import Animated from 'react-native-reanimated'
 import { Colors } from '@/constants/colors'
 import { fontSize, spacing } from '@/constants/layout'
+import { Badge } from './badge'
 import { GlassBackground } from './glass-container'
 import { Pressable } from './pressable'
 import { ThemedText } from './themed-text'
@@ -170,23 +171,11 @@ function Tab<Key extends string>({
         {label}
       </ThemedText>
       {badge && (
-        <View
-          style={[
-            styles.badge,
-            badgeStyle,
-            { backgroundColor: active ? colors.backgroundTertiary : colors.primary },
-          ]}
-        >
-          <ThemedText
-            style={[
-              styles.badgeText,
-              { color: active ? colors.textPrimary : colors.background },
-              badgeTextStyle,
-            ]}
-          >
-            {badge}
-          </ThemedText>
-        </View>
+        <Badge
+          text={badge}
+          style={[badgeStyle, { backgroundColor: active ? colors.backgroundTertiary : colors.primary }]}
+          textStyle={[{ color: active ? colors.textPrimary : colors.background }, badgeTextStyle]}
+        />
       )}
     </Pressable>
   )
@@ -224,13 +213,4 @@ const styles = StyleSheet.create({
   raised: { boxShadow: '0 1px 3px rgba(0, 0, 0, 0.15)' },
   label: { flexShrink: 1, fontSize: fontSize.small, lineHeight: 18, fontWeight: '500' },
   strong: { fontWeight: '600' },
-  badge: {
-    minWidth: 18,
-    height: 18,
-    paddingHorizontal: 5,
-    borderRadius: 9,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
-  badgeText: { fontSize: fontSize.tiny, lineHeight: 14, fontWeight: '600' },
 })

@@ -43,6 +43,9 @@ test('an older version may go on, one that is too old may not', async ({ openApp
   await page.goto('/')
   await expect(page.getByText('Update Required')).toBeVisible()
   await expect(page.getByRole('button', { name: 'Later' })).toBeHidden()
+  const store = page.waitForEvent('popup')
+  await page.getByRole('button', { name: 'Update Now' }).click()
+  await expect((await store).getByRole('heading', { name: 'Orvi in the store' })).toBeVisible()
 })
 
 test('without a connection she comes in by what the phone remembers, else she can try again', async ({
