@@ -1,4 +1,7 @@
 import { settings } from '@/constants/settings'
+import { unreachable } from './unreachable'
+
+type Refusal = { errors?: { longMessage: string }[]; message?: string }
 
 /** Asks the sandbox what a device SDK would ask its own service. Only the browser's side of `platform/` does this. */
 export async function simulate(path: string, body?: unknown, method = 'POST'): Promise<unknown> {
@@ -7,7 +10,12 @@ export async function simulate(path: string, body?: unknown, method = 'POST'): P
     credentials: 'include',
     headers: { 'content-type': 'application/json' },
     body: method === 'GET' ? undefined : JSON.stringify(body ?? {}),
+  }).catch(cause => {
+    throw unreachable(cause)
   })
-  if (!response.ok) throw new Error(`${path}: ${response.status}`)
-  return response.json()
+  const answer: unknown = await response.json().catch(() => null)
+  if (response.ok) return answer
+  const { errors, message } = (answer ?? {}) as Refusal
+  const text = errors?.[0]?.longMessage ?? message ?? `The server answered with status ${response.status}.`
+  throw Object.assign(new Error(text), { errors })
 }

@@ -1,14 +1,17 @@
+import { randomUUID } from 'node:crypto'
 import { setTimeout as sleep } from 'node:timers/promises'
 import type { HttpBindings } from '@hono/node-server'
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response'
 import { Hono } from 'hono'
 import { createMiddleware } from 'hono/factory'
 import type { ContentfulStatusCode } from 'hono/utils/http-status'
+import type { Clock } from './clock'
 import type { Configuration } from './configuration'
 import type { DataService } from './data-service'
 import { refuse } from './maker-api'
 import { type SeedName, seed, seedNames } from './seeds'
-import { type Accounts, openSession } from './sign-in'
+import { nameClient } from './sign-in/routes'
+import type { SignInService } from './sign-in/service'
 
 /** Replaces the next answers of one path, so that a test can try what rarely happens. */
 type PlannedAnswer = {
@@ -22,7 +25,12 @@ type PlannedAnswer = {
 }
 
 /** What tests and people steer the sandbox with. They need no sign-in: nobody else reaches this address. */
-export function createControls(data: DataService, accounts: Accounts, configuration: Configuration) {
+export function createControls(
+  data: DataService,
+  signIn: SignInService,
+  configuration: Configuration,
+  clock: Clock,
+) {
   let planned: PlannedAnswer[] = []
 
   const routes = new Hono()
@@ -30,14 +38,23 @@ export function createControls(data: DataService, accounts: Accounts, configurat
       const { seed: name = 'empty' } = await c.req.json<{ seed?: SeedName }>()
       if (!seedNames.includes(name)) return refuse(c, 400, `There is no seed "${name}".`)
       planned = []
-      await seed(name, data, accounts)
+      clock.reset()
+      await seed(name, data, signIn)
       return c.body(null, 204)
     })
     // Signs an account in without a password, and makes it first when the address is new.
     .post('/session', async c => {
       const { email } = await c.req.json<{ email: string }>()
+      const { accounts } = signIn
       const { userId } = (await accounts.find(email)) ?? (await accounts.create(email))
-      return c.json({ userId, clientToken: await openSession(c, accounts, userId) })
+      const clientToken = nameClient(c, randomUUID())
+      await accounts.activate(clientToken, await accounts.openSession(clientToken, userId))
+      return c.json({ userId, clientToken })
+    })
+    .post('/clock', async c => {
+      const { advance_minutes } = await c.req.json<{ advance_minutes: number }>()
+      clock.advance(advance_minutes)
+      return c.body(null, 204)
     })
     .post('/next', async c => {
       planned.push(await c.req.json<PlannedAnswer>())

@@ -15,23 +15,27 @@ export type OutboxMessage = {
   log_id?: string
 }
 
+type Wanted = { to?: string; kind?: string; since?: string; limit?: number }
+
 export type Outbox = ReturnType<typeof createOutbox>
 
-/** Nothing leaves the machine: what would be sent is kept here, newest first. */
+/** Nothing leaves the machine: what would be sent is kept here. */
 export function createOutbox({ sql }: DataService) {
+  /** Newest first. */
+  async function read({ to, kind, since, limit }: Wanted) {
+    const { rows } = await sql.query<Required<OutboxMessage> & { id: number; at: string }>(
+      `select id, at, kind, recipient as "to", subject, body, code, links, user_id, appointment_id, log_id
+       from sandbox.outbox
+       where ($1::text is null or recipient = $1) and ($2::text is null or kind = $2)
+         and ($3::timestamptz is null or at > $3)
+       order by id desc limit $4`,
+      [to ?? null, kind ?? null, since ?? null, limit ?? null],
+    )
+    return rows
+  }
+
   const routes = new Hono()
-    .get('/', async c => {
-      const { to, kind, since } = c.req.query()
-      const { rows } = await sql.query(
-        `select id, at, kind, recipient as "to", subject, body, code, links, user_id, appointment_id, log_id
-         from sandbox.outbox
-         where ($1::text is null or recipient = $1) and ($2::text is null or kind = $2)
-           and ($3::timestamptz is null or at > $3)
-         order by id desc`,
-        [to ?? null, kind ?? null, since ?? null],
-      )
-      return c.json(rows)
-    })
+    .get('/', async c => c.json(await read(c.req.query())))
     .delete('/', async c => {
       await sql.query('delete from sandbox.outbox')
       return c.body(null, 204)
@@ -39,6 +43,7 @@ export function createOutbox({ sql }: DataService) {
 
   return {
     routes,
+    read,
     /** Inside a transaction with its `db`, else the two would wait for each other. */
     async add(message: OutboxMessage, db: Pick<SqlDatabase, 'query'> = sql) {
       const { kind, to, subject, body, code, links = [], user_id, appointment_id, log_id } = message

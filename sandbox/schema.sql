@@ -9,12 +9,49 @@ create table if not exists sandbox.accounts (
 );
 create unique index if not exists accounts_email_key on sandbox.accounts (lower(email));
 
--- One row per browser that is signed in; its cookie holds the token.
-create table if not exists sandbox.sign_ins (
-  client_token text primary key,
-  user_id text not null references sandbox.accounts on delete cascade,
-  created_at timestamptz not null default now()
+-- Salted and hashed. Who comes through Google or Apple has none.
+create table if not exists sandbox.passwords (
+  user_id text primary key references sandbox.accounts on delete cascade,
+  hash text not null
 );
+
+-- Sign-ins, each in one browser, whose cookie holds the client token.
+create table if not exists sandbox.sessions (
+  session_id text primary key,
+  client_token text not null,
+  user_id text not null references sandbox.accounts on delete cascade,
+  is_active boolean not null default false,
+  checked_at timestamptz not null
+);
+
+-- What a browser is in the middle of: a sign-up, or a sign-in with a code.
+create table if not exists sandbox.attempts (
+  client_token text primary key,
+  strategy text not null,
+  email text not null,
+  password_hash text,
+  is_verified boolean not null default false
+);
+
+create table if not exists sandbox.codes (
+  purpose text primary key,
+  recipient text not null,
+  code text not null,
+  earlier text[] not null default '{}',
+  sent_at timestamptz not null
+);
+
+create table if not exists sandbox.phone_numbers (
+  id text primary key,
+  user_id text not null references sandbox.accounts on delete cascade,
+  phone_number text not null,
+  is_verified boolean not null default false,
+  is_primary boolean not null default false,
+  created_at timestamptz not null default now(),
+  unique (user_id, phone_number)
+);
+-- Anybody may try a number; it belongs to whoever verifies it first.
+create unique index if not exists phone_numbers_owner_key on sandbox.phone_numbers (phone_number) where is_verified;
 
 -- Values that replace the remote configuration's own; null takes a value away.
 create table if not exists sandbox.configuration (
@@ -23,7 +60,7 @@ create table if not exists sandbox.configuration (
 );
 
 -- Written when a seed is complete: one that was broken off is laid again at the next start.
-create table if not exists sandbox.seeded (
+create table if not exists sandbox.laid_seeds (
   seed text primary key,
   at timestamptz not null default now()
 );

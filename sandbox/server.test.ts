@@ -217,6 +217,7 @@ describe('controls', () => {
       { subject: 'Hello', links: [] },
     ])
     expect(await read('?to=a@example.com')).toHaveLength(1)
+    expect(await (await fetch(`${sandbox.url}/sandbox`)).text()).toContain('123456')
   })
 })
 

@@ -4,21 +4,31 @@ import { type HttpBindings, serve } from '@hono/node-server'
 import { serveStatic } from '@hono/node-server/serve-static'
 import { type Context, Hono } from 'hono'
 import { cors } from 'hono/cors'
+import { HTTPException } from 'hono/http-exception'
+import { createClock } from './clock'
 import { createConfiguration } from './configuration'
+import { contactRoutes } from './contacts'
 import { createControls } from './controls'
 import { claimFolder } from './data-folder'
 import { openDataService } from './data-service'
 import { loadKeys } from './keys'
 import { makerApiAreas, refuse, requireCaller } from './maker-api'
+import { membershipRoutes } from './memberships'
 import { createClientMessages, notificationRoutes } from './notifications'
+import { onboardingRoutes } from './onboarding'
 import { createOutbox } from './outbox'
+import { outboxPage } from './outbox-page'
+import { priceListRoutes } from './price-list-reader'
 import { createPush } from './push'
 import { serveRealtime } from './realtime'
 import { reportRoutes } from './reports'
 import { isSeeded, type SeedName, seed } from './seeds'
-import { createAccounts, signInRoutes } from './sign-in'
+import { providerPage } from './sign-in/provider-page'
+import { signInRoutes } from './sign-in/routes'
+import { createSignInService } from './sign-in/service'
 import { stripeRoutes } from './stripe'
 import { createTokens } from './tokens'
+import { webSiteRoutes } from './www'
 
 export type SandboxOptions = {
   /** 0 takes any free one */
@@ -46,13 +56,14 @@ export async function startSandbox({
   const keys = loadKeys(folder)
   const data = await openDataService(folder, keys)
   const tokens = createTokens(keys, tokenSeconds)
-  const accounts = createAccounts(data)
+  const clock = createClock()
   const outbox = createOutbox(data)
+  const signIn = createSignInService(data, outbox, clock)
   const messages = createClientMessages(data, outbox)
   const push = createPush(data)
   const configuration = createConfiguration(data, keys)
-  const controls = createControls(data, accounts, configuration)
-  if (!(await isSeeded(data))) await seed(firstSeed, data, accounts)
+  const controls = createControls(data, signIn, configuration, clock)
+  if (!(await isSeeded(data))) await seed(firstSeed, data, signIn)
 
   const app = new Hono<{ Bindings: HttpBindings }>()
     // Any page in a browser on this machine can reach this address; only the app may use it.
@@ -65,24 +76,32 @@ export async function startSandbox({
     })
     .use(cors({ origin: appOrigin ?? [], credentials: true }))
     .route('/sandbox', controls.routes)
+    .route('/sandbox', outboxPage(outbox))
     .route('/sandbox/outbox', outbox.routes)
     .use(controls.answerAsPlanned)
     .all('/rest/v1/*', c => data.fetch(c.req.raw))
     .all('/storage/v1/*', c => data.fetch(c.req.raw))
-    .route('/sim/clerk', signInRoutes(accounts, tokens))
+    .route('/sim/clerk/oauth', providerPage(signIn, appOrigin))
+    .route('/sim/clerk', signInRoutes(signIn, tokens))
     .get('/sim/firebase/config', async c => c.json(await configuration.read(new URL(c.req.url).origin)))
-    .get('/www/store', c => c.html('<title>Orvi</title><h1>Orvi in the store</h1>'))
+    .route('/www', webSiteRoutes())
     .route('/', push.routes)
     .route('/', reportRoutes())
+    .route('/', contactRoutes())
+    .route('/', priceListRoutes())
 
   for (const area of makerApiAreas) app.use(`/${area}/*`, requireCaller(data, tokens))
   app.route('/stripe', stripeRoutes(data, messages))
+  app.route('/memberships', membershipRoutes(data))
   app.route('/notifications', notificationRoutes(data, messages))
+  app.route('/api', onboardingRoutes(data, signIn))
   app.route('/', push.callerRoutes)
   if (webRoot) serveApp(app, webRoot)
   app.notFound(c => refuse(c, 404, 'There is nothing at this address.'))
   app.onError((error, c) => {
-    console.error(error)
+    if (error instanceof HTTPException) return error.res ?? refuse(c, error.status, error.message)
+    // Its other fields may hold what somebody has entered, passwords and codes among it.
+    console.error(error.stack)
     return refuse(c, 500, 'The sandbox failed; its output says why.')
   })
 

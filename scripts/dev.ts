@@ -2,9 +2,9 @@ import { spawn } from 'node:child_process'
 import { join } from 'node:path'
 import { setTimeout as sleep } from 'node:timers/promises'
 import { dataFolder } from '../sandbox/data-folder'
-import { demonstrationEmail } from '../sandbox/seeds/studio'
 import { startSandbox } from '../sandbox/server'
 import { port, requireFreePort } from './port'
+import { welcome } from './welcome'
 
 // With hot reload the app comes from Expo's own server and calls the sandbox on the next port. A free one instead
 // would be another setting at each start, and all code would be compiled anew.
@@ -24,5 +24,4 @@ expo.once('exit', code => void sandbox.stop().then(() => process.exit(code ?? 0)
 for (const signal of ['SIGINT', 'SIGTERM'] as const) process.once(signal, () => expo.kill(signal))
 
 while (!(await fetch(appOrigin).catch(() => null))?.ok) await sleep(300)
-console.log(`Ready ${appOrigin}`)
-console.log(`Demonstration account: ${demonstrationEmail}`)
+welcome(appOrigin, sandbox.url)

@@ -1,14 +1,13 @@
 import { dataFolder } from '../sandbox/data-folder'
-import { demonstrationEmail } from '../sandbox/seeds/studio'
 import { startSandbox } from '../sandbox/server'
 import { port, requireFreePort } from './port'
 import { buildWeb, webRoot } from './web-build'
+import { welcome } from './welcome'
 
 await requireFreePort(port)
 if (!process.env.WEB_IS_BUILT) buildWeb()
 const sandbox = await startSandbox({ port, folder: dataFolder, seed: 'studio', webRoot })
-console.log(`Ready ${sandbox.url}`)
-console.log(`Demonstration account: ${demonstrationEmail}`)
+welcome(sandbox.url, sandbox.url)
 
 for (const signal of ['SIGINT', 'SIGTERM'] as const) {
   process.once(signal, () => void sandbox.stop().then(() => process.exit()))

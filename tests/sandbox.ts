@@ -50,7 +50,7 @@ export async function openSandbox(options: Partial<SandboxOptions> = {}) {
       made = true
       // A channel that joins before the token is there would miss what happens in between.
       await client.realtime.setAuth()
-      return { userId, token, client }
+      return { userId, clientToken, token, client }
     },
     /** Stops it and removes its data; `sandbox.stop` keeps them. */
     async close() {

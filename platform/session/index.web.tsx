@@ -1,43 +1,59 @@
-import { useEffect, useSyncExternalStore } from 'react'
+import { useLayoutEffect, useSyncExternalStore } from 'react'
+import type { Account } from '../sign-in/types'
 import { simulate } from '../simulation'
 import type { Session, SessionApi, TokenTemplate } from './types'
 
 const retryAfter = 2_000
 
 let session: Session = { isLoaded: false, userId: null }
+let account: Account | null = null
 const watchers = new Set<() => void>()
 const tokens = new Map<TokenTemplate, Promise<string | null>>()
 
+/** All windows of a browser share one sign-in: what changes it in one of them is told to the others. */
+const otherWindows = new BroadcastChannel('session')
+
 /** Takes over what the sign-in service says of this browser. Whatever signs in or out calls this afterwards. */
 export async function readSession(): Promise<void> {
-  const { session: found } = (await simulate('clerk/client', undefined, 'GET')) as {
-    session: { userId: string } | null
+  const { user } = (await simulate('clerk/client', undefined, 'GET')) as { user: Account | null }
+  keepAccount(user)
+}
+
+/** The signed-in user's account as it was last read. */
+export function keepAccount(read: Account | null): void {
+  account = read
+  const userId = read?.id ?? null
+  if (!session.isLoaded || session.userId !== userId) {
+    session = { isLoaded: true, userId }
+    tokens.clear()
+    otherWindows.postMessage('changed')
   }
-  const userId = found?.userId ?? null
-  if (session.isLoaded && session.userId === userId) return
-  session = { isLoaded: true, userId }
-  tokens.clear()
   for (const notify of watchers) notify()
 }
 
+function watch(notify: () => void) {
+  watchers.add(notify)
+  return () => watchers.delete(notify)
+}
+
 export const SessionProvider: SessionApi['SessionProvider'] = ({ children }) => {
-  useEffect(() => {
+  // Before anything is painted: the first screen waits for the answer.
+  useLayoutEffect(() => {
     let timer: ReturnType<typeof setTimeout>
     const read = () => readSession().catch(() => (timer = setTimeout(read, retryAfter)))
     void read()
-    return () => clearTimeout(timer)
+    otherWindows.onmessage = read
+    return () => {
+      clearTimeout(timer)
+      otherWindows.onmessage = null
+    }
   }, [])
   return children
 }
 
-export const useSession: SessionApi['useSession'] = () =>
-  useSyncExternalStore(
-    notify => {
-      watchers.add(notify)
-      return () => watchers.delete(notify)
-    },
-    () => session,
-  )
+export const useSession: SessionApi['useSession'] = () => useSyncExternalStore(watch, () => session)
+
+export const useAccount = (): Account | null => useSyncExternalStore(watch, () => account)
 
 export const currentUserId: SessionApi['currentUserId'] = () => session.userId
 

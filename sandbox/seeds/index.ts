@@ -1,5 +1,5 @@
 import type { DataService } from '../data-service'
-import type { Accounts } from '../sign-in'
+import type { SignInService } from '../sign-in/service'
 import { seedStudio } from './studio'
 
 export const seedNames = ['empty', 'studio'] as const
@@ -7,16 +7,16 @@ export const seedNames = ['empty', 'studio'] as const
 export type SeedName = (typeof seedNames)[number]
 
 /** Empties everything, then lays a seed. */
-export async function seed(name: SeedName, data: DataService, accounts: Accounts): Promise<void> {
+export async function seed(name: SeedName, data: DataService, signIn: SignInService): Promise<void> {
   await data.empty()
   await data.server
     .from('app_config')
     .insert({ min_version: '1.0.0', current_version: '1.0.0' })
     .throwOnError()
-  if (name === 'studio') await seedStudio(data.server, accounts, new Date())
-  await data.sql.query('insert into sandbox.seeded (seed) values ($1)', [name])
+  if (name === 'studio') await seedStudio(data.server, signIn, new Date())
+  await data.sql.query('insert into sandbox.laid_seeds (seed) values ($1)', [name])
 }
 
 export async function isSeeded({ sql }: DataService): Promise<boolean> {
-  return (await sql.query('select from sandbox.seeded')).rows.length > 0
+  return (await sql.query('select from sandbox.laid_seeds')).rows.length > 0
 }

@@ -17,6 +17,9 @@ const links = [
   },
 ]
 
+/** Verified with the sign-in service too. */
+export const phoneNumber = '+14155550198'
+
 const job_title = 'Hair & Lash Artist'
 
 export async function seedProfile({ server, userId: user_id, now, insert }: Studio) {
@@ -28,7 +31,7 @@ export async function seedProfile({ server, userId: user_id, now, insert }: Stud
       username: 'mayalinden',
       job_title,
       bio: 'Lived-in color, healthy curls and lashes that last. By appointment in the Mission.',
-      phone_number: '+14155550198',
+      phone_number: phoneNumber,
       theme_id: 4,
       tutorial: true,
       stripe_enabled: true,

@@ -1,5 +1,6 @@
 import type { ServerClient } from '../data-service'
-import type { Accounts } from '../sign-in'
+import { hashPassword } from '../sign-in/passwords'
+import type { SignInService } from '../sign-in/service'
 import { seedAppointments } from './appointments'
 import { seedBookingRules } from './booking-rules'
 import { seedClients } from './clients'
@@ -9,15 +10,28 @@ import { seedMenu } from './menu'
 import { seedNotifications, seedReminders } from './messages'
 import { seedNews } from './news'
 import { seedPayments } from './payments'
-import { seedProfile } from './profile'
+import { phoneNumber, seedProfile } from './profile'
 import type { Studio } from './shared'
 
 /** A test address of the sign-in service: its codes are always 424242. */
 export const demonstrationEmail = 'studio+clerk_test@example.com'
 
+/** Opens the demonstration account and nothing else: no other back end knows it. */
+export const demonstrationPassword = 'try-the-studio'
+
 /** A business in full swing: two months behind today, six weeks ahead. */
-export async function seedStudio(server: ServerClient, accounts: Accounts, now: Date): Promise<void> {
-  const { userId } = await accounts.create(demonstrationEmail, 'Maya Linden')
+export async function seedStudio(
+  server: ServerClient,
+  { accounts, phoneNumbers }: SignInService,
+  now: Date,
+): Promise<void> {
+  const { userId } = await accounts.create(
+    demonstrationEmail,
+    'Maya Linden',
+    await hashPassword(demonstrationPassword),
+  )
+  const { id } = await phoneNumbers.add(userId, phoneNumber, true)
+  await phoneNumbers.makePrimary(userId, id)
   const studio: Studio = {
     server,
     userId,

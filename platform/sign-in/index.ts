@@ -1,0 +1,124 @@
+import { getClerkInstance, isClerkRuntimeError, useSSO } from '@clerk/expo'
+import { dismissAuthSession } from 'expo-web-browser'
+import { useSyncExternalStore } from 'react'
+import { settings } from '@/constants/settings'
+import { unreachable } from '../unreachable'
+import type { SignedInUser, SignInApi } from './types'
+
+type User = NonNullable<ReturnType<typeof getClerkInstance>['user']>
+
+/** The service words its refusals for her. The SDK words its own failures, a lost connection above all, for developers. */
+async function ask<Answer>(request: () => Promise<Answer>): Promise<Answer> {
+  try {
+    return await request()
+  } catch (error) {
+    throw isClerkRuntimeError(error) ? unreachable(error) : error
+  }
+}
+
+function attempts() {
+  const { client } = getClerkInstance()
+  if (!client) throw new Error('The sign-in service has not loaded yet.')
+  return client
+}
+
+export const signIn: SignInApi['signIn'] = {
+  create: credentials => ask(() => attempts().signIn.create(credentials)),
+  attemptFirstFactor: answer => ask(() => attempts().signIn.attemptFirstFactor(answer)),
+  resetPassword: fields => ask(() => attempts().signIn.resetPassword(fields)),
+}
+
+export const signUp: SignInApi['signUp'] = {
+  create: fields => ask(() => attempts().signUp.create(fields)),
+  prepareEmailAddressVerification: how => ask(() => attempts().signUp.prepareEmailAddressVerification(how)),
+  attemptEmailAddressVerification: answer =>
+    ask(() => attempts().signUp.attemptEmailAddressVerification(answer)),
+}
+
+export const useOAuthFlow: SignInApi['useOAuthFlow'] = strategy => {
+  const { startSSOFlow } = useSSO()
+  return () => {
+    closeProviderPage()
+    return ask(() => startSSOFlow({ strategy, redirectUrl: `${settings.urlScheme}://sso-callback` }))
+  }
+}
+
+/** A page that is still open would refuse the next one. Android closes it by itself and can't be asked to. */
+function closeProviderPage() {
+  try {
+    dismissAuthSession()
+  } catch {}
+}
+
+export const setActive: SignInApi['setActive'] = session =>
+  ask(() => getClerkInstance().setActive({ session }))
+
+/** The SDK doesn't notice by itself that its session has gone. */
+const forgetSession = () => getClerkInstance().setActive({ session: null })
+
+/** Not by the SDK's own `signOut`: without a connection that one succeeds, and the next start signs her in again. */
+export const signOut: SignInApi['signOut'] = async () => {
+  const { client } = getClerkInstance()
+  if (!client?.sessions.length) return
+  await ask(() => client.removeSessions())
+  await forgetSession()
+}
+
+/** The SDK makes a new user object with each answer; its own hook passes on only those with a later date of change. */
+export const useSignedInUser: SignInApi['useSignedInUser'] = () => {
+  const user = useSyncExternalStore(
+    notify => getClerkInstance().addListener(notify),
+    () => getClerkInstance().user,
+  )
+  return user ? withOperations(user) : null
+}
+
+const withOperations = (user: User): SignedInUser => ({
+  id: user.id,
+  firstName: user.firstName,
+  lastName: user.lastName,
+  fullName: user.fullName,
+  username: user.username,
+  primaryEmailAddress: user.primaryEmailAddress,
+  phoneNumbers: user.phoneNumbers.map(phoneNumber),
+  reload: async () => withOperations(await ask(() => user.reload())),
+  createPhoneNumber: async fields => phoneNumber(await ask(() => user.createPhoneNumber(fields))),
+  update: fields => ask(() => user.update(fields)),
+  updatePassword: fields => ask(() => user.updatePassword(fields)),
+  async delete() {
+    await ask(() => user.delete())
+    await forgetSession()
+  },
+})
+
+const phoneNumber = (number: User['phoneNumbers'][number]): SignedInUser['phoneNumbers'][number] => ({
+  id: number.id,
+  phoneNumber: number.phoneNumber,
+  verification: number.verification,
+  prepareVerification: () => ask(() => number.prepareVerification()),
+  attemptVerification: answer => ask(() => number.attemptVerification(answer)),
+})
+
+function currentSession() {
+  const { session } = getClerkInstance()
+  if (!session) throw new Error('Nobody is signed in.')
+  return session
+}
+
+export const freshSignIn: SignInApi['freshSignIn'] = {
+  async isDue() {
+    const session = await ask(async () => currentSession().reload())
+    // The service takes a check for ten minutes; one of them is left for what follows.
+    return !session.checkAuthorization({ reverification: { level: 'first_factor', afterMinutes: 9 } })
+  },
+  async prepare() {
+    const session = currentSession()
+    const { supportedFirstFactors } = await ask(() => session.startVerification({ level: 'first_factor' }))
+    const byEmail = supportedFirstFactors?.find(factor => factor.strategy === 'email_code')
+    if (!byEmail) throw new Error('There is no e-mail address to send a code to.')
+    await ask(() => session.prepareFirstFactorVerification(byEmail))
+  },
+  async attempt(code) {
+    await ask(() => currentSession().attemptFirstFactorVerification({ strategy: 'email_code', code }))
+  },
+}

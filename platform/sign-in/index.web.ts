@@ -1,0 +1,113 @@
+import { settings } from '@/constants/settings'
+import { currentUserId, keepAccount, readSession, useAccount } from '../session/index.web'
+import { simulate } from '../simulation'
+import type { Account, Attempt, SignedInUser, SignInApi } from './types'
+
+const call = <Answer = unknown>(path: string, body?: unknown, method?: string) =>
+  simulate(`clerk/${path}`, body, method) as Promise<Answer>
+
+export const signIn: SignInApi['signIn'] = {
+  create: credentials => call<Attempt>('sign-in', credentials),
+  attemptFirstFactor: answer => call<Attempt>('sign-in/attempt', answer),
+  resetPassword: fields => call<Attempt>('sign-in/reset-password', fields),
+}
+
+export const signUp: SignInApi['signUp'] = {
+  create: fields => call('sign-up', fields),
+  prepareEmailAddressVerification: how => call('sign-up/prepare', how),
+  attemptEmailAddressVerification: answer => call<Attempt>('sign-up/attempt', answer),
+}
+
+let leaveProviderPage = () => {}
+
+/** The page tells which session it has made. Closed by hand, it tells nothing. */
+export const useOAuthFlow: SignInApi['useOAuthFlow'] = strategy => async () => {
+  leaveProviderPage()
+  const address = new URL(`/sim/clerk/oauth?strategy=${strategy}`, settings.sandboxUrl)
+  const page = window.open(address, '_blank', 'popup,width=420,height=640')
+  if (!page) throw new Error('Your browser blocked the sign-in page. Allow pop-ups here and try again.')
+  return new Promise(resolve => {
+    const end = (createdSessionId: string | null) => {
+      clearInterval(watch)
+      window.removeEventListener('message', hear)
+      page.close()
+      resolve({ createdSessionId })
+    }
+    const hear = ({ source, origin, data }: MessageEvent) => {
+      if (source === page && origin === address.origin && data?.type === 'sandbox:oauth') {
+        end(data.createdSessionId)
+      }
+    }
+    // Its last message may still be on the way when it is seen to be closed.
+    const watch = setInterval(() => page.closed && setTimeout(end, 300, null), 300)
+    window.addEventListener('message', hear)
+    leaveProviderPage = () => end(null)
+  })
+}
+
+/** These calls answer with whoever is signed in then. The work may be done although its answer was lost. */
+async function changeSession(call: Promise<Account | null>, isDone: () => boolean): Promise<void> {
+  try {
+    keepAccount(await call)
+  } catch (error) {
+    await readSession().catch(() => {})
+    if (!isDone()) throw error
+  }
+}
+
+const isSignedOut = () => currentUserId() === null
+
+export const setActive: SignInApi['setActive'] = sessionId =>
+  changeSession(call('session/activate', { sessionId }), () => !isSignedOut())
+
+export const signOut: SignInApi['signOut'] = () => changeSession(call('session/end'), isSignedOut)
+
+export const useSignedInUser: SignInApi['useSignedInUser'] = () => {
+  const account = useAccount()
+  return account && withOperations(account)
+}
+
+/** As with the real SDK, `useSignedInUser` gives the changed account without being asked to. */
+async function changeAccount<Answer>(path: string, body: unknown, method?: string): Promise<Answer> {
+  const answer = await call<Answer>(path, body, method)
+  // The change is made, whether or not it can be read now.
+  await readSession().catch(() => {})
+  return answer
+}
+
+const withOperations = (account: Account): SignedInUser => ({
+  ...account,
+  phoneNumbers: account.phoneNumbers.map(phoneNumber),
+  async reload() {
+    const read = await call<Account>('me', undefined, 'GET')
+    keepAccount(read)
+    return withOperations(read)
+  },
+  createPhoneNumber: async fields => phoneNumber(await changeAccount('me/phone-numbers', fields)),
+  update: fields => changeAccount('me', fields, 'PATCH'),
+  updatePassword: fields => call('me/password', fields),
+  delete: () => changeSession(call('me', undefined, 'DELETE'), isSignedOut),
+})
+
+const phoneNumber = (fields: Account['phoneNumbers'][number]): SignedInUser['phoneNumbers'][number] => ({
+  ...fields,
+  prepareVerification: () => call(`me/phone-numbers/${fields.id}/prepare`),
+  attemptVerification: answer => changeAccount(`me/phone-numbers/${fields.id}/attempt`, answer),
+})
+
+export const freshSignIn: SignInApi['freshSignIn'] = {
+  async isDue() {
+    const { session } = await call<{ session: { needsReverification: boolean } | null }>(
+      'client',
+      undefined,
+      'GET',
+    )
+    return session?.needsReverification ?? false
+  },
+  async prepare() {
+    await call('session/reverify/prepare')
+  },
+  async attempt(code) {
+    await call('session/reverify/attempt', { code })
+  },
+}

@@ -1,0 +1,79 @@
+import type { AuthStrategy } from '@/constants/enums'
+
+/** How far an attempt has come. Only with a session can it end in a sign-in. */
+export type Attempt = {
+  /** "complete", "needs_new_password", "needs_second_factor" or another word of the service. */
+  status: string | null
+  createdSessionId: string | null
+}
+
+type CodeStrategy = 'email_code' | 'reset_password_email_code'
+
+type PhoneNumberFields = {
+  id: string
+  /** "+1" and ten digits. */
+  phoneNumber: string
+  verification: { status: string | null }
+}
+
+/** What an account says about its owner. */
+export type Account = {
+  id: string
+  firstName: string | null
+  lastName: string | null
+  fullName: string | null
+  username: string | null
+  primaryEmailAddress: { emailAddress: string } | null
+  phoneNumbers: PhoneNumberFields[]
+}
+
+/** One number of an account. A verified one can't be verified again. */
+export type PhoneNumber = PhoneNumberFields & {
+  /** Texts a code to it. */
+  prepareVerification(): Promise<unknown>
+  attemptVerification(answer: { code: string }): Promise<unknown>
+}
+
+export type SignedInUser = Omit<Account, 'phoneNumbers'> & {
+  phoneNumbers: PhoneNumber[]
+  reload(): Promise<SignedInUser>
+  createPhoneNumber(fields: { phoneNumber: string }): Promise<PhoneNumber>
+  update(fields: { primaryPhoneNumberId: string }): Promise<unknown>
+  updatePassword(fields: { currentPassword: string; newPassword: string }): Promise<unknown>
+  delete(): Promise<unknown>
+}
+
+/**
+ * What the sign-in service does with accounts. It keeps the attempt that is under way, so that a code needs no address.
+ * A refused call throws an error whose `message` she may read; `refusalOf` tells its code.
+ */
+export type SignInApi = {
+  signIn: {
+    /** By a password, or by a code that it e-mails. */
+    create(
+      credentials: { identifier: string; password: string } | { identifier: string; strategy: CodeStrategy },
+    ): Promise<Attempt>
+    attemptFirstFactor(answer: { strategy: CodeStrategy; code: string }): Promise<Attempt>
+    resetPassword(fields: { password: string }): Promise<Attempt>
+  }
+  signUp: {
+    create(fields: { emailAddress: string; password: string }): Promise<unknown>
+    /** E-mails a code. */
+    prepareEmailAddressVerification(how: { strategy: 'email_code' }): Promise<unknown>
+    attemptEmailAddressVerification(answer: { code: string }): Promise<Attempt>
+  }
+  /** Opens the provider's page, which signs in or makes an account. No session when she cancels. */
+  useOAuthFlow(strategy: AuthStrategy): () => Promise<Pick<Attempt, 'createdSessionId'>>
+  /** Makes this session the signed-in one. */
+  setActive(sessionId: string): Promise<void>
+  /** Nobody signed in is no failure. */
+  signOut(): Promise<void>
+  useSignedInUser(): SignedInUser | null
+  /** New numbers, new passwords and deletion are refused when the last check of who she is lies too far back. */
+  freshSignIn: {
+    isDue(): Promise<boolean>
+    /** E-mails a code. */
+    prepare(): Promise<void>
+    attempt(code: string): Promise<void>
+  }
+}

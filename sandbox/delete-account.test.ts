@@ -1,0 +1,53 @@
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { openSandbox } from '@/tests/sandbox'
+import { demonstrationEmail } from './seeds/studio'
+
+let sandbox: Awaited<ReturnType<typeof openSandbox>>
+
+beforeAll(async () => {
+  sandbox = await openSandbox({ seed: 'studio' })
+})
+afterAll(() => sandbox.close())
+
+test('with her account ends what ran in her name, also when the app has deleted her row before', async () => {
+  const { server } = sandbox
+  const { client, userId, clientToken } = await sandbox.signIn(demonstrationEmail)
+  const live = () =>
+    server
+      .from('membership_subscriptions')
+      .select('client_info(email)')
+      .eq('provider_user_id', userId)
+      .neq('status', 'canceled')
+      .throwOnError()
+  const members = (await live()).data.map(({ client_info }) => client_info?.email)
+  expect(members.length).toBeGreaterThan(0)
+  const payments = async () =>
+    (await server.from('payments').select('paid').eq('user_id', userId).throwOnError()).data
+  const paid = (await payments()).filter(payment => payment.paid)
+  expect((await payments()).length).toBeGreaterThan(paid.length)
+
+  const avatars = client.storage.from('avatars')
+  const file = `${userId}/1.png`
+  await avatars.upload(file, new Blob(['x'], { type: 'image/png' }), { contentType: 'image/png' })
+  const { publicUrl } = avatars.getPublicUrl(file).data
+  expect((await fetch(publicUrl)).status).toBe(200)
+  await client.from('users').delete().eq('user_id', userId).throwOnError()
+
+  const remove = async () => {
+    const headers = { cookie: `sandbox_client=${clientToken}` }
+    return (await fetch(`${sandbox.url}/sim/clerk/me`, { method: 'DELETE', headers })).status
+  }
+  // The work is done, its answer is lost, and she presses again.
+  await sandbox.post('/sandbox/next', { path: '/sim/clerk/me', drop: true })
+  await expect(remove()).rejects.toThrow()
+  expect(await remove()).toBe(401)
+
+  expect((await live()).data).toEqual([])
+  const told = (await (await fetch(`${sandbox.url}/sandbox/outbox`)).json()) as { to: string }[]
+  expect(told.map(({ to }) => to).sort()).toEqual(members.sort())
+  expect(await payments()).toEqual(paid)
+  expect((await fetch(publicUrl)).status).not.toBe(200)
+  for (const table of ['users', 'push_tokens', 'stripe_accounts', 'notification_delivery_logs'] as const) {
+    expect((await server.from(table).select('user_id').throwOnError()).data).toEqual([])
+  }
+})

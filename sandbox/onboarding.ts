@@ -1,0 +1,63 @@
+import { Hono } from 'hono'
+import { HTTPException } from 'hono/http-exception'
+import type { DataService } from './data-service'
+import { type CallerEnv, refuse } from './maker-api'
+import type { SignInService } from './sign-in/service'
+
+type Answers = {
+  profileInfo?: { fullName?: string; bio?: string }
+  experienceInfo?: { jobTitle?: string }
+  businessInfo?: { username?: string }
+  phoneNumber?: string
+  phoneNumberId?: string
+}
+
+const isUsernameTaken = (error: unknown) =>
+  error instanceof Error && 'constraint' in error && error.constraint === 'users_username_key'
+
+/** The end of onboarding: what she has answered becomes her profile once the sign-in service knows her number. */
+export const onboardingRoutes = ({ sql }: DataService, { phoneNumbers }: SignInService) =>
+  new Hono<CallerEnv>().post('/check-verification-status', async c => {
+    const userId = c.get('userId')
+    const { profileInfo, experienceInfo, businessInfo, phoneNumber, phoneNumberId } = c.get('body') as Answers
+
+    const own = await phoneNumbers.ofAccount(userId)
+    const number = own.phoneNumbers.find(({ id }) => id === phoneNumberId)
+    if (number?.phoneNumber !== phoneNumber || number?.verification.status !== 'verified') {
+      return refuse(c, 422, 'Phone number is not verified.')
+    }
+    const username = businessInfo?.username?.trim().toLowerCase() || null
+    if (username && !/^[a-z0-9-]+$/.test(username)) {
+      return refuse(c, 422, 'Username can only contain letters, numbers, and hyphens.')
+    }
+
+    try {
+      await sql.transaction(async tx => {
+        // Her row may be gone, and an answer that is missing changes nothing.
+        const { rows } = await tx.query<{ username: string | null }>(
+          `insert into api.users as known (user_id, full_name, bio, job_title, username, phone_number, onboard)
+           values ($1, $2, $3, $4, $5, $6, true)
+           on conflict (user_id) do update set
+             full_name = coalesce(excluded.full_name, known.full_name),
+             bio = coalesce(excluded.bio, known.bio),
+             job_title = coalesce(excluded.job_title, known.job_title),
+             username = coalesce(excluded.username, known.username),
+             phone_number = excluded.phone_number,
+             onboard = true
+           returning username`,
+          [userId, profileInfo?.fullName, profileInfo?.bio, experienceInfo?.jobTitle, username, phoneNumber],
+        )
+        if (!rows[0]?.username) throw new HTTPException(422, { message: 'Please choose a username first.' })
+        await tx.query(
+          `insert into api.professionals (user_id, job_title) select user_id, job_title from api.users
+           where user_id = $1 and job_title is not null
+           on conflict (user_id) do update set job_title = excluded.job_title`,
+          [userId],
+        )
+      })
+    } catch (error) {
+      if (!isUsernameTaken(error)) throw error
+      return refuse(c, 409, 'Username is already taken. Please choose another one.')
+    }
+    return c.json({ status: 'verified' })
+  })

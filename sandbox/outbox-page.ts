@@ -1,0 +1,35 @@
+import { format } from 'date-fns'
+import { Hono } from 'hono'
+import { html, raw } from 'hono/html'
+import type { Outbox } from './outbox'
+import { page } from './page'
+
+const kinds = { email: 'E-mail', text: 'Text', code: 'Code' }
+
+/** Where people read what the app would have sent. It loads again when something new is there. */
+export const outboxPage = (outbox: Outbox) =>
+  new Hono().get('/', async c => {
+    const messages = await outbox.read({ limit: 100 })
+    const newest = messages[0]?.at ?? new Date(0).toISOString()
+    return c.html(
+      page(
+        'Messages of the sandbox',
+        html`<h1>Messages</h1>
+<p class="quiet">Nothing leaves this computer: e-mails, texts and codes arrive here.</p>
+${messages.map(
+  ({ at, kind, to, subject, body, code, links }) => html`<article class="card">
+  <small>${kinds[kind]} to ${to}, ${format(new Date(at), 'MMM d, h:mm a')}</small>
+  ${code ? html`<p class="code">${code}</p>` : html`${subject && html`<p><b>${subject}</b></p>`}<p>${body}</p>`}
+  ${links.map(link => html`<p><a href="${link}" target="_blank">${link}</a></p>`)}
+</article>`,
+)}
+${messages.length === 0 && html`<p class="card">No messages yet.</p>`}
+<script>
+  setInterval(async () => {
+    const newer = await fetch('/sandbox/outbox?since=${raw(encodeURIComponent(newest))}')
+    if ((await newer.json()).length > 0) location.reload()
+  }, 2000)
+</script>`,
+      ),
+    )
+  })

@@ -1,0 +1,68 @@
+import type { DataService } from '../data-service'
+import type { Outbox } from '../outbox'
+
+type Member = { email: string | null; phone_number: string | null; full_name: string | null }
+
+/** Beside what goes with her row in `users`. Paid money and what clients have subscribed to stay, for the books. */
+const tables = [
+  'api.users',
+  'api.push_tokens',
+  'api.stripe_accounts',
+  'api.user_balances',
+  'api.text_texts',
+  'api.notification_delivery_logs',
+  'sandbox.accounts',
+]
+
+/** Ends everything that runs in her name. What fails half-way can be called again: her sign-in goes last. */
+export const createAccountDeletion =
+  ({ sql, server }: DataService, outbox: Outbox) =>
+  async (userId: string): Promise<void> => {
+    const { rows: files } = await sql.query<{ bucket_id: string; names: string[] }>(
+      `select bucket_id, array_agg(name) as names from storage.objects
+       where (storage.foldername(name))[1] = $1 group by bucket_id`,
+      [userId],
+    )
+    for (const { bucket_id, names } of files) {
+      const { error } = await server.storage.from(bucket_id).remove(names)
+      if (error) throw error
+    }
+
+    await sql.transaction(async tx => {
+      const { rows: members } = await tx.query<Member>(
+        `with ended as (
+           update api.membership_subscriptions set status = 'canceled', canceled_at = now()
+           where provider_user_id = $1 and status <> 'canceled' returning client_id
+         )
+         select distinct email, phone_number, full_name from ended join api.client_info using (client_id)`,
+        [userId],
+      )
+      const { rows: names } = await tx.query<{ full_name: string | null }>(
+        'select full_name from sandbox.accounts where user_id = $1',
+        [userId],
+      )
+      const professional = names[0]?.full_name || 'your beauty professional'
+      for (const { email, phone_number, full_name } of members) {
+        const to = email || (phone_number && `+${phone_number}`)
+        if (!to) continue
+        const body = `Hi ${full_name || 'there'}, ${professional} no longer takes bookings here. Your membership has ended and you will not be charged again.`
+        await outbox.add(
+          {
+            kind: email ? 'email' : 'text',
+            to,
+            subject: email ? 'Your membership has ended' : undefined,
+            body,
+          },
+          tx,
+        )
+      }
+
+      // A link that nobody has paid is void without its payment.
+      await tx.query(
+        `with void as (delete from api.payments where user_id = $1 and not paid returning id)
+         delete from api.deposits where payment_id in (select id from void)`,
+        [userId],
+      )
+      for (const table of tables) await tx.query(`delete from ${table} where user_id = $1`, [userId])
+    })
+  }

@@ -1,0 +1,10 @@
+import { isRecord } from './records'
+
+/** Why the sign-in service refused a call: nothing when it didn't answer at all. */
+export function refusalOf(error: unknown): { code?: string; message?: string } | undefined {
+  const reasons = isRecord(error) ? error.errors : undefined
+  const [first] = Array.isArray(reasons) ? reasons : []
+  if (!isRecord(first)) return undefined
+  const text = (value: unknown) => (typeof value === 'string' && value !== '' ? value : undefined)
+  return { code: text(first.code), message: text(first.longMessage) ?? text(first.message) }
+}
