@@ -2129,10 +2129,38 @@ export type Database = {
         Args: { p_email: string; p_full_name: string; p_phone_number: string }
         Returns: number
       }
+      import_clients: { Args: { p_contacts: Json }; Returns: number[] }
       is_username_available: { Args: { p_username: string }; Returns: boolean }
       news_feed_unread_count: {
         Args: Record<PropertyKey, never>
         Returns: number
+      }
+      save_add_on: {
+        Args: {
+          p_add_on_id?: string
+          p_fields: Json
+          p_offer_with?: number[]
+          p_withdraw_from?: number[]
+        }
+        Returns: {
+          active: boolean
+          created_at: string
+          description: string | null
+          duration_minutes: number
+          id: string
+          max_quantity: number | null
+          name: string
+          order_number: number | null
+          price_cents: number
+          updated_at: string
+          user_id: string
+        }
+        SetofOptions: {
+          from: "*"
+          to: "add_ons"
+          isOneToOne: true
+          isSetofReturn: false
+        }
       }
       save_package: {
         Args: { p_fields: Json; p_package_id?: number; p_service_ids: number[] }

@@ -109,6 +109,17 @@ describe('save_package', () => {
   })
 })
 
+test('save_add_on touches nothing of another professional', async () => {
+  const id = '00000000-0000-4000-8000-000000000009'
+  await call(ana, 'save_add_on', { id, name: 'Gloss' }, [1001, 1003])
+  const offers = 'select service_id from api.service_add_ons'
+  expect((await db.query(offers)).rows).toEqual([{ service_id: 1001 }])
+  const refusal = { code: '42501' }
+  await expect(call(bea, 'save_add_on', { id, name: 'Taken' })).rejects.toMatchObject(refusal)
+  await expect(call(bea, 'save_add_on', { name: 'Taken' }, [], [1001], id)).rejects.toMatchObject(refusal)
+  expect((await db.query(offers)).rows).toHaveLength(1)
+})
+
 test('set_menu_order writes all places or none', async () => {
   const order = async () =>
     (await db.query('select json_object_agg(service_id, order_number) as places from api.services')).rows[0]
