@@ -138,6 +138,8 @@ const config: ExpoConfig = {
       backgroundColor: brandColor,
     },
     googleServicesFile: process.env.GOOGLE_SERVICES_FILE || './google-services.example.json',
+    // Contacts are only ever read, but the plugin asks for both.
+    blockedPermissions: ['android.permission.WRITE_CONTACTS'],
   },
   ios: { bundleIdentifier: applicationId },
   web: { bundler: 'metro', output: 'single', favicon: './assets/images/favicon.png' },

@@ -26,6 +26,7 @@ export const Colors = {
   success: '#0D9488',
   warning: '#FBBF24',
   error: '#EF4444',
+  destructive: '#FF3B30',
   successLight: '#DCFCE7',
   warningLight: '#FEF3C7',
   errorLight: '#FEE2E2',

@@ -14,5 +14,8 @@ export const fontSize = {
   title: 32,
 } as const
 
+/** The widest that text and fields become on a tablet. */
+export const columnWidth = 600
+
 /** The least height and width of what a finger has to hit. */
 export const touchSize = 44

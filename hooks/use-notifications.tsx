@@ -1,6 +1,8 @@
 import { createContext, type PropsWithChildren, use, useEffect, useState } from 'react'
 import { useSession } from '@/platform/session'
-import { startReceiving } from '@/services/notifications'
+import { startReceiving, subscribeToNotificationChanges } from '@/services/notifications'
+import { queryClient } from './query-client'
+import { unreadCountKey } from './use-unread-count'
 
 type NotificationsState = {
   /** Push messages for the signed-in user reach this phone. */
@@ -21,6 +23,14 @@ export function NotificationsProvider({ children }: PropsWithChildren) {
     })
     return () => end.abort()
   }, [userId])
+
+  useEffect(
+    () =>
+      subscribeToNotificationChanges(changedUser => {
+        void queryClient.invalidateQueries({ queryKey: unreadCountKey(changedUser) })
+      }),
+    [],
+  )
 
   const isFirebaseReady = userId !== null && reachedUser === userId
   return <NotificationsContext value={{ isFirebaseReady }}>{children}</NotificationsContext>

@@ -1,5 +1,5 @@
 import { queryOptions, useQuery, useQueryClient } from '@tanstack/react-query'
-import { createContext, type PropsWithChildren, use, useEffect, useState } from 'react'
+import { type PropsWithChildren, useEffect } from 'react'
 import { useSession } from '@/platform/session'
 import { fetchUser } from '@/services/account'
 import { client } from '@/services/data-client'
@@ -12,17 +12,10 @@ export const userQuery = (userId: string | null) =>
     enabled: userId !== null,
   })
 
-/** The last signed-in user: after signing out, her screens keep their id until they are gone. */
-const UserContext = createContext<string | null>(null)
-
 export function SupabaseProvider({ children }: PropsWithChildren) {
-  const { userId: current } = useSession()
-  const [userId, setUserId] = useState(current)
-  if (current && current !== userId) setUserId(current)
-
-  useEffect(() => void setRealTimeAuth(current), [current])
-
-  return <UserContext value={userId}>{children}</UserContext>
+  const { userId } = useSession()
+  useEffect(() => void setRealTimeAuth(userId), [userId])
+  return children
 }
 
 /** Lets live updates ask for the token of whoever is signed in now, and renew it from then on. */
@@ -38,7 +31,7 @@ async function setRealTimeAuth(userId: string | null): Promise<void> {
 
 /** Who she is, and her picture. */
 export function useSupabase() {
-  const userId = use(UserContext)
+  const { userId } = useSession()
   const queryClient = useQueryClient()
   const { data: user } = useQuery(userQuery(userId))
   return {
@@ -51,7 +44,7 @@ export function useSupabase() {
 
 /** Her id, for the screens that only a signed-in user sees. */
 export function useUserId(): string {
-  const userId = use(UserContext)
+  const { userId } = useSession()
   if (!userId) throw new Error('Nobody is signed in.')
   return userId
 }

@@ -1,6 +1,7 @@
 import { currentUserId } from '@/platform/session'
 import type { AppointmentAddOn, AppointmentServiceDetails } from './appointments'
 import { client, type Row } from './data-client'
+import { inBatches } from './limits'
 import { operationsOf } from './operation'
 
 const operation = operationsOf('appointmentRequestBackend')
@@ -62,14 +63,9 @@ export type FormAnswer = Awaited<ReturnType<typeof fetchFormAnswers>>[number]
 export const markAppointmentAsRead = (appointmentId: string, userId = currentUserId()): Promise<void> =>
   operation('markAppointmentAsRead', { appointmentId }, () => markAsRead([appointmentId], userId))
 
-/** So many ids still fit into an address. */
-const idsPerRequest = 200
-
 export const markAppointmentsAsRead = (appointmentIds: string[], userId = currentUserId()): Promise<void> =>
   operation('markAppointmentsAsRead', { appointmentIdsCount: appointmentIds.length }, async () => {
-    for (let start = 0; start < appointmentIds.length; start += idsPerRequest) {
-      await markAsRead(appointmentIds.slice(start, start + idsPerRequest), userId)
-    }
+    for (const ids of inBatches(appointmentIds)) await markAsRead(ids, userId)
   })
 
 async function markAsRead(appointmentIds: string[], userId: string | null): Promise<void> {

@@ -1,9 +1,10 @@
 import type { QueryData } from '@supabase/supabase-js'
-import { subMonths } from 'date-fns'
+import { subMonths } from 'date-fns/subMonths'
 import { currentUserId } from '@/platform/session'
 import { formatDateForDB, formatTimeForDB } from '@/utils/dates'
 import type { TimeSpan } from '@/utils/overlaps'
 import { client, type Row } from './data-client'
+import { readAllPages } from './limits'
 import { operationsOf } from './operation'
 import { wordOverlap } from './overlaps'
 
@@ -123,19 +124,14 @@ function toRecord(row: AppointmentRow): AppointmentRecord {
   }
 }
 
-/** The most rows that the data service gives at once. */
-const pageSize = 1000
-
 /** What is booked with her in these days, both included; without them everything from a month ago on. */
 export const fetchAppointments = (
   userId: string,
   range: { from: string; to?: string } = { from: formatDateForDB(subMonths(new Date(), 1)) },
 ): Promise<AppointmentRecord[]> =>
   operation('fetchAppointments', { userId }, async () => {
-    const rows: AppointmentRow[] = []
-    let page: AppointmentRow[]
-    do {
-      const { data } = await readAppointments(userId)
+    const rows = await readAllPages((from, to) =>
+      readAppointments(userId)
         .eq('confirmed', true)
         .eq('status', 'active')
         .gte('date', range.from)
@@ -143,11 +139,9 @@ export const fetchAppointments = (
         .order('date')
         .order('start_time')
         .order('appointment_id')
-        .range(rows.length, rows.length + pageSize - 1)
-        .throwOnError()
-      page = data
-      rows.push(...page)
-    } while (page.length === pageSize)
+        .range(from, to)
+        .throwOnError(),
+    )
     return rows.map(toRecord)
   })
 

@@ -3,6 +3,7 @@ import { notifications } from '@/platform/notifications'
 import type { Press, PushMessage } from '@/platform/notifications/types'
 import { getNavigationIntent, type NavigationIntent } from '@/utils/notification-navigation'
 import { isRecord, parseJson } from '@/utils/records'
+import { eventEmitter } from './event-bus'
 import { breadcrumb, logAppError } from './log'
 import { callMakerApi } from './maker-api'
 import { emitNotificationChange } from './notifications'
@@ -64,7 +65,7 @@ function inTurn<Result>(place: string, step: () => Promise<Result>): Promise<Res
   return result
 }
 
-/** Notes where the press leads, until the dashboard takes her there. A press that is already noted changes nothing. */
+/** Notes where the press leads, until her screens are there to take her to it. A press that is already noted changes nothing. */
 async function keepIntent({ id, data }: Press): Promise<void> {
   breadcrumb(`BackgroundMessaging: notification ${id} pressed`)
   const intent = getNavigationIntent(data)
@@ -81,6 +82,7 @@ async function keepIntent({ id, data }: Press): Promise<void> {
   // What an earlier press left would open along with this one.
   await AsyncStorage.multiRemove(intentKeys)
   await AsyncStorage.multiSet(Object.entries(entries))
+  eventEmitter.emit('notificationPressed')
 }
 
 /** What the last pressed notification asks to open; after that it is gone. */

@@ -1,5 +1,6 @@
 import { type BusinessHoursByWeekday, weekdays } from '@/utils/business-hours'
 import { client, type Row } from './data-client'
+import { watchRows } from './live-changes'
 import { operationsOf } from './operation'
 
 const operation = operationsOf('businessHours')
@@ -45,18 +46,6 @@ export const fetchVacationHours = (
     return data
   })
 
-let watchers = 0
-
-/** Calls back after every change of her blocked-out time, on this phone or another, until the result is called. */
-export function watchVacationHours(userId: string, onChange: () => void): () => void {
-  // Every watcher has its own name: a channel stays silent while another of its name is open or just closing.
-  const channel = client
-    .channel(`vacation_hours_${userId}_${watchers++}`)
-    .on(
-      'postgres_changes',
-      { event: '*', schema: 'api', table: 'vacation_hours', filter: `user_id=eq.${userId}` },
-      onChange,
-    )
-    .subscribe()
-  return () => void client.removeChannel(channel)
-}
+/** Calls back after every change of her blocked-out time. */
+export const watchVacationHours = (userId: string, onChange: () => void) =>
+  watchRows('vacation_hours', userId, onChange)

@@ -32,3 +32,6 @@ export async function dropEntries(keys: string[]): Promise<void> {
     void logAppError(error, 'dropEntries', 'deviceStore', null, { keys })
   }
 }
+
+/** Nothing of the account stays. */
+export const emptyDeviceStore = (): Promise<void> => AsyncStorage.clear()

@@ -118,6 +118,15 @@ export async function logAnalyticsEvent(
   }
 }
 
+/** For Facebook's app events, under its own names. */
+export async function logAppEvent(name: string, parameters: Record<string, string>): Promise<void> {
+  try {
+    await diagnostics.logAppEvent(name, parameters)
+  } catch (error) {
+    await logAppError(error, 'logAppEvent', 'errorLogger', null, { event_name: name, parameters })
+  }
+}
+
 export async function setUserProperties(
   properties: Record<string, string>,
   userId?: string | null,

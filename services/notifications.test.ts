@@ -91,7 +91,6 @@ describe('a message while the app is open', () => {
     expect(await changed).toBe(maya.userId)
     expect(phone.show).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ channel }))
     expect(await stored()).toHaveLength(isKept ? 1 : 0)
-    expect(phone.setBadge).toHaveBeenLastCalledWith(isKept ? 1 : 0)
   })
 })
 
@@ -109,19 +108,18 @@ describe('who receives', () => {
     expect(phone.reset).toHaveBeenCalledTimes(3)
   })
 
-  test('nobody without permission, whose badge is right all the same', async () => {
+  test('nobody without permission', async () => {
     await stopReceiving(maya.userId)
     vi.mocked(phone.requestPermission).mockResolvedValue(false)
     expect(await signIn(maya)).toBe(false)
     expect(await tokens()).not.toHaveProperty(maya.userId)
-    await vi.waitFor(() => expect(phone.setBadge).toHaveBeenCalledWith(0))
   })
 
   test('a count that fails leaves the badge as it is', async () => {
     await sandbox.post('/sandbox/next', { path: '/rest/v1/user_notifications', status: 500 })
-    await updateBadgeCount(maya.userId)
+    expect(await updateBadgeCount(maya.userId)).toBeNull()
     expect(phone.setBadge).not.toHaveBeenCalled()
-    await updateBadgeCount(maya.userId)
+    expect(await updateBadgeCount(maya.userId)).toBe(0)
     expect(phone.setBadge).toHaveBeenCalledWith(0)
   })
 })

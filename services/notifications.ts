@@ -48,12 +48,13 @@ export const getUnreadNotificationCount = (userId: string): Promise<number | nul
     return count
   })
 
-/** Shows the unread count on the app's icon; the one that is there stays when it can't be told. */
-export async function updateBadgeCount(userId: string): Promise<void> {
+/** Gives the unread count and shows it on the app's icon; the one that is there stays when it can't be told. */
+export async function updateBadgeCount(userId: string): Promise<number | null> {
   const count = await getUnreadNotificationCount(userId)
   // By now somebody else may have signed in, who can read none of these rows.
-  if (count === null || currentUserId() !== userId) return
+  if (count === null || currentUserId() !== userId) return null
   await attempt('updateBadgeCount', userId, () => notifications.setBadge(count))
+  return count
 }
 
 export async function markAllNotificationsAsRead(userId: string): Promise<void> {
@@ -63,7 +64,7 @@ export async function markAllNotificationsAsRead(userId: string): Promise<void> 
     .eq('user_id', userId)
     .eq('is_read', false)
   if (error) throw failure(error, 'markAllNotificationsAsRead', component, userId)
-  await updateBadgeCount(userId)
+  emitNotificationChange(userId)
 }
 
 async function saveNotification(userId: string, { notification, data = {} }: PushMessage): Promise<void> {
@@ -118,7 +119,6 @@ async function receive(userId: string, message: PushMessage): Promise<void> {
     ),
     isStoredByServer(data) || attempt('saveNotification', userId, () => saveNotification(userId, message)),
   ])
-  await updateBadgeCount(userId)
   emitNotificationChange(userId)
 }
 
@@ -168,7 +168,6 @@ async function savePushToken(userId: string, token: string): Promise<void> {
 
 /** Receives a user's messages on this phone until `signal` ends it. True when push messages reach it. */
 export async function startReceiving(userId: string, signal: AbortSignal): Promise<boolean> {
-  void updateBadgeCount(userId)
   const isReached = await attempt('startReceiving', userId, async () => {
     const until = (end: () => void) => signal.addEventListener('abort', end)
 
@@ -203,4 +202,14 @@ export async function stopReceiving(userId: string): Promise<void> {
     await notifications.reset()
     await secureStore.remove(receiverKey)
   })
+}
+
+/** After a log-out that failed: her messages go on reaching this phone. */
+export async function resumeReceiving(userId: string): Promise<void> {
+  await attempt('resumeReceiving', userId, async () => {
+    await secureStore.set(receiverKey, userId)
+    const token = await requestPushToken()
+    if (token) await savePushToken(userId, token)
+  })
+  await updateBadgeCount(userId)
 }

@@ -1,4 +1,4 @@
-import { addDays } from 'date-fns'
+import { addDays } from 'date-fns/addDays'
 import { createDateFromParts, formatDateForDB } from '@/utils/dates'
 import { overlaps, type TimeSpan } from '@/utils/overlaps'
 import { isRecord } from '@/utils/records'

@@ -1,4 +1,5 @@
-import { isSameDay, isSameWeek } from 'date-fns'
+import { isSameDay } from 'date-fns/isSameDay'
+import { isSameWeek } from 'date-fns/isSameWeek'
 import { isRecord, type UnknownRecord } from '@/utils/records'
 import { type AppointmentClient, noPhone, unknownClient } from './appointments'
 import { configService } from './configuration'

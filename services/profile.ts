@@ -30,11 +30,16 @@ async function upload(
   return files.getPublicUrl(filePath).data.publicUrl
 }
 
+/** Her new picture is stored, but her profile goes on showing the one before. */
+export class AvatarNotSaved extends Error {}
+
 /** Stores her picture, notes its address in her row and gives it back. */
 export const uploadAvatar = (userId: string, filePath: string, fileData: File, contentType: string) =>
   operation('uploadAvatar', { userId, contentType }, async () => {
     const publicUrl = await upload('avatars', filePath, fileData, contentType)
-    await changeUser(userId, { avatar_url: publicUrl })
+    await changeUser(userId, { avatar_url: publicUrl }).catch(error => {
+      throw new AvatarNotSaved(error.message)
+    })
     return publicUrl
   })
 
@@ -47,6 +52,13 @@ export const updateUserProfile = (
 
 export const insertUsername = (userId: string, username: string) =>
   operation('insertUsername', { userId }, () => changeUser(userId, { username }))
+
+/** Whether nobody else has this name. Her own counts as free. */
+export const isUsernameAvailable = (username: string): Promise<boolean> =>
+  operation('isUsernameAvailable', {}, async () => {
+    const { data } = await client.rpc('is_username_available', { p_username: username }).throwOnError()
+    return data
+  })
 
 export const fetchPortfolioImages = (userId: string): Promise<PortfolioImage[]> =>
   operation('fetchPortfolioImages', { userId }, async () => {
@@ -91,17 +103,5 @@ export const savePortfolioImage = (
         caption,
         custom_link_url: customLinkUrl,
       })
-      .throwOnError()
-  })
-
-export const updateService = (userId: string, service: Row<'services'>) =>
-  operation('updateService', { userId, serviceId: service.service_id }, async () => {
-    await client
-      .from('services')
-      .update({ ...service, user_id: userId })
-      .eq('service_id', service.service_id)
-      .eq('user_id', userId)
-      .select('service_id')
-      .single()
       .throwOnError()
   })

@@ -6,6 +6,7 @@ import {
   formatDisplayDate,
   formatDisplayHour,
   formatDisplayTime,
+  formatMoment,
   formatTimeForDB,
   getDurationMinutes,
   getRoundedNow,
@@ -74,5 +75,8 @@ describe('what she reads', () => {
     [formatDisplayTime('00:00'), '12:00 AM'],
     [formatDisplayTime(''), ''],
     [formatDisplayHour('12:00'), '12 PM'],
+    [formatMoment(new Date(2024, 4, 31, 15, 5).toISOString(), today), 'Today, 3:05 PM'],
+    [formatMoment(new Date(2024, 4, 30, 0, 5).toISOString(), today), 'Yesterday, 12:05 AM'],
+    [formatMoment(new Date(2023, 2, 5, 15, 5).toISOString(), today), 'Mar 5, 3:05 PM'],
   ])('%s', (shown, expected) => expect(shown).toBe(expected))
 })

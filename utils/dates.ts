@@ -1,4 +1,6 @@
-import { format, isSameDay } from 'date-fns'
+import { differenceInCalendarDays } from 'date-fns/differenceInCalendarDays'
+import { format } from 'date-fns/format'
+import { isSameDay } from 'date-fns/isSameDay'
 
 // A calendar day is the text "yyyy-MM-dd" and a time of day "HH:mm:ss", as the database has them: they mean the
 // phone's own days and hours, wherever it is.
@@ -79,3 +81,10 @@ const formatTimeOfDay = (time: string, pattern: string) =>
 export const formatDisplayTime = (time: string) => formatTimeOfDay(time, 'h:mm a')
 
 export const formatDisplayHour = (time: string) => formatTimeOfDay(time, 'h a')
+
+/** An instant by the phone's clock, as "Today, 3:05 PM". */
+export function formatMoment(instant: string, now = new Date()): string {
+  const date = new Date(instant)
+  const day = ["'Today'", "'Yesterday'"][differenceInCalendarDays(now, date)] ?? 'MMM d'
+  return format(date, `${day}, h:mm a`)
+}

@@ -1,9 +1,11 @@
 import { expect, test } from 'vitest'
-import { getNavigationIntent } from './notification-navigation'
+import { getAppointmentId, getNavigationIntent } from './notification-navigation'
 
 const payments = '/main/(tabs)/payments'
 const details = `${payments}/transaction-details`
 const appointments = '/main/dashboard/appointments/appointment-details'
+const requests = '/main/dashboard/appointments/appointment-requests'
+const toDo = '/main/(tabs)/to-do'
 
 test.each([
   [
@@ -38,7 +40,7 @@ test.each([
     'a payment goes before a flat target, and its own fields before the id',
     {
       type: 'payment',
-      navigation_target: '/x',
+      navigation_target: appointments,
       payment_id: 'p1',
       payment: '{"id":"p2","amount":4500,"client":{}}',
     },
@@ -54,5 +56,50 @@ test.each([
     { navigation_target: '/main/payment/transactions/transaction-details', tabTarget: '/x' },
     { target: details, params: {}, tabTarget: payments },
   ],
+  [
+    'a payment with a screen of its own',
+    { type: 'payment', payment_id: 'p1', screen: appointments },
+    { target: appointments, params: {} },
+  ],
+  [
+    'everything as the JSON text of one object, without the first slash',
+    JSON.stringify({ navigation_target: ' main/dashboard/analytics ', navigation_params_month: 5 }),
+    { target: '/main/dashboard/analytics', params: { month: '5' } },
+  ],
+  [
+    'a screen further in, with parameters and a tab beside it',
+    { data: { extra: [{ link: { path: '/main/dashboard/clients', params: '{"id":7}', tabTarget: toDo } }] } },
+    { target: '/main/dashboard/clients', params: { id: '7' }, tabTarget: toDo },
+  ],
+  [
+    "a request, by the screen's other address, with what the message says about it",
+    {
+      data: { route: '/main/dashboard/appointment-requests' },
+      appointment_id: 7,
+      request: { confirmed: true },
+    },
+    { target: requests, params: { appointmentId: '7', request: '{"confirmed":true}' } },
+  ],
+  [
+    'details on top of their tab',
+    { screen: `${toDo}/appointment-modals/appointment-details`, appointment: { id: '7' } },
+    {
+      target: `${toDo}/appointment-modals/appointment-details`,
+      params: { appointmentId: '7', appointment: '{"id":"7"}' },
+      tabTarget: toDo,
+    },
+  ],
+  ['a screen that no message may open', { navigation: { target: '/main/share' } }, undefined],
+  ['an address outside the app', { screen: '//example.com/main/dashboard' }, undefined],
+  ['text that is no JSON', 'appointment', undefined],
   ['no target at all', { type: 'appointment', notification_id: '1' }, undefined],
 ])('%s', (_, data, intent) => expect(getNavigationIntent(data)).toEqual(intent))
+
+test.each([
+  ['at the top', { appointment_id: '7' }, 7],
+  ['one level down', { data: { appointmentId: 7 } }, 7],
+  ['a parameter of its screen', { navigation: { target: requests, params: { appointmentId: 7 } } }, 7],
+  ['in the request', { request: '{"id":7}' }, 7],
+  ['a bare id may be anything', { id: 7, navigation: { target: requests, params: { id: 7 } } }, undefined],
+  ['no number', { appointment_id: 'a7' }, undefined],
+])('the appointment of a notification: %s', (_, data, id) => expect(getAppointmentId(data)).toBe(id))

@@ -7,8 +7,25 @@ export type NavigationIntent = {
   tabTarget?: string
 }
 
+const toDoTab = '/main/(tabs)/to-do'
 const paymentsTab = '/main/(tabs)/payments'
 const transactionDetails = `${paymentsTab}/transaction-details`
+
+/** Messages come from outside: they lead to nothing but what begins like this. */
+const openable = [
+  '/main/(tabs)/dashboard',
+  toDoTab,
+  paymentsTab,
+  '/main/(tabs)/profile',
+  '/main/dashboard',
+  '/main/payment',
+]
+
+/** Messages also know these screens by another address. */
+const addresses: Record<string, string> = {
+  '/main/dashboard/appointment-requests': '/main/dashboard/appointments/appointment-requests',
+  '/main/payment/transactions/transaction-details': transactionDetails,
+}
 
 /** Push messages carry nothing but text, so an object may arrive as its JSON. */
 function asRecord(value: unknown): UnknownRecord | undefined {
@@ -16,13 +33,24 @@ function asRecord(value: unknown): UnknownRecord | undefined {
   return isRecord(read) ? read : undefined
 }
 
-const firstText = (record: UnknownRecord, names: string[]) =>
-  names
+/** What a message says, whether at its top or in a record of its own. */
+function fieldsOf(message: unknown): UnknownRecord {
+  const fields = asRecord(message) ?? {}
+  return { ...fields, ...asRecord(fields.data) }
+}
+
+/** The first of these fields that names a screen which a message may open. */
+function screenIn(record: UnknownRecord, names: string[]): string | undefined {
+  const paths = names
     .map(name => record[name])
-    .find((value): value is string => typeof value === 'string' && value.trim() !== '')
+    .filter(value => typeof value === 'string')
+    .map(text => text.trim().replace(/^\/*/, '/'))
+    .map(path => addresses[path] ?? path)
+  return paths.find(path => openable.some(start => path.startsWith(start)))
+}
 
 /** Route parameters are text. Those in flat form are the fields whose names begin with `prefix`. */
-function paramsOf(record: UnknownRecord, prefix = ''): Record<string, string> {
+function paramsOf(record: UnknownRecord = {}, prefix = ''): Record<string, string> {
   const fields = Object.entries(record).filter(
     ([name, value]) => name.startsWith(prefix) && name !== prefix && value !== null && value !== undefined,
   )
@@ -36,13 +64,29 @@ function paramsOf(record: UnknownRecord, prefix = ''): Record<string, string> {
 
 const flatPrefix = 'navigation_params_'
 
-const tabTargetOf = (record: UnknownRecord) =>
-  firstText(record, ['tabTarget', 'tab_target', 'navigation_tab_target', 'navigation_tabTarget'])
+const tabIn = (record: UnknownRecord) =>
+  screenIn(record, ['tabTarget', 'tab_target', 'navigation_tab_target', 'navigation_tabTarget'])
 
-const tabOf = (target: string) =>
-  [paymentsTab, '/main/payment/transactions'].some(start => target.startsWith(start))
-    ? paymentsTab
-    : undefined
+/** The tab on which a screen lies, whatever the message says. */
+function tabOf(target: string): string | undefined {
+  if (target.startsWith(paymentsTab)) return paymentsTab
+  return target.startsWith(`${toDoTab}/`) ? toDoTab : undefined
+}
+
+/** Some messages name their screen somewhere further in, beside its parameters. */
+function findScreen(node: unknown): NavigationIntent | undefined {
+  const value = typeof node === 'string' ? parseJson(node) : node
+  if (typeof value !== 'object' || value === null) return undefined
+  const record = isRecord(value) ? value : {}
+  const target = screenIn(record, ['screen', 'route', 'pathname', 'path'])
+  if (target) return { target, params: paramsOf(asRecord(record.params)), tabTarget: tabIn(record) }
+  return Object.values(value)
+    .map(inner => findScreen(inner))
+    .find(found => found)
+}
+
+const isAboutMoney = ({ type, notification_type }: UnknownRecord) =>
+  /payment|deposit|payout/i.test(String(type || notification_type))
 
 /** The screen of one payment, with everything that the message says about it. */
 function paymentIntent(data: UnknownRecord): NavigationIntent {
@@ -55,39 +99,54 @@ function paymentIntent(data: UnknownRecord): NavigationIntent {
   return {
     target: transactionDetails,
     params: { ...(id ? { id: String(id) } : {}), ...paramsOf(Object.fromEntries(plain)) },
-    tabTarget: paymentsTab,
   }
 }
 
-function extractNavigationFromData(data: UnknownRecord): NavigationIntent | undefined {
+function findIntent(data: UnknownRecord): NavigationIntent | undefined {
   const navigation = asRecord(data.navigation) ?? {}
-  const tabTarget = tabTargetOf(data)
-  const target = firstText(navigation, ['target'])
+  const target = screenIn(navigation, ['target'])
   if (target) {
-    return {
-      target,
-      params: { ...paramsOf(asRecord(navigation.params) ?? {}), ...paramsOf(navigation, flatPrefix) },
-      tabTarget: tabTarget ?? tabTargetOf(navigation) ?? tabOf(target),
-    }
+    const params = { ...paramsOf(asRecord(navigation.params)), ...paramsOf(navigation, flatPrefix) }
+    return { target, params, tabTarget: tabIn(navigation) }
   }
 
-  const kind = String(data.type || data.notification_type || '').toLowerCase()
-  if (['payment', 'deposit', 'payout'].some(word => kind.includes(word))) return paymentIntent(data)
+  const found = findScreen(data)
+  if (!found && isAboutMoney(data)) return paymentIntent(data)
 
-  const flatTarget = firstText(data, ['navigation_target'])
-  if (flatTarget) return { target: flatTarget, params: paramsOf(data, flatPrefix), tabTarget }
-
-  const bareTarget = firstText(data, ['screen', 'route', 'pathname', 'path'])
-  return bareTarget ? { target: bareTarget, params: {}, tabTarget } : undefined
+  const flatTarget = screenIn(data, ['navigation_target'])
+  return flatTarget ? { target: flatTarget, params: paramsOf(data, flatPrefix) } : found
 }
 
-/** Where the fields of a push message lead. Nothing: she sees the list of her notifications. */
-export function getNavigationIntent(data: UnknownRecord): NavigationIntent | undefined {
-  const intent = extractNavigationFromData(data)
-  // A payment opens within the payments tab, whichever of its two addresses the message names.
-  if (intent?.target.includes('/payment/transactions/transaction-details')) {
-    return { ...intent, target: transactionDetails, tabTarget: paymentsTab }
+/**
+ * Where the data of a notification leads, be it one of her list or a push message. Nothing when it names no screen,
+ * or none that a message may open.
+ */
+export function getNavigationIntent(message: unknown): NavigationIntent | undefined {
+  const data = fieldsOf(message)
+  const intent = findIntent(data)
+  if (!intent) return undefined
+  const { target, params, tabTarget } = intent
+  return {
+    target,
+    params: /appointment-(requests|details)/.test(target)
+      ? { ...appointmentParams(data), ...params }
+      : params,
+    tabTarget: tabOf(target) ?? tabTarget ?? tabIn(data),
   }
-  if (intent?.target.includes('/payments/transaction-details')) return { ...intent, tabTarget: paymentsTab }
-  return intent
+}
+
+/** The screens of an appointment find it by its id or its record, which may stand apart from the address. */
+function appointmentParams(data: UnknownRecord): Record<string, string> {
+  const { id, appointment, request } = data
+  return paramsOf({ id, appointment, request, appointmentId: getAppointmentId(data) })
+}
+
+/** The appointment that a notification is about. A bare `id` may be anything's, so it doesn't count. */
+export function getAppointmentId(message: unknown): number | undefined {
+  const data = fieldsOf(message)
+  const params = findIntent(data)?.params ?? {}
+  const record = asRecord(data.appointment ?? data.request) ?? {}
+  const ids = [params, data, record].flatMap(place => [place.appointmentId, place.appointment_id])
+  const id = [...ids, record.id].find(value => /^\d{1,9}$/.test(String(value)))
+  return id === undefined ? undefined : Number(id)
 }

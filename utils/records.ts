@@ -12,3 +12,9 @@ export function parseJson(text: string | null | undefined): unknown {
     return undefined
   }
 }
+
+/** The fields that differ from those of a record. */
+export const changedFields = <Fields extends object>(fields: Fields, record: Fields): Partial<Fields> =>
+  Object.fromEntries(
+    Object.entries(fields).filter(([name, value]) => value !== record[name as keyof Fields]),
+  ) as Partial<Fields>

@@ -9,7 +9,9 @@ export function selectionAfterPress(group: Group, value: string): string[] {
   const { selectedValues, multiSelect, clearAllValue } = group
   if (value === clearAllValue) return []
   if (!multiSelect) return [value]
-  return selectedValues.includes(value)
-    ? selectedValues.filter(selected => selected !== value)
-    : [...selectedValues, value]
+  return toggled(selectedValues, value)
 }
+
+/** Takes it away, or puts it at the end. */
+export const toggled = <Id>(chosen: Id[], id: Id): Id[] =>
+  chosen.includes(id) ? chosen.filter(one => one !== id) : [...chosen, id]

@@ -6,6 +6,7 @@ import {
   setAttribute,
   setCrashlyticsCollectionEnabled,
 } from '@react-native-firebase/crashlytics'
+import { settings } from '@/constants/settings'
 import type { Diagnostics } from './types'
 
 export const diagnostics: Diagnostics = {
@@ -19,6 +20,11 @@ export const diagnostics: Diagnostics = {
   recordError: error => recordError(getCrashlytics(), error),
   async logEvent(name, parameters) {
     await logEvent(getAnalytics(), name, parameters)
+  },
+  async logAppEvent(name, parameters) {
+    if (!settings.facebookAppEvents) return
+    const { AppEventsLogger } = await import('react-native-fbsdk-next')
+    AppEventsLogger.logEvent(name, parameters)
   },
   setUser: userId => setUserId(getAnalytics(), userId),
   setUserProperty: (name, value) => setUserProperty(getAnalytics(), name, value),

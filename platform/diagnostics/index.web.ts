@@ -22,6 +22,7 @@ export const diagnostics: Diagnostics = {
   setAttribute: (name, value) => report({ kind: 'attribute', name, value }),
   recordError: error => void report({ kind: 'error', name: error.name, value: error.message }),
   logEvent: (name, value) => report({ kind: 'event', name, value }),
+  logAppEvent: (name, value) => report({ kind: 'app-event', name, value }),
   setUser: value => report({ kind: 'user', value }),
   setUserProperty: (name, value) => report({ kind: 'property', name, value }),
 }

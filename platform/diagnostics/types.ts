@@ -9,6 +9,8 @@ export type Diagnostics = {
   setAttribute(name: string, value: string): Promise<void>
   recordError(error: Error): void
   logEvent(name: string, parameters: EventParameters): Promise<void>
+  /** Reaches Facebook, in a build that reports to it. */
+  logAppEvent(name: string, parameters: Record<string, string>): Promise<void>
   setUser(userId: string): Promise<void>
   setUserProperty(name: string, value: string): Promise<void>
 }

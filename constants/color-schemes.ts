@@ -1,0 +1,9 @@
+/** Black on light grey: what her public page wears, and with it her day on the dashboard. Six digits, so that two more make it translucent. */
+export const lightScheme = {
+  background: '#F3F4F7',
+  primary: '#000000',
+  secondary: '#1A1A1A',
+  accent: '#FFFFFF',
+  wallpaperPrimary: '#83858c',
+  wallpaperSecondary: '#E5E7EA',
+} as const

@@ -1,0 +1,18 @@
+/** The screens that exist so far, by address. What would lead elsewhere isn't shown, or opens something near it. */
+const screens = [
+  '/main/(tabs)/dashboard',
+  '/main/dashboard/(cards)/settings',
+  '/main/dashboard/clients',
+  '/main/dashboard/customize-profile',
+  '/main/dashboard/customize-profile/services',
+  '/main/dashboard/customize-profile/services/addon-create',
+  '/main/dashboard/customize-profile/services/addon-edit',
+  '/main/dashboard/customize-profile/services/package-create',
+  '/main/dashboard/customize-profile/services/package-edit',
+  '/main/dashboard/customize-profile/services/service-create',
+  '/main/dashboard/customize-profile/services/service-details',
+  '/main/dashboard/customize-profile/services/service-upload-list',
+  '/main/dashboard/notifications',
+]
+
+export const isBuilt = (path: string): boolean => screens.includes(path)

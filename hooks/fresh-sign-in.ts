@@ -1,0 +1,68 @@
+import { useSyncExternalStore } from 'react'
+import { freshSignIn } from '@/platform/sign-in'
+import { refusalOf } from '@/utils/refusal'
+
+/** She was asked who she is and didn't want to say. */
+export class FreshSignInCancelled extends Error {
+  constructor() {
+    super('Please confirm that it is you to go on.')
+  }
+}
+
+type Question = {
+  /** Tells one question from the next. */
+  id: number
+  settle(isConfirmed: boolean): void
+}
+
+let asked = 0
+let question: Question | undefined
+const watchers = new Set<() => void>()
+
+function change(next: Question | undefined) {
+  question = next
+  for (const notify of watchers) notify()
+}
+
+/** E-mails a code and waits until she has entered it. */
+async function confirmSignIn(): Promise<void> {
+  await freshSignIn.prepare()
+  const isConfirmed = await new Promise<boolean>(resolve => {
+    const mine: Question = {
+      id: ++asked,
+      settle(answer) {
+        if (question === mine) change(undefined)
+        resolve(answer)
+      },
+    }
+    question?.settle(false)
+    change(mine)
+  })
+  if (!isConfirmed) throw new FreshSignInCancelled()
+}
+
+/** Does what the sign-in service refuses to a sign-in that lies too far back: asks for a code then, and goes on. */
+export async function withFreshSignIn<Result>(action: () => Promise<Result>): Promise<Result> {
+  try {
+    return await action()
+  } catch (error) {
+    if (refusalOf(error)?.code !== 'session_reverification_required') throw error
+    await confirmSignIn()
+    return action()
+  }
+}
+
+/** For what begins elsewhere and must not get stuck half-way. */
+export async function settleFreshSignIn(): Promise<void> {
+  if (await freshSignIn.isDue()) await confirmSignIn()
+}
+
+/** What `FreshSignInHost` asks her now. */
+export const useFreshSignInQuestion = (): Question | undefined =>
+  useSyncExternalStore(
+    notify => {
+      watchers.add(notify)
+      return () => watchers.delete(notify)
+    },
+    () => question,
+  )

@@ -1,0 +1,36 @@
+import { Alert, type AlertButton, type AlertOptions, AppState, Platform } from 'react-native'
+import { expect, test, vi } from 'vitest'
+
+test('alerts of a phone come one after the other, and none gets lost', async () => {
+  type Shown = { title: string; buttons: AlertButton[]; options: AlertOptions }
+  const shown: Shown[] = []
+  vi.spyOn(Alert, 'alert').mockImplementation((title, _, buttons = [], options = {}) => {
+    // The system takes away the one that is there.
+    const former = shown.at(-1)
+    shown.push({ title, buttons, options })
+    former?.options.onDismiss?.()
+  })
+  let comeBack = () => {}
+  vi.spyOn(AppState, 'addEventListener').mockImplementation((_, listener) => {
+    comeBack = () => listener('active')
+    return { remove() {} }
+  })
+  Platform.OS = 'android'
+  const phone = './index.ts'
+  const { showAlert } = (await import(phone)) as typeof import('./index')
+
+  const answers: string[] = []
+  const answer = (text: string) => ({ text, onPress: () => answers.push(text) })
+  showAlert('First', '', [answer('Go on')])
+  showAlert('Second', '', [{ ...answer('Cancel'), style: 'cancel' }, answer('Delete')])
+  comeBack()
+  expect(shown.map(({ title }) => title)).toEqual(['First', 'First'])
+  expect(answers).toEqual([])
+
+  shown.at(-1)?.buttons[0]?.onPress?.()
+  expect(shown.at(-1)).toMatchObject({ title: 'Second', options: { cancelable: true } })
+  shown.at(-1)?.options.onDismiss?.()
+  expect(answers).toEqual(['Go on', 'Cancel'])
+  comeBack()
+  expect(shown).toHaveLength(3)
+})

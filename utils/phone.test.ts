@@ -1,0 +1,35 @@
+import { expect, test } from 'vitest'
+import { formatClientPhone, formatDisplayFromDigits, toClientPhone, toDialled, toDigits } from './phone'
+
+test.each([
+  ['5', '(5'],
+  ['555', '(555'],
+  ['5551', '(555) 1'],
+  ['5551234', '(555) 123-4'],
+  ['(555) 123-4567', '(555) 123-4567'],
+  ['+1 555 123 4567', '(555) 123-4567'],
+  ['15551234567', '(555) 123-4567'],
+  ['55512345678', '(555) 123-4567'],
+  ['+44 20 7946 0958', '(011) 442-079460958'],
+  ['+45 12 34 56 78', '(011) 451-2345678'],
+  ['(011) 451-234567', '(011) 451-234567'],
+  ['no digits', ''],
+])('%s reads %s', (typed, shown) => expect(formatDisplayFromDigits(toDigits(typed))).toBe(shown))
+
+test.each([
+  ['(555) 123-4567', '15551234567', '(555) 123-4567', '15551234567'],
+  ['+1 555.123.4567', '15551234567', '(555) 123-4567', '15551234567'],
+  ['1-555-123-4567', '15551234567', '(555) 123-4567', '15551234567'],
+  ['555-0123', '5550123', '5550123', '5550123'],
+  ['+44 20 7946 0958', '442079460958', '442079460958', '+442079460958'],
+  // As many digits as an American number has, and somebody else's if it were taken for one.
+  ['+45 12 34 56 78', '4512345678', '4512345678', '+4512345678'],
+  ['(+45) 12 34 56 78', '4512345678', '4512345678', '+4512345678'],
+  ['\u202a+45 12 34 56 78\u202c', '4512345678', '4512345678', '+4512345678'],
+])('a client with the number %s is known by %s', (written, phone, shown, dialled) => {
+  expect(toClientPhone(written)).toBe(phone)
+  expect(formatClientPhone(phone)).toBe(shown)
+  expect(toDialled(phone)).toBe(dialled)
+})
+
+test.each(['', 'ask her sister'])('"%s" is no number', text => expect(toClientPhone(text)).toBeNull())

@@ -1,0 +1,45 @@
+/** A phone puts invisible marks in front of a number that is copied from its contacts. */
+const hasOtherCountryCode = (text: string) => /^\D*\+\D*[^\D1]/.test(text)
+
+/**
+ * The ten digits of an American number, or the first of them: what she types, pastes or lets the phone fill in.
+ * Another country's number comes as America dials it: with ten digits, it would be a stranger's.
+ */
+export function toDigits(text: string): string {
+  const digits = (hasOtherCountryCode(text) ? '011' : '') + text.replace(/\D/g, '')
+  if (digits.startsWith('011')) return digits
+  return digits.length > 10 && digits.startsWith('1') ? digits.slice(1, 11) : digits.slice(0, 10)
+}
+
+/** The ten digits of a stored number. */
+export const getDigitsFromE164 = (phone: string) => phone.replace(/\D/g, '').slice(-10)
+
+/** "(555) 123-4567", as far as there are digits. */
+export function formatDisplayFromDigits(digits: string): string {
+  if (digits.length === 0) return ''
+  const [area, exchange, line] = [digits.slice(0, 3), digits.slice(3, 6), digits.slice(6)]
+  if (!exchange) return `(${area}`
+  return `(${area}) ${exchange}${line && `-${line}`}`
+}
+
+/** As the server and the sign-in service keep it. */
+export const toE164 = (digits: string) => `+1${digits}`
+
+/**
+ * The number under which all professionals know a client: an American one is "1" and ten digits, any other its bare
+ * digits. Null for a text without any.
+ */
+export function toClientPhone(text: string): string | null {
+  const digits = text.replace(/\D/g, '')
+  return digits.length === 10 && !hasOtherCountryCode(text) ? `1${digits}` : digits || null
+}
+
+/** A client's number for the phone's own apps. Without the "+" another country's would reach a stranger in America. */
+export function toDialled(phone: string): string {
+  const digits = phone.replace(/\D/g, '')
+  return /^[2-9]\d{9,}$/.test(digits) ? `+${digits}` : digits
+}
+
+/** A client's number for reading. Those of other countries stay as they are. */
+export const formatClientPhone = (phone: string) =>
+  /^1\d{10}$/.test(phone) ? formatDisplayFromDigits(phone.slice(1)) : phone
