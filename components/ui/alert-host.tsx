@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing } from '@/constants/layout'
 import { answerAlert, usePendingAlert } from '@/platform/alert'
-import type { AlertButton } from '@/platform/alert/types'
+import { type AlertButton, wayOut } from '@/platform/alert/types'
 import { Overlay } from './overlay'
 import { Pressable } from './pressable'
 import { ThemedText } from './themed-text'
@@ -16,7 +16,7 @@ export function AlertHost() {
   const { title, message, buttons } = alert
   const stacked = buttons.length > 2
   const dismiss = () => {
-    const way = buttons.length === 1 ? buttons[0] : buttons.find(({ style }) => style === 'cancel')
+    const way = wayOut(buttons)
     if (way) answerAlert(way)
   }
   return (

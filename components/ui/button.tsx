@@ -11,6 +11,8 @@ export type FeatherName = ComponentProps<typeof Feather>['name']
 type Props = Omit<PressableProps, 'children'> & {
   kind?: keyof typeof looks
   icon?: FeatherName
+  /** What stands on it, where the label says more. */
+  text?: string
   /** Shown instead of the label while it works, for the eye alone. */
   busyText?: string
 }
@@ -24,18 +26,18 @@ const looks = {
 } as const
 
 /** A button with its words on it. While `busy` it says so and can't be pressed. */
-export function Button({ kind = 'primary', icon, busyText, style, ...press }: Props) {
-  const { fill, text } = looks[kind]
+export function Button({ kind = 'primary', icon, text, busyText, style, ...press }: Props) {
+  const { fill, text: color } = looks[kind]
   const { label, busy, disabled } = press
   return (
     <Pressable
       style={[styles.button, { backgroundColor: fill }, disabled && styles.disabled, style]}
       {...press}
     >
-      {busy && <ActivityIndicator size="small" color={text} />}
-      {!busy && icon && <Feather name={icon} size={18} color={text} />}
+      {busy && <ActivityIndicator size="small" color={color} />}
+      {!busy && icon && <Feather name={icon} size={18} color={color} />}
       <View style={styles.words}>
-        <ThemedText style={[styles.text, { color: text }]}>{(busy && busyText) || label}</ThemedText>
+        <ThemedText style={[styles.text, { color }]}>{(busy && busyText) || text || label}</ThemedText>
       </View>
     </Pressable>
   )

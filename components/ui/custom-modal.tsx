@@ -1,5 +1,5 @@
 import { type PropsWithChildren, type ReactNode, useEffect, useState } from 'react'
-import { Modal, Platform, StyleSheet, useWindowDimensions, View } from 'react-native'
+import { Platform, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler'
 import { KeyboardAwareScrollView, KeyboardController } from 'react-native-keyboard-controller'
 import Animated, {
@@ -13,10 +13,11 @@ import Animated, {
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { scheduleOnRN } from 'react-native-worklets'
 import { Colors } from '@/constants/colors'
-import { fontSize, spacing, touchSize } from '@/constants/layout'
-import { Pressable } from './pressable'
+import { spacing } from '@/constants/layout'
+import { Backdrop } from './backdrop'
+import { Layer } from './layer'
 import { SheetGrabber } from './sheet-grabber'
-import { ThemedText } from './themed-text'
+import { SheetHeader } from './sheet-header'
 
 type Props = PropsWithChildren<{
   /** Only the owner changes it. */
@@ -25,6 +26,7 @@ type Props = PropsWithChildren<{
   onClose(): void
   title?: string
   onSave?(): unknown
+  saveLabel?: string
   disableSave?: boolean
   loading?: boolean
   /** Takes the place of "Done". */
@@ -45,6 +47,7 @@ export function CustomModal({
   title,
   children,
   onSave,
+  saveLabel = 'Done',
   disableSave = false,
   loading = false,
   customRightButton,
@@ -125,48 +128,30 @@ export function CustomModal({
   /** In a browser a drag that begins and ends on a button also presses it. */
   const unlessDragged = (press?: () => unknown) => () => (offset.get() < 8 ? press?.() : undefined)
 
-  const saveText = loading ? 'Saving' : 'Done'
-  const cannotSave = disableSave || loading || !onSave
   return (
-    <Modal
-      transparent
-      visible={isMounted}
-      aria-label={title}
-      statusBarTranslucent
-      navigationBarTranslucent
-      onRequestClose={requestClose}
-    >
+    <Layer visible={isMounted} aria-label={title} onRequestClose={requestClose}>
       <GestureHandlerRootView style={[styles.layer, !visible && styles.closing]}>
         <Animated.View style={[styles.sheet, { height, backgroundColor }, sheetMotion]}>
           <GestureDetector gesture={drag}>
             <View>
               <SheetGrabber />
-              <View style={styles.header}>
-                <View style={styles.slot}>
-                  {showCancelButton && (
-                    <Pressable label="Cancel" onPress={unlessDragged(requestClose)} style={styles.textButton}>
-                      <ThemedText style={styles.cancel}>Cancel</ThemedText>
-                    </Pressable>
-                  )}
-                </View>
-                <ThemedText role="heading" numberOfLines={1} style={styles.title}>
-                  {title}
-                </ThemedText>
-                <View style={[styles.slot, styles.rightSlot]}>
-                  {customRightButton ??
-                    (showSaveButton && (
-                      <Pressable
-                        label={saveText}
-                        disabled={cannotSave}
-                        busy={loading}
-                        onPress={unlessDragged(onSave)}
-                        style={[styles.textButton, cannotSave && styles.disabled]}
-                      >
-                        <ThemedText style={styles.save}>{saveText}</ThemedText>
-                      </Pressable>
-                    ))}
-                </View>
-              </View>
+              <SheetHeader
+                title={title}
+                leave={
+                  showCancelButton ? { label: 'Cancel', onPress: unlessDragged(requestClose) } : undefined
+                }
+                action={
+                  showSaveButton
+                    ? {
+                        label: loading ? 'Saving' : saveLabel,
+                        disabled: disableSave || !onSave,
+                        busy: loading,
+                        onPress: unlessDragged(onSave),
+                      }
+                    : undefined
+                }
+                corner={customRightButton}
+              />
             </View>
           </GestureDetector>
           <KeyboardAwareScrollView
@@ -182,10 +167,10 @@ export function CustomModal({
           </KeyboardAwareScrollView>
         </Animated.View>
         <Animated.View style={[StyleSheet.absoluteFill, styles.backdrop, backdropMotion]}>
-          <Pressable label="Close" pressedOpacity={1} onPress={requestClose} style={styles.layer} />
+          <Backdrop onPress={requestClose} />
         </Animated.View>
       </GestureHandlerRootView>
-    </Modal>
+    </Layer>
   )
 }
 
@@ -204,27 +189,6 @@ const styles = StyleSheet.create({
     borderTopRightRadius: 20,
     overflow: 'hidden',
   },
-  header: {
-    minHeight: touchSize + spacing.s,
-    flexDirection: 'row',
-    alignItems: 'center',
-    paddingHorizontal: spacing.l,
-    borderBottomWidth: 1,
-    borderColor: Colors.borderLight,
-  },
-  slot: { minWidth: 68 },
-  rightSlot: { alignItems: 'flex-end' },
-  textButton: { minHeight: touchSize, justifyContent: 'center' },
-  cancel: { fontSize: fontSize.body, color: Colors.textSecondary },
-  title: {
-    flex: 1,
-    fontSize: fontSize.body,
-    fontWeight: '600',
-    textAlign: 'center',
-    color: Colors.textPrimary,
-  },
-  save: { fontSize: fontSize.body, fontWeight: '600', color: Colors.primary },
-  disabled: { opacity: 0.5 },
   body: { flex: 1 },
   backdrop: { backgroundColor: 'black' },
 })

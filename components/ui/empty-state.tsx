@@ -1,8 +1,8 @@
-import Feather from '@expo/vector-icons/Feather'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, spacing } from '@/constants/layout'
 import { Button, type FeatherName } from './button'
+import { IconCircle } from './icon-circle'
 import { ThemedText } from './themed-text'
 
 type Props = {
@@ -16,9 +16,7 @@ type Props = {
 export function EmptyState({ icon, title, text, action }: Props) {
   return (
     <View style={styles.state}>
-      <View style={styles.circle}>
-        <Feather name={icon} size={28} color={Colors.primary} />
-      </View>
+      <IconCircle icon={icon} />
       <ThemedText style={styles.title}>{title}</ThemedText>
       {text && <ThemedText style={styles.text}>{text}</ThemedText>}
       {action && <Button {...action} style={styles.action} />}
@@ -32,15 +30,6 @@ const styles = StyleSheet.create({
     gap: spacing.s,
     paddingHorizontal: spacing.xl,
     paddingVertical: spacing.xxl,
-  },
-  circle: {
-    width: 64,
-    height: 64,
-    marginBottom: spacing.s,
-    borderRadius: 32,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: Colors.highlight,
   },
   title: { fontSize: 17, fontWeight: '600', textAlign: 'center' },
   text: { fontSize: fontSize.label, lineHeight: 20, textAlign: 'center', color: Colors.textSecondary },

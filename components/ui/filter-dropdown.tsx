@@ -7,6 +7,7 @@ import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
 import { placeFilterList } from '@/utils/placement'
 import { isSelected, selectionAfterPress } from '@/utils/selection'
 import { useAnchor } from './anchor'
+import { Backdrop } from './backdrop'
 import { Badge } from './badge'
 import { Blur } from './blur'
 import { GlassContainer } from './glass-container'
@@ -163,7 +164,7 @@ export function FilterDropdown({
             </ScrollView>
           </GlassContainer>
         </View>
-        <Pressable label="Close filters" style={styles.backdrop} pressedOpacity={1} onPress={close} />
+        <Backdrop label="Close filters" onPress={close} style={styles.backdrop} />
       </Overlay>
     </View>
   )
@@ -239,7 +240,7 @@ const styles = StyleSheet.create({
   rounded: { borderRadius: radius.m },
   badge: { position: 'absolute', top: -2, right: -2 },
   badgeText: { fontWeight: 'bold' },
-  backdrop: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
+  backdrop: { backgroundColor: 'rgba(0, 0, 0, 0.5)' },
   shadow: {
     position: 'absolute',
     zIndex: 1,

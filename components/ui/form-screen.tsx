@@ -1,31 +1,41 @@
-import type { PropsWithChildren, ReactElement } from 'react'
+import { type PropsWithChildren, type ReactElement, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { KeyboardAwareScrollView, KeyboardStickyView } from 'react-native-keyboard-controller'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
-import { spacing } from '@/constants/layout'
-import { saveFooterHeight } from './save-footer'
+import { columnWidth, spacing } from '@/constants/layout'
 
 type Props = PropsWithChildren<{
-  /** A `SaveFooter`. It rises with the keyboard. */
+  /** A `SaveFooter` or `FormFooter`. It rises with the keyboard. */
   footer?: ReactElement
 }>
 
 /** A scrolling screen of fields, which keeps the one she types in above the keyboard. */
 export function FormScreen({ children, footer }: Props) {
   const { bottom } = useSafeAreaInsets()
-  const footerHeight = footer ? saveFooterHeight : 0
+  const [footerHeight, setFooterHeight] = useState(0)
+  const covered = footer ? footerHeight : bottom
   return (
     <View style={styles.screen}>
       <KeyboardAwareScrollView
-        bottomOffset={footerHeight + spacing.xl}
-        style={aboveFooter(footerHeight)}
+        bottomOffset={covered + spacing.xl}
+        style={aboveFooter(covered)}
+        // Without it a sheet of Android takes every drag downwards for a wish to close it.
+        nestedScrollEnabled
         keyboardShouldPersistTaps="handled"
-        contentContainerStyle={[styles.content, { paddingBottom: footerHeight + bottom + spacing.l }]}
+        contentContainerStyle={[styles.content, { paddingBottom: covered + spacing.l }]}
       >
         {children}
       </KeyboardAwareScrollView>
-      {footer && <KeyboardStickyView offset={{ opened: bottom }}>{footer}</KeyboardStickyView>}
+      {footer && (
+        <KeyboardStickyView
+          offset={{ opened: bottom }}
+          style={styles.footer}
+          onLayout={({ nativeEvent: { layout } }) => setFooterHeight(layout.height)}
+        >
+          {footer}
+        </KeyboardStickyView>
+      )}
     </View>
   )
 }
@@ -35,5 +45,12 @@ const aboveFooter = (height: number) => ({ flex: 1, scrollPaddingBottom: height 
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: Colors.background },
-  content: { padding: spacing.l, gap: spacing.l },
+  content: {
+    width: '100%',
+    maxWidth: columnWidth,
+    alignSelf: 'center',
+    padding: spacing.l,
+    gap: spacing.l,
+  },
+  footer: { position: 'absolute', left: 0, right: 0, bottom: 0 },
 })

@@ -6,3 +6,5 @@ const ignore = () => {}
 export const playSelection = () => void selectionAsync().catch(ignore)
 
 export const playLightImpact = () => void impactAsync(ImpactFeedbackStyle.Light).catch(ignore)
+
+export const playMediumImpact = () => void impactAsync(ImpactFeedbackStyle.Medium).catch(ignore)

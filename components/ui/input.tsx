@@ -1,9 +1,10 @@
-import { type ComponentProps, type ReactElement, useState } from 'react'
+import { type ComponentProps, type ReactElement, type Ref, useState } from 'react'
 import { StyleSheet, TextInput, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing } from '@/constants/layout'
 
 export type InputProps = ComponentProps<typeof TextInput> & {
+  ref?: Ref<TextInput>
   /** What a screen reader says. */
   label: string
   left?: ReactElement

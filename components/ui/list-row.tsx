@@ -16,15 +16,16 @@ type Props = {
   left?: FeatherName | ReactElement
   /** In place of the arrow of a row that leads somewhere. */
   right?: ReactElement
+  destructive?: boolean
   onPress?(): unknown
 }
 
-export function ListRow({ title, subtitle, value, left, right, onPress }: Props) {
+export function ListRow({ title, subtitle, value, left, right, destructive, onPress }: Props) {
   const content = (
     <>
       {typeof left === 'string' ? <Feather name={left} size={20} color={Colors.icon} /> : left}
       <View style={styles.texts}>
-        <ThemedText style={styles.title}>{title}</ThemedText>
+        <ThemedText style={[styles.title, destructive && { color: Colors.destructive }]}>{title}</ThemedText>
         {subtitle && <ThemedText style={styles.subtitle}>{subtitle}</ThemedText>}
       </View>
       {value && (
@@ -32,7 +33,14 @@ export function ListRow({ title, subtitle, value, left, right, onPress }: Props)
           {value}
         </ThemedText>
       )}
-      {right ?? (onPress && <Feather name="chevron-right" size={20} color={Colors.iconLight} />)}
+      {right ??
+        (onPress && (
+          <Feather
+            name="chevron-right"
+            size={20}
+            color={destructive ? Colors.destructive : Colors.iconLight}
+          />
+        ))}
     </>
   )
   if (!onPress) return <View style={styles.row}>{content}</View>

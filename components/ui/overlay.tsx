@@ -1,6 +1,7 @@
 import type { PropsWithChildren } from 'react'
-import { Modal, StyleSheet } from 'react-native'
+import { StyleSheet } from 'react-native'
 import Animated, { css } from 'react-native-reanimated'
+import { Layer } from './layer'
 
 type Props = PropsWithChildren<{ visible: boolean; onClose(): void }>
 
@@ -10,15 +11,9 @@ type Props = PropsWithChildren<{ visible: boolean; onClose(): void }>
  */
 export function Overlay({ visible, onClose, children }: Props) {
   return (
-    <Modal
-      transparent
-      statusBarTranslucent
-      navigationBarTranslucent
-      visible={visible}
-      onRequestClose={onClose}
-    >
+    <Layer visible={visible} onRequestClose={onClose}>
       <Animated.View style={[StyleSheet.absoluteFill, motion.fadeIn]}>{children}</Animated.View>
-    </Modal>
+    </Layer>
   )
 }
 

@@ -1,7 +1,6 @@
 import Feather from '@expo/vector-icons/Feather'
 import { type RefObject, useEffect, useRef, useState } from 'react'
 import {
-  Modal,
   ScrollView,
   type StyleProp,
   StyleSheet,
@@ -17,9 +16,11 @@ import { fontSize, radius, spacing } from '@/constants/layout'
 import { useTheme } from '@/hooks/use-theme'
 import type { Frame } from '@/utils/placement'
 import { type PopupWishes, placePopup, popupPadding, popupRowHeight } from '@/utils/popup-placement'
+import { Backdrop } from './backdrop'
 import { Blur } from './blur'
 import type { FeatherName } from './button'
 import { GlassContainer } from './glass-container'
+import { Layer } from './layer'
 import { Pressable } from './pressable'
 import { ThemedText } from './themed-text'
 
@@ -157,7 +158,7 @@ function Menu({
 
   if (trigger === undefined) return null
   return (
-    <Modal transparent statusBarTranslucent navigationBarTranslucent onRequestClose={() => close()}>
+    <Layer onRequestClose={() => close()}>
       <Animated.View role="menu" style={[styles.menu, place, { zIndex }, look]}>
         <GlassContainer
           backgroundOnly
@@ -171,14 +172,8 @@ function Menu({
           ))}
         </ScrollView>
       </Animated.View>
-      <Pressable
-        label="Close menu"
-        repeats
-        pressedOpacity={1}
-        onPress={() => close()}
-        style={[StyleSheet.absoluteFill, { zIndex: zIndex - 1 }]}
-      />
-    </Modal>
+      <Backdrop label="Close menu" onPress={() => close()} style={{ zIndex: zIndex - 1 }} />
+    </Layer>
   )
 }
 

@@ -11,7 +11,7 @@ import {
 import { playSelection } from './haptics'
 
 /** A second press within this time is the same press by an impatient finger. */
-const lockMs = 400
+const lockMs = 500
 
 type Role = 'button' | 'link' | 'tab' | 'switch' | 'checkbox' | 'radio' | 'menuitem' | 'option'
 

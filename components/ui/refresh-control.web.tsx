@@ -10,6 +10,9 @@ import { Colors } from '@/constants/colors'
 
 const threshold = 50
 
+/** A finger that rests for so long before it moves wants to drag something in the list. */
+const dragMs = 150
+
 /** Pull to refresh in a browser, by touch. The scroll view hands itself over as the child. */
 export function RefreshControl({
   refreshing,
@@ -19,7 +22,7 @@ export function RefreshControl({
   style,
 }: PropsWithChildren<RefreshControlProps>) {
   const box = useRef<View>(null)
-  const start = useRef<number>(undefined)
+  const start = useRef<{ y: number; at: number }>(undefined)
   const [pulled, setPulled] = useState(0)
   const height = refreshing ? threshold : pulled
 
@@ -30,13 +33,15 @@ export function RefreshControl({
     scroller().style.overscrollBehaviorY = 'contain'
   }, [])
 
-  const begin = ({ nativeEvent }: GestureResponderEvent) => {
-    start.current = scroller().scrollTop > 0 ? undefined : nativeEvent.touches[0]?.pageY
+  const begin = ({ nativeEvent: { touches }, timeStamp }: GestureResponderEvent) => {
+    const y = touches[0]?.pageY
+    start.current = y === undefined || scroller().scrollTop > 0 ? undefined : { y, at: timeStamp }
   }
-  const move = ({ nativeEvent }: GestureResponderEvent) => {
-    const y = nativeEvent.touches[0]?.pageY
+  const move = ({ nativeEvent: { touches }, timeStamp }: GestureResponderEvent) => {
+    const y = touches[0]?.pageY
     if (start.current === undefined || y === undefined) return
-    setPulled(Math.max(0, Math.min(80, (y - start.current) / 2)))
+    if (pulled === 0 && timeStamp - start.current.at > dragMs) start.current = undefined
+    else setPulled(Math.max(0, Math.min(80, (y - start.current.y) / 2)))
   }
   const end = () => {
     if (pulled >= threshold) onRefresh?.()

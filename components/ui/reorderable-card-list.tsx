@@ -1,4 +1,4 @@
-import { type ReactElement, useState } from 'react'
+import { type ComponentProps, type ReactElement, useState } from 'react'
 import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { useAnimatedReaction } from 'react-native-reanimated'
 import Sortable, { useItemContext } from 'react-native-sortables'
@@ -30,6 +30,8 @@ type Props<Item> = CardProps<Item> & {
   mapOnReorderItem?(item: Item, index: number): Item
   panLongPressMs?: number
   scrollEnabled?: boolean
+  /** The animated scroll view around the list: it scrolls along with a card that is dragged to its edge. */
+  scrollableRef?: ComponentProps<typeof Sortable.Grid>['scrollableRef']
   emptyStateText?: string
   containerStyle?: StyleProp<ViewStyle>
   listStyle?: StyleProp<ViewStyle>
@@ -46,6 +48,7 @@ export function ReorderableCardListInner<Item>({
   mapOnReorderItem = item => item,
   panLongPressMs = 180,
   scrollEnabled = false,
+  scrollableRef,
   emptyStateText,
   containerStyle,
   listStyle,
@@ -69,12 +72,14 @@ export function ReorderableCardListInner<Item>({
       )}
       sortEnabled={Boolean(onReorder)}
       dragActivationDelay={panLongPressMs}
-      autoScrollEnabled={false}
+      scrollableRef={scrollableRef}
+      autoScrollEnabled={Boolean(scrollableRef)}
       enableActiveItemSnap={false}
       overDrag="vertical"
       activeItemScale={1.02}
       activeItemShadowOpacity={0}
       inactiveItemOpacity={1}
+      itemEntering={null}
       onDragEnd={({ data: reordered, fromIndex, toIndex }) => {
         if (fromIndex !== toIndex) onReorder?.(reordered.map(mapOnReorderItem))
       }}

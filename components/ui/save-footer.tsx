@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { spacing } from '@/constants/layout'
+import { columnWidth, spacing } from '@/constants/layout'
 import { Button } from './button'
 import { GlassContainer } from './glass-container'
 
@@ -15,10 +15,7 @@ type Props = {
   hideSave?: boolean
 }
 
-/** How much room a scrolling screen leaves under its content, besides the safe area. */
-export const saveFooterHeight = 50 + 2 * spacing.m
-
-/** Back and Save, over the bottom edge of the screen. */
+/** Back and Save, at the lower edge of a `FormScreen`. */
 export function SaveFooter({
   onSave,
   onCancel,
@@ -31,12 +28,7 @@ export function SaveFooter({
 }: Props) {
   const { bottom } = useSafeAreaInsets()
   return (
-    <GlassContainer
-      borderRadius={0}
-      intensity={80}
-      androidFallbackColor="rgba(255, 255, 255, 0.85)"
-      style={styles.footer}
-    >
+    <GlassContainer borderRadius={0} intensity={80} androidFallbackColor="rgba(255, 255, 255, 0.85)">
       <View style={[styles.buttons, { paddingBottom: bottom + spacing.m }]}>
         {onCancel && !hideCancel && (
           <Button label={cancelText} kind="secondary" onPress={onCancel} style={styles.button} />
@@ -58,7 +50,14 @@ export function SaveFooter({
 }
 
 const styles = StyleSheet.create({
-  footer: { position: 'absolute', left: 0, right: 0, bottom: 0 },
-  buttons: { flexDirection: 'row', gap: spacing.m, paddingHorizontal: spacing.l, paddingTop: spacing.m },
+  buttons: {
+    width: '100%',
+    maxWidth: columnWidth,
+    alignSelf: 'center',
+    flexDirection: 'row',
+    gap: spacing.m,
+    paddingHorizontal: spacing.l,
+    paddingTop: spacing.m,
+  },
   button: { flexGrow: 1, flexBasis: 0 },
 })

@@ -2,8 +2,9 @@ import Feather from '@expo/vector-icons/Feather'
 import type { ReactElement } from 'react'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
+import { fontSize, spacing, touchSize } from '@/constants/layout'
 import type { FeatherName } from './button'
+import { IconTile, tileSize } from './icon-tile'
 import { Pressable } from './pressable'
 import { Switch } from './switch'
 import { ThemedText } from './themed-text'
@@ -63,9 +64,9 @@ export function SettingCard({
         </View>
       ) : (
         icon && (
-          <View style={[styles.tile, disabled && styles.fadedTile]}>
+          <IconTile style={disabled && styles.fadedTile}>
             <Feather name={icon} size={20} color={Colors.primary} />
-          </View>
+          </IconTile>
         )
       )}
       <View style={styles.texts}>
@@ -136,7 +137,6 @@ export function SettingCard({
 }
 
 const circleSize = 20
-const tileSize = 40
 
 const styles = StyleSheet.create({
   card: { borderBottomWidth: 1, borderColor: Colors.separatorLight, overflow: 'visible' },
@@ -159,14 +159,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   ticked: { borderColor: Colors.buttonAccent, backgroundColor: Colors.buttonAccent },
-  tile: {
-    width: tileSize,
-    height: tileSize,
-    borderRadius: radius.m,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: Colors.backgroundTertiary,
-  },
   fadedTile: { opacity: 0.5 },
   texts: { flex: 1, gap: 2 },
   title: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600', color: Colors.textPrimary },

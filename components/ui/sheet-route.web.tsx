@@ -5,7 +5,7 @@ import { Gesture, GestureDetector } from 'react-native-gesture-handler'
 import Animated, { useAnimatedStyle, useSharedValue, withDelay, withTiming } from 'react-native-reanimated'
 import { scheduleOnRN } from 'react-native-worklets'
 import { Colors } from '@/constants/colors'
-import { Pressable } from './pressable'
+import { Backdrop } from './backdrop'
 import { SheetGrabber } from './sheet-grabber'
 import type { SheetLook } from './sheet-route'
 
@@ -94,7 +94,7 @@ function Panel({ detents, cornerRadius = 20, transparent = false, navigation, ch
   return (
     <View style={styles.fill}>
       <Animated.View style={[StyleSheet.absoluteFill, styles.backdrop, backdropMotion]}>
-        <Pressable label="Close" pressedOpacity={1} onPress={close} style={styles.fill} />
+        <Backdrop onPress={close} />
       </Animated.View>
       <Animated.View
         style={[

@@ -1,7 +1,7 @@
 import Ionicons from '@expo/vector-icons/Ionicons'
 import type { NativeStackNavigationOptions } from 'expo-router'
 import type { ReactNode } from 'react'
-import { Platform, StyleSheet } from 'react-native'
+import { Platform, StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, spacing, touchSize } from '@/constants/layout'
 import { BackButton } from './back-button'
@@ -70,7 +70,7 @@ export function buildStackHeaderOptions({
           </BackButton>
         )
       : undefined,
-    headerRight: right ? () => right : undefined,
+    headerRight: right ? () => <View style={styles.right}>{right}</View> : undefined,
     ...(presentation && { presentation }),
   }
 }
@@ -97,12 +97,12 @@ const styles = StyleSheet.create({
   // The navigator has a font of its own.
   title: { fontFamily: 'System', fontSize: fontSize.body, fontWeight: 'bold', color: Colors.text },
   left: { minWidth: touchSize, height: touchSize, justifyContent: 'center', marginLeft: edge },
+  right: { marginRight: edge },
   save: {
     minWidth: touchSize,
     height: touchSize,
     alignItems: 'center',
     justifyContent: 'center',
-    marginRight: edge,
   },
   disabled: { opacity: 0.5 },
   saveText: { fontSize: fontSize.body, fontWeight: '600', color: Colors.buttonAccent },

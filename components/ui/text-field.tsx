@@ -1,6 +1,8 @@
-import { StyleSheet, View } from 'react-native'
+import type { ReactElement } from 'react'
+import { StyleSheet } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, spacing } from '@/constants/layout'
+import { Field } from './field'
 import { Input, type InputProps } from './input'
 import { ThemedText } from './themed-text'
 
@@ -10,14 +12,15 @@ type Props = Omit<InputProps, 'invalid'> & {
   hint?: string
   /** For counts and codes: takes nothing but digits. */
   digitsOnly?: boolean
+  /** At the right end of the label's line. */
+  corner?: ReactElement
 }
 
 /** A field of a form. Keyboard and autofill settings are those of React Native's text input. */
-export function TextField({ label, error, hint, digitsOnly = false, onChangeText, ...input }: Props) {
+export function TextField({ label, error, hint, digitsOnly = false, corner, onChangeText, ...input }: Props) {
   const note = error || hint
   return (
-    <View style={styles.field}>
-      <ThemedText style={styles.label}>{label}</ThemedText>
+    <Field label={label} corner={corner}>
       <Input
         label={label}
         accessibilityHint={note}
@@ -34,13 +37,11 @@ export function TextField({ label, error, hint, digitsOnly = false, onChangeText
           {note}
         </ThemedText>
       )}
-    </View>
+    </Field>
   )
 }
 
 const styles = StyleSheet.create({
-  field: { gap: 6 },
-  label: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '500', color: Colors.textLabel },
   note: {
     paddingHorizontal: spacing.xs,
     fontSize: fontSize.small,

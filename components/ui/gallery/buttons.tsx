@@ -1,8 +1,13 @@
+import { useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { spacing } from '@/constants/layout'
 import { showToast } from '@/hooks/toast'
 import { showAlert } from '@/platform/alert'
 import { Button } from '../button'
+import { Chip } from '../chip'
 
 export function ButtonParts() {
+  const [chosen, choose] = useState('Cut')
   return (
     <>
       <Button label="Book appointment" icon="calendar" onPress={() => showToast('Appointment booked')} />
@@ -22,6 +27,14 @@ export function ButtonParts() {
         }
       />
       <Button label="Try again" kind="plain" onPress={() => {}} />
+      <View style={styles.chips}>
+        {['Cut', 'Color', 'A choice whose name is much too long for one line'].map(name => (
+          <Chip key={name} role="radio" label={name} checked={name === chosen} onPress={() => choose(name)} />
+        ))}
+        <Chip icon="plus" label="Add another" onPress={() => {}} />
+      </View>
     </>
   )
 }
+
+const styles = StyleSheet.create({ chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.s } })

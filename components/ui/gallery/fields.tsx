@@ -1,8 +1,11 @@
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
+import { Button } from '../button'
+import { CodeField } from '../code-field'
+import { FormFooter } from '../form-footer'
+import { FormHeading } from '../form-heading'
 import { FormScreen } from '../form-screen'
-import { SaveFooter } from '../save-footer'
 import { SearchField } from '../search-field'
 import { TextField } from '../text-field'
 
@@ -11,6 +14,7 @@ export function FieldParts() {
   const [quantity, setQuantity] = useState('10')
   const [notes, setNotes] = useState('')
   const [query, setQuery] = useState('')
+  const [code, setCode] = useState<string>()
   return (
     <>
       <SearchField value={query} onChangeText={setQuery} placeholder="Search clients..." />
@@ -39,8 +43,19 @@ export function FieldParts() {
         placeholder="Allergies, wishes"
       />
       <TextField label="Username" value="yourname" editable={false} hint="It can't be changed." />
+      {/* It takes the keyboard as soon as it is there. */}
+      {code === undefined ? (
+        <Button kind="secondary" label="Show the field for codes" onPress={() => setCode('12')} />
+      ) : (
+        <CodeField label="Code" value={code} onChangeText={setCode} />
+      )}
       <View style={styles.screen}>
-        <FormScreen footer={<SaveFooter onSave={() => {}} />}>
+        <FormScreen
+          footer={
+            <FormFooter label="Next" disabled={false} note="Everybody can see this" onPress={() => {}} />
+          }
+        >
+          <FormHeading icon="user" title="Your client" subtitle="Whom is it for?" />
           {['First name', 'Last name', 'Phone', 'City'].map(label => (
             <TextField key={label} label={label} />
           ))}

@@ -75,7 +75,6 @@ export function SettingParts() {
   )
 }
 
-/** It stands at the bottom of whatever holds it. */
 const Footer = (props: Partial<Parameters<typeof SaveFooter>[0]>) => (
   <View style={styles.screen}>
     <SaveFooter onSave={() => showToast('Saved')} {...props} />
@@ -86,5 +85,5 @@ const styles = StyleSheet.create({
   preview: { padding: spacing.m, marginBottom: spacing.m, backgroundColor: Colors.backgroundTertiary },
   explained: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   gap: { flex: 1 },
-  screen: { height: 90, backgroundColor: Colors.primaryLight },
+  screen: { backgroundColor: Colors.primaryLight },
 })

@@ -4,12 +4,13 @@ import { spacing } from '@/constants/layout'
 import { showAlert } from '@/platform/alert'
 import { Button } from '../button'
 import { CustomModal } from '../custom-modal'
+import { FeedbackModal } from '../feedback-modal'
 import { PopupMenu } from '../popup-menu'
 import { TextField } from '../text-field'
 import { ThemedText } from '../themed-text'
 
 export function SheetParts() {
-  const [open, setOpen] = useState<'form' | 'small' | 'kept'>()
+  const [open, setOpen] = useState<'form' | 'small' | 'kept' | 'question'>()
   const [isSaving, setSaving] = useState(false)
   const [saves, setSaves] = useState(0)
   const close = () => setOpen(undefined)
@@ -30,6 +31,7 @@ export function SheetParts() {
       <Button label="Open a form" kind="secondary" onPress={() => setOpen('form')} />
       <Button label="Open a small sheet" kind="secondary" onPress={() => setOpen('small')} />
       <Button label="Open one with unsaved changes" kind="secondary" onPress={() => setOpen('kept')} />
+      <Button label="Ask for a reason" kind="secondary" onPress={() => setOpen('question')} />
       <ThemedText>Saved: {saves}</ThemedText>
 
       <CustomModal
@@ -65,6 +67,16 @@ export function SheetParts() {
       >
         <ThemedText style={styles.body}>This sheet comes back until she says so.</ThemedText>
       </CustomModal>
+
+      <FeedbackModal
+        visible={open === 'question'}
+        options={[
+          { key: 'price', label: 'Too expensive', value: 'Too expensive' },
+          { key: 'other', label: 'Other' },
+        ]}
+        onSkip={close}
+        onSubmit={save}
+      />
     </>
   )
 }

@@ -1,0 +1,76 @@
+import { useEffect, useRef, useState } from 'react'
+import { StyleSheet, TextInput, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { radius, spacing } from '@/constants/layout'
+import { ThemedText } from './themed-text'
+
+const length = 6
+const places = Array.from({ length }, (_, place) => place)
+
+type Props = {
+  label: string
+  value: string
+  /** Gets digits alone, at most six. */
+  onChangeText(code: string): void
+}
+
+/** Six boxes for a code that came by text or e-mail. It takes the keyboard as soon as it is there. */
+export function CodeField({ label, value, onChangeText }: Props) {
+  const [focused, setFocused] = useState(false)
+  const input = useRef<TextInput>(null)
+  useEffect(() => {
+    // A modal that opens with it takes the focus for itself.
+    const timer = setTimeout(() => input.current?.focus(), 200)
+    return () => clearTimeout(timer)
+  }, [])
+  return (
+    <View style={styles.boxes}>
+      {places.map(place => (
+        <View
+          key={place}
+          style={[
+            styles.box,
+            place < value.length && styles.filled,
+            focused && place === value.length && styles.next,
+          ]}
+        >
+          <ThemedText style={styles.digit}>{value[place]}</ThemedText>
+        </View>
+      ))}
+      <TextInput
+        ref={input}
+        aria-label={label}
+        value={value}
+        onChangeText={text => onChangeText(text.replace(/\D/g, '').slice(0, length))}
+        autoFocus
+        autoComplete="one-time-code"
+        inputMode="numeric"
+        caretHidden
+        onFocus={() => setFocused(true)}
+        onBlur={() => setFocused(false)}
+        style={styles.input}
+      />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  boxes: { flexDirection: 'row', justifyContent: 'center', gap: spacing.s },
+  box: {
+    flexGrow: 1,
+    flexBasis: 0,
+    maxWidth: 52,
+    height: 56,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1.5,
+    borderColor: 'transparent',
+    borderRadius: radius.m,
+    backgroundColor: Colors.backgroundTertiary,
+  },
+  filled: { borderColor: Colors.primary },
+  next: { borderColor: Colors.buttonAccent, boxShadow: `0 0 8px ${Colors.buttonAccent}66` },
+  digit: { fontSize: 24, lineHeight: 32, fontWeight: '600' },
+  /** Lies over the boxes, so that a touch on any of them opens the keyboard. */
+  input: { ...StyleSheet.absoluteFill, opacity: 0 },
+})

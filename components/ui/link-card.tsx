@@ -1,0 +1,67 @@
+import Feather from '@expo/vector-icons/Feather'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing } from '@/constants/layout'
+import type { FeatherName } from './button'
+import { GlassBackground } from './glass-container'
+import { IconTile } from './icon-tile'
+import { Pressable } from './pressable'
+import { ThemedText } from './themed-text'
+
+type Props = {
+  icon: FeatherName
+  title: string
+  description?: string
+  badge?: string
+  /** What it lies on. */
+  ground: 'white' | 'grey'
+  onPress(): unknown
+}
+
+/** A card that leads to another screen. */
+export const LinkCard = ({ icon, title, description, badge, ground, onPress }: Props) => (
+  <Pressable
+    label={[title, description, badge].filter(Boolean).join(', ')}
+    haptic
+    onPress={onPress}
+    style={[styles.card, { backgroundColor: ground === 'white' ? Colors.cardHighlight : Colors.background }]}
+  >
+    <IconTile style={ground === 'white' && styles.whiteTile}>
+      <Feather name={icon} size={20} color={Colors.textPrimary} />
+    </IconTile>
+    <View style={styles.texts}>
+      <ThemedText style={styles.title}>{title}</ThemedText>
+      {description && <ThemedText style={styles.description}>{description}</ThemedText>}
+    </View>
+    {badge && (
+      <View style={styles.badge}>
+        <GlassBackground borderRadius={radius.s} tintColor={Colors.primary} />
+        <ThemedText style={styles.badgeText}>{badge}</ThemedText>
+      </View>
+    )}
+    <Feather name="chevron-right" size={20} color={Colors.iconLight} />
+  </Pressable>
+)
+
+const styles = StyleSheet.create({
+  card: {
+    flexGrow: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.m,
+    padding: spacing.m,
+    borderRadius: radius.l,
+  },
+  whiteTile: { backgroundColor: Colors.background },
+  texts: { flex: 1, gap: 2 },
+  title: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '600', color: Colors.textPrimary },
+  description: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textTertiary },
+  badge: { paddingHorizontal: spacing.s, paddingVertical: spacing.xs },
+  badgeText: {
+    fontSize: fontSize.tiny,
+    lineHeight: 14,
+    fontWeight: '700',
+    textTransform: 'uppercase',
+    color: Colors.primary,
+  },
+})

@@ -1,0 +1,66 @@
+import type { ComponentProps, ReactNode } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, spacing, touchSize } from '@/constants/layout'
+import { Pressable } from './pressable'
+import { ThemedText } from './themed-text'
+
+type TextButton = Pick<ComponentProps<typeof Pressable>, 'label' | 'onPress' | 'disabled' | 'busy'>
+
+type Props = {
+  title?: string
+  /** The way out. */
+  leave?: TextButton
+  /** The way on. */
+  action?: TextButton
+  /** In place of the way on. */
+  corner?: ReactNode
+}
+
+/** The line at the top of a sheet. */
+export const SheetHeader = ({ title, leave, action, corner }: Props) => (
+  <View style={styles.header}>
+    <View style={styles.slot}>
+      {leave && (
+        <Pressable {...leave} style={styles.button}>
+          <ThemedText style={styles.leave}>{leave.label}</ThemedText>
+        </Pressable>
+      )}
+    </View>
+    <ThemedText role="heading" numberOfLines={1} style={styles.title}>
+      {title}
+    </ThemedText>
+    <View style={[styles.slot, styles.rightSlot]}>
+      {corner ??
+        (action && (
+          <Pressable {...action} style={[styles.button, (action.disabled || action.busy) && styles.resting]}>
+            <ThemedText style={styles.action}>{action.label}</ThemedText>
+          </Pressable>
+        ))}
+    </View>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  header: {
+    minHeight: touchSize + spacing.s,
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingHorizontal: spacing.l,
+    borderBottomWidth: 1,
+    borderColor: Colors.borderLight,
+  },
+  slot: { minWidth: 56 },
+  rightSlot: { alignItems: 'flex-end' },
+  button: { minHeight: touchSize, justifyContent: 'center' },
+  leave: { fontSize: fontSize.body, color: Colors.textSecondary },
+  title: {
+    flex: 1,
+    fontSize: fontSize.body,
+    fontWeight: '600',
+    textAlign: 'center',
+    color: Colors.textPrimary,
+  },
+  action: { fontSize: fontSize.body, fontWeight: '600', color: Colors.primary },
+  resting: { opacity: 0.5 },
+})
