@@ -1,6 +1,6 @@
 import { queryClient } from '@/hooks/query-client'
 import { userQuery } from '@/hooks/use-supabase'
-import { checkOnboardStatus, forgetUser, rememberUser } from '@/services/account'
+import { checkOnboardStatus, forgetUser, isHalfDeleted, rememberUser } from '@/services/account'
 import { checkAppVersion, getUpdateScreenPath } from '@/services/app-version'
 import { within } from '@/utils/timeout'
 import { startClient } from './start-client'
@@ -9,10 +9,14 @@ export const firstRouteKey = 'firstRoute'
 
 let updatePostponed = false
 
+/** For when something has changed that the first screen depends on. She is led there if it is another one now. */
+export const chooseFirstRouteAgain = (): Promise<void> =>
+  startClient.invalidateQueries({ queryKey: [firstRouteKey] })
+
 /** "Later": this run of the app asks no more, and the choice of the first screen goes on. */
 export function postponeUpdate(): Promise<void> {
   updatePostponed = true
-  return startClient.invalidateQueries({ queryKey: [firstRouteKey] })
+  return chooseFirstRouteAgain()
 }
 
 /** After a start nobody may seem to be signed in for a moment, until the phone's sign-in has been taken up. */
@@ -23,6 +27,8 @@ const takingUpSignIn = () => new Promise<null>(resolve => setTimeout(resolve, 10
  * A newer choice aborts this one, which then writes nothing any more.
  */
 export async function chooseFirstRoute(userId: string | null, signal: AbortSignal): Promise<string> {
+  if (!userId) queryClient.clear()
+
   const reading = userId
     ? within(5_000, queryClient.fetchQuery({ ...userQuery(userId), staleTime: 0 }))
     : takingUpSignIn()
@@ -41,5 +47,7 @@ export async function chooseFirstRoute(userId: string | null, signal: AbortSigna
   if (await rememberUser(userId)) {
     queryClient.removeQueries({ predicate: ({ queryKey: [, owner] }) => owner !== userId })
   }
+  // There she can finish the deletion.
+  if (await isHalfDeleted(userId, reading)) return '/main/dashboard/(cards)/settings'
   return (await checkOnboardStatus(userId, reading)) ? '/main/(tabs)/dashboard' : '/(onboard)/profile-info'
 }

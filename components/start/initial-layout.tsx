@@ -1,6 +1,6 @@
 import { keepPreviousData, useQuery } from '@tanstack/react-query'
 import { Slot, usePathname, useSegments } from 'expo-router'
-import { useEffect, useEffectEvent } from 'react'
+import { useEffect, useRef } from 'react'
 import { openPath } from '@/hooks/open-path'
 import { display } from '@/platform/display'
 import { useSession } from '@/platform/session'
@@ -31,13 +31,17 @@ export function InitialLayout({ onRetry }: { onRetry(): void }) {
 
   const pathname = usePathname()
   const [folder = ''] = useSegments()
-  const follow = useEffectEvent((path: string) => {
-    const begins = pathname === '/' || entrances.includes(folder)
-    if (begins || !path.startsWith('/main')) openPath(path, { replace: true })
-  })
+  const followed = useRef<string>(undefined)
   useEffect(() => {
-    if (target) follow(target)
-  }, [target])
+    if (!target) return
+    const isInside = target.startsWith('/main')
+    // The later screens of an entrance lie above its first one, so that she can go back.
+    const isEntering = !isInside && target !== followed.current
+    followed.current = target
+    // A browser's back button still knows the screens that she has left behind.
+    const belongsHere = isInside ? !entrances.includes(folder) : target.startsWith(`/${folder}`)
+    if (pathname === '/' || isEntering || !belongsHere) openPath(target, { replace: true })
+  }, [target, pathname, folder])
 
   useEffect(() => {
     void startReporting()

@@ -14,6 +14,7 @@ import { configService } from '@/services/configuration'
 import { initializeSupabaseClient } from '@/services/data-client'
 import { logAppError } from '@/services/log'
 import { tokenCache } from '@/services/token-cache'
+import { FreshSignInHost } from '../auth/fresh-sign-in-host'
 import { AlertHost } from '../ui/alert-host'
 import { ToastHost } from '../ui/toast-host'
 import { InitialLayout } from './initial-layout'
@@ -65,6 +66,7 @@ export function RootLayoutNav() {
                   <SupabaseProvider>
                     <InitialLayout onRetry={() => setAttempt(attempt + 1)} />
                     <ToastHost />
+                    <FreshSignInHost />
                     <AlertHost />
                   </SupabaseProvider>
                 </NotificationsProvider>

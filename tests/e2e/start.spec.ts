@@ -1,8 +1,8 @@
 import { expect, test } from './test'
 
-const dashboard = '/main/(tabs)/dashboard'
-const onboarding = '/(onboard)/profile-info'
-const intro = '/(auth)/intro'
+const dashboard = '/main/dashboard'
+const onboarding = '/profile-info'
+const intro = '/intro'
 
 test('each begins where she belongs', async ({ openApp }) => {
   for (const [as, address] of [
@@ -21,6 +21,17 @@ test('an address inside the app stays, for whoever may see it', async ({ openApp
   await expect(page).toHaveURL('/main/dashboard/notifications?from=test')
 
   await openApp('/main/dashboard/notifications', { as: null })
+  await expect(page).toHaveURL(intro)
+})
+
+test('going back after signing out shows nothing of hers', async ({ openApp, page }) => {
+  await openApp('/')
+  await page.getByRole('button', { name: 'Account settings' }).click()
+  await page.getByRole('button', { name: 'Log Out' }).click()
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Log Out' }).click()
+  await expect(page).toHaveURL(intro)
+  await page.goBack()
+  await expect(page.getByRole('button', { name: 'Next' })).toBeVisible()
   await expect(page).toHaveURL(intro)
 })
 

@@ -68,4 +68,16 @@ export const test = base.extend<TestFixtures, { sandbox: Sandbox }>({
     }),
 })
 
+/** Sends her push messages as soon as they reach this browser. */
+export async function pushTo(page: Page, server: ServerClient) {
+  const readToken = async () => (await server.from('push_tokens').select('user_id').maybeSingle()).data
+  await base.expect.poll(readToken).not.toBeNull()
+  const user = await readToken()
+  return (message: object) =>
+    page.request.post('/sandbox/push', {
+      data: { ...message, user_id: user?.user_id },
+      failOnStatusCode: true,
+    })
+}
+
 export { expect } from '@playwright/test'

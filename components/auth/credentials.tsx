@@ -1,0 +1,77 @@
+import Feather from '@expo/vector-icons/Feather'
+import { useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, spacing, touchSize } from '@/constants/layout'
+import { Pressable } from '../ui/pressable'
+import { TextField } from '../ui/text-field'
+import { ThemedText } from '../ui/themed-text'
+
+type Props = {
+  email: string
+  onChangeEmail(email: string): void
+  password: string
+  onChangePassword(password: string): void
+  /** For a password that she makes up now. */
+  isNew?: boolean
+}
+
+/** Address and password, which she can look at while she types it. */
+export function Credentials({ email, onChangeEmail, password, onChangePassword, isNew = false }: Props) {
+  const [isVisible, setVisible] = useState(false)
+  return (
+    <View style={styles.fields}>
+      <TextField
+        label="Email"
+        placeholder="Email"
+        value={email}
+        onChangeText={onChangeEmail}
+        inputMode="email"
+        autoComplete="email"
+        autoCapitalize="none"
+        autoCorrect={false}
+      />
+      <TextField
+        label="Password"
+        placeholder="Password"
+        value={password}
+        onChangeText={onChangePassword}
+        secureTextEntry={!isVisible}
+        autoComplete={isNew ? 'new-password' : 'current-password'}
+        autoCapitalize="none"
+        autoCorrect={false}
+        right={
+          <Pressable
+            label={isVisible ? 'Hide password' : 'Show password'}
+            haptic
+            repeats
+            onPress={() => setVisible(!isVisible)}
+            style={styles.eye}
+          >
+            <Feather name={isVisible ? 'eye-off' : 'eye'} size={18} color={Colors.textSecondary} />
+          </Pressable>
+        }
+      />
+    </View>
+  )
+}
+
+/** Why it didn't work, until the next failure says something else. */
+export const ErrorText = ({ children }: { children: string }) =>
+  children !== '' && (
+    <ThemedText role="alert" style={styles.error}>
+      {children}
+    </ThemedText>
+  )
+
+const styles = StyleSheet.create({
+  fields: { gap: spacing.l },
+  eye: {
+    width: touchSize,
+    height: touchSize,
+    marginRight: -spacing.m,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  error: { fontSize: fontSize.label, lineHeight: 20, textAlign: 'center', color: Colors.error },
+})

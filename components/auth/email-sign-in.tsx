@@ -1,0 +1,98 @@
+import { router } from 'expo-router'
+import { useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, spacing, touchSize } from '@/constants/layout'
+import { useSupabase } from '@/hooks/use-supabase'
+import { useSession } from '@/platform/session'
+import { setActive, signIn } from '@/platform/sign-in'
+import { breadcrumb, logAnalyticsEvent, logAppError } from '@/services/log'
+import { refusalOf } from '@/utils/refusal'
+import { FormFooter } from '../ui/form-footer'
+import { FormHeading } from '../ui/form-heading'
+import { FormScreen } from '../ui/form-screen'
+import { playLightImpact, playMediumImpact } from '../ui/haptics'
+import { ThemedText } from '../ui/themed-text'
+import { Credentials, ErrorText } from './credentials'
+import { ForgotPasswordModal } from './forgot-password'
+import { TextLink } from './text-link'
+
+/** Signs in with a password. The start leads on from here as soon as somebody is signed in. */
+export function AuthScreen() {
+  const { userId } = useSupabase()
+  const { isLoaded } = useSession()
+  const [identifier, setIdentifier] = useState('')
+  const [password, setPassword] = useState('')
+  const [error, setError] = useState('')
+  const [isBusy, setBusy] = useState(false)
+  const [isRecovering, setRecovering] = useState(false)
+
+  const handleSignIn = async () => {
+    playMediumImpact()
+    if (!isLoaded) return
+    breadcrumb('SignIn: handleSignIn started')
+    setBusy(true)
+    try {
+      const { createdSessionId } = await signIn.create({ identifier, password })
+      if (createdSessionId) {
+        await setActive(createdSessionId)
+        breadcrumb('SignIn: Session created successfully')
+        const platform = 'android'
+        void logAnalyticsEvent('sign_in', { method: 'email', platform, userId: userId ?? 'unknown' })
+      } else setError('Please finish the remaining sign-in steps.')
+    } catch (error) {
+      void logAppError(error, 'handleSignIn', 'sign-in', userId, { has_password: true, is_loaded: true })
+      setError(refusalOf(error)?.message ?? 'Failed to sign in. Please try again.')
+    }
+    setBusy(false)
+  }
+
+  const openSignUp = () => {
+    playLightImpact()
+    router.push('/(auth)/intro/sign-up')
+  }
+
+  return (
+    <FormScreen
+      footer={
+        <FormFooter
+          label="Sign in"
+          busyText="Signing in..."
+          busy={isBusy}
+          disabled={identifier === '' || password === ''}
+          onPress={handleSignIn}
+        />
+      }
+    >
+      <FormHeading icon="mail" title="Welcome back" subtitle="Enter your email and password to sign in" />
+      <Credentials
+        email={identifier}
+        onChangeEmail={setIdentifier}
+        password={password}
+        onChangePassword={setPassword}
+      />
+      <View style={styles.links}>
+        <TextLink label="Forgot password?" onPress={() => setRecovering(true)} />
+        <View style={styles.signUp}>
+          <ThemedText style={styles.question}>Don't have an account? </ThemedText>
+          <TextLink label="Create one" onPress={openSignUp} />
+        </View>
+      </View>
+      <ErrorText>{error}</ErrorText>
+      <ForgotPasswordModal visible={isRecovering} onClose={() => setRecovering(false)} />
+    </FormScreen>
+  )
+}
+
+const styles = StyleSheet.create({
+  links: {
+    minHeight: touchSize,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: spacing.s,
+  },
+  signUp: { flexDirection: 'row', flexWrap: 'wrap' },
+  question: { fontSize: fontSize.label, color: Colors.textSecondary },
+})

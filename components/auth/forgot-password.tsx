@@ -1,0 +1,236 @@
+import { useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, spacing } from '@/constants/layout'
+import { showAlert } from '@/platform/alert'
+import { useSession } from '@/platform/session'
+import { setActive, signIn } from '@/platform/sign-in'
+import { refusalOf } from '@/utils/refusal'
+import { Button } from '../ui/button'
+import { CustomModal } from '../ui/custom-modal'
+import { type FilterTabItem, FilterTabsComponent } from '../ui/filter-tabs'
+import { Input, type InputProps } from '../ui/input'
+import { ThemedText } from '../ui/themed-text'
+import { useSpentCode } from './spent-code'
+
+type Props = { visible: boolean; onClose(): void }
+
+type Mode = 'reset' | 'code'
+
+const modes: FilterTabItem<Mode>[] = [
+  { key: 'reset', label: 'Reset Password' },
+  { key: 'code', label: 'Use Email Code' },
+]
+
+/** For whoever doesn't know her password: a new one, or a code in its place. */
+export function ForgotPasswordModal({ visible, onClose }: Props) {
+  const [mode, setMode] = useState<Mode>('reset')
+  const [wasVisible, setWasVisible] = useState(visible)
+  if (visible !== wasVisible) {
+    setWasVisible(visible)
+    if (visible) setMode('reset')
+  }
+  return (
+    <CustomModal
+      visible={visible}
+      onClose={onClose}
+      height="90%"
+      title={mode === 'reset' ? 'Forgot Password' : 'Email Code Sign-In'}
+      showSaveButton={false}
+    >
+      <View style={styles.body}>
+        <FilterTabsComponent
+          variant="segmented"
+          glassEffect={false}
+          items={modes}
+          activeKey={mode}
+          onChange={setMode}
+        />
+        {/* Both keep what was typed into them. */}
+        <View style={mode !== 'reset' && styles.hidden}>
+          <NewPassword onDone={onClose} />
+        </View>
+        <View style={mode !== 'code' && styles.hidden}>
+          <CodeSignIn onDone={onClose} />
+        </View>
+      </View>
+    </CustomModal>
+  )
+}
+
+function NewPassword({ onDone }: { onDone(): void }) {
+  const { isBusy, run } = useSignInService()
+  const [isSent, setSent] = useState(false)
+  const [email, setEmail] = useState('')
+  const [code, setCode] = useState('')
+  const [password, setPassword] = useState('')
+  const [repeated, setRepeated] = useState('')
+  const strategy = 'reset_password_email_code'
+  const checkCode = useSpentCode(code => signIn.attemptFirstFactor({ strategy, code }))
+
+  const sendResetCode = () =>
+    run('Failed to send reset code.', async () => {
+      await signIn.create({ strategy, identifier: email.trim() })
+      setSent(true)
+      showAlert('Check your email', 'We sent you a password reset code.')
+    })
+
+  const completePasswordReset = () =>
+    run('Unable to reset password.', async () => {
+      const { status } = await checkCode(code)
+      if (status !== 'needs_new_password') return showAlert('Error', 'Invalid or expired code.')
+      const { createdSessionId } = await signIn.resetPassword({ password })
+      if (createdSessionId && (await isNowActive(createdSessionId))) {
+        showAlert('Success', 'Password updated. You are signed in.')
+      } else showAlert('Password updated', 'Please sign in with your new password.')
+      onDone()
+    })
+
+  if (!isSent) {
+    return (
+      <View style={styles.form}>
+        <Hint>We will email you a 6-digit code to confirm the reset.</Hint>
+        <EmailInput value={email} onChangeText={setEmail} />
+        <Button
+          label="Send Reset Code"
+          busyText={working}
+          busy={isBusy}
+          disabled={email.trim() === ''}
+          onPress={sendResetCode}
+        />
+      </View>
+    )
+  }
+  return (
+    <View style={styles.form}>
+      <Hint>Enter the code from your email and choose a new password.</Hint>
+      <CodeInput value={code} onChangeText={setCode} />
+      <PasswordInput label="New password" value={password} onChangeText={setPassword} />
+      <PasswordInput label="Confirm new password" value={repeated} onChangeText={setRepeated} />
+      <ThemedText style={styles.note}>At least 8 characters, the same in both fields.</ThemedText>
+      <Button
+        label="Save New Password"
+        busyText={working}
+        busy={isBusy}
+        disabled={code.length < codeLength || password.length < 8 || password !== repeated}
+        onPress={completePasswordReset}
+      />
+    </View>
+  )
+}
+
+function CodeSignIn({ onDone }: { onDone(): void }) {
+  const { isBusy, run } = useSignInService()
+  const [isSent, setSent] = useState(false)
+  const [email, setEmail] = useState('')
+  const [code, setCode] = useState('')
+  const strategy = 'email_code'
+  const checkCode = useSpentCode(code => signIn.attemptFirstFactor({ strategy, code }))
+
+  const sendEmailCode = () =>
+    run('Failed to send sign-in code.', async () => {
+      await signIn.create({ strategy, identifier: email.trim() })
+      setSent(true)
+      showAlert('Code sent', 'Check your email for the verification code.')
+    })
+
+  const verifyEmailCode = () =>
+    run('Invalid verification code.', async () => {
+      const { status, createdSessionId } = await checkCode(code)
+      if (status === 'needs_second_factor') {
+        return showAlert('Additional verification required', 'Please finish the remaining sign-in steps.')
+      }
+      if (!createdSessionId) return showAlert('Error', 'Unable to complete sign-in with code.')
+      await setActive(createdSessionId)
+      showAlert('Welcome back', 'You are signed in.')
+      onDone()
+    })
+
+  return (
+    <View style={styles.form}>
+      <Hint>We'll email you a one-time code so you can sign in without your password.</Hint>
+      <EmailInput value={email} onChangeText={setEmail} />
+      {isSent && <CodeInput value={code} onChangeText={setCode} />}
+      <Button
+        label={isSent ? 'Verify & Sign In' : 'Send Sign-In Code'}
+        busyText={working}
+        busy={isBusy}
+        disabled={email.trim() === '' || (isSent && code.length < codeLength)}
+        onPress={isSent ? verifyEmailCode : sendEmailCode}
+      />
+    </View>
+  )
+}
+
+/** Runs one request after the other and tells her what the service refused. Without an answer it says `failed`. */
+function useSignInService() {
+  const { isLoaded } = useSession()
+  const [isBusy, setBusy] = useState(false)
+  const run = async (failed: string, request: () => Promise<void>) => {
+    if (!isLoaded) return showAlert('Unavailable', 'Sign-in service is not ready.')
+    setBusy(true)
+    try {
+      await request()
+    } catch (error) {
+      showAlert('Error', refusalOf(error)?.message ?? failed)
+    }
+    setBusy(false)
+  }
+  return { isBusy, run }
+}
+
+/** The new password holds in any case. */
+const isNowActive = (sessionId: string) =>
+  setActive(sessionId).then(
+    () => true,
+    () => false,
+  )
+
+const working = 'Working…'
+const codeLength = 6
+
+const Hint = ({ children }: { children: string }) => <ThemedText style={styles.hint}>{children}</ThemedText>
+
+type FieldProps = Pick<InputProps, 'value'> & { onChangeText(text: string): void }
+
+const EmailInput = (field: FieldProps) => (
+  <Input
+    label="Email"
+    placeholder="you@example.com"
+    inputMode="email"
+    autoComplete="email"
+    autoCapitalize="none"
+    autoCorrect={false}
+    {...field}
+  />
+)
+
+const CodeInput = ({ value, onChangeText }: FieldProps) => (
+  <Input
+    label="6-digit code"
+    placeholder="6-digit code"
+    inputMode="numeric"
+    autoComplete="one-time-code"
+    value={value}
+    onChangeText={text => onChangeText(text.replace(/\D/g, '').slice(0, codeLength))}
+  />
+)
+
+const PasswordInput = ({ label, ...field }: FieldProps & { label: string }) => (
+  <Input
+    label={label}
+    placeholder={label}
+    secureTextEntry
+    autoComplete="new-password"
+    autoCapitalize="none"
+    {...field}
+  />
+)
+
+const styles = StyleSheet.create({
+  body: { padding: spacing.l, gap: spacing.xl },
+  hidden: { display: 'none' },
+  form: { gap: spacing.l },
+  note: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textTertiary },
+  hint: { fontSize: fontSize.body, lineHeight: 22, color: Colors.textSecondary },
+})

@@ -1,0 +1,61 @@
+import { useMutation } from '@tanstack/react-query'
+import { useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { spacing } from '@/constants/layout'
+import { useFreshSignInQuestion } from '@/hooks/fresh-sign-in'
+import { freshSignIn, useSignedInUser } from '@/platform/sign-in'
+import { refusalOf } from '@/utils/refusal'
+import { CodeField } from '../ui/code-field'
+import { CustomModal } from '../ui/custom-modal'
+import { FormHeading } from '../ui/form-heading'
+import { ErrorText } from './credentials'
+
+/** Asks for the code that proves who she is. Stands once in the app, after its screens. */
+export function FreshSignInHost() {
+  const question = useFreshSignInQuestion()
+  const [last, setLast] = useState(question)
+  if (question && question !== last) setLast(question)
+  if (!last) return null
+  // A sheet lies above those that were there before it, so each question gets one of its own.
+  return <FreshSignInSheet key={last.id} visible={last === question} onSettle={last.settle} />
+}
+
+type SheetProps = { visible: boolean; onSettle(isConfirmed: boolean): void }
+
+function FreshSignInSheet({ visible, onSettle }: SheetProps) {
+  const email = useSignedInUser()?.primaryEmailAddress?.emailAddress
+  const [code, setCode] = useState('')
+  const check = useMutation({ mutationFn: freshSignIn.attempt, onSuccess: () => onSettle(true) })
+
+  const enter = (entered: string) => {
+    setCode(entered)
+    if (entered.length === 6 && !check.isPending) check.mutate(entered)
+  }
+  return (
+    <CustomModal
+      visible={visible}
+      title="Confirm It's You"
+      onClose={() => onSettle(false)}
+      onSave={() => check.mutate(code)}
+      disableSave={code.length < 6}
+      loading={check.isPending}
+    >
+      <View style={styles.content}>
+        <FormHeading
+          icon="shield"
+          title="Check your e-mail"
+          subtitle={`To keep your account safe, we sent a 6-digit code to ${email}.`}
+        />
+        <CodeField label="Code from the e-mail" value={code} onChangeText={enter} />
+        <ErrorText>{check.isError ? whyNot(check.error) : ''}</ErrorText>
+      </View>
+    </CustomModal>
+  )
+}
+
+const whyNot = (error: unknown) =>
+  refusalOf(error)?.message ?? 'The code could not be checked. Please try again.'
+
+const styles = StyleSheet.create({
+  content: { gap: spacing.xl, paddingHorizontal: spacing.l, paddingVertical: spacing.xl },
+})

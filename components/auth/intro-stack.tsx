@@ -1,0 +1,33 @@
+import { Stack } from 'expo-router'
+import { useWindowDimensions } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { useSession } from '@/platform/session'
+import { Loading } from '../ui/loading'
+import { sheet, sheetLayout } from '../ui/sheet-route'
+import { buildStackHeaderOptions } from '../ui/stack-header'
+
+const form = {
+  ...buildStackHeaderOptions({ title: '', headerTransparent: false, backFallbackPath: '/(auth)/intro' }),
+  headerShadowVisible: false,
+}
+
+/** The ways in. Whoever is signed in waits here until the start has chosen her first screen. */
+export function SignInLayout() {
+  const { userId } = useSession()
+  const { height } = useWindowDimensions()
+  if (userId) return <Loading />
+  return (
+    <Stack
+      screenLayout={sheetLayout}
+      screenOptions={{ headerShown: false, contentStyle: { backgroundColor: Colors.background } }}
+    >
+      <Stack.Screen name="index" />
+      <Stack.Screen name="sign-in" options={form} />
+      <Stack.Screen name="sign-up" options={form} />
+      <Stack.Screen name="login" options={sheet([loginShare(height)], { cornerRadius: 24 })} />
+    </Stack>
+  )
+}
+
+/** Half the height, and more on a phone so small that a way in would be out of sight. */
+const loginShare = (height: number) => Math.min(1, Math.max(0.5, 410 / height))

@@ -1,0 +1,90 @@
+import { router } from 'expo-router'
+import { coolDownAsync, warmUpAsync } from 'expo-web-browser'
+import { useEffect } from 'react'
+import { ScrollView, StyleSheet } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { columnWidth, spacing } from '@/constants/layout'
+import { useSupabase } from '@/hooks/use-supabase'
+import { showAlert } from '@/platform/alert'
+import { useSession } from '@/platform/session'
+import { setActive } from '@/platform/sign-in'
+import { breadcrumb, logAnalyticsEvent, logAppError, logAppEvent } from '@/services/log'
+import { Button } from '../ui/button'
+import { FormHeading } from '../ui/form-heading'
+import { GlassContainer } from '../ui/glass-container'
+import { type OnProvider, OtherWays } from './other-ways'
+
+/** How she comes back: by e-mail, or right here by Google or Apple. */
+export function LoginScreen() {
+  const { bottom } = useSafeAreaInsets()
+  const { userId } = useSupabase()
+  const { isLoaded } = useSession()
+  useWarmUpBrowser()
+  useEffect(() => breadcrumb('Login: Screen opened'), [])
+
+  const onSelectAuth: OnProvider = async (strategy, openPage) => {
+    breadcrumb(`Login: ${strategy} chosen`)
+    if (!isLoaded) return breadcrumb('Login: SignIn service unavailable')
+    try {
+      const { createdSessionId } = await openPage()
+      if (!createdSessionId) {
+        return showAlert('Authentication Error', 'Failed to create session. Please try again.')
+      }
+      await setActive(createdSessionId)
+      breadcrumb('Login: Signed in')
+      const platform = 'android'
+      void logAnalyticsEvent('sign_in', {
+        method: strategy,
+        platform,
+        userId: userId ?? 'unknown',
+        source: 'screen',
+      })
+      void logAppEvent('fb_mobile_login', { fb_registration_method: strategy })
+    } catch (error) {
+      void logAppError(error, 'onSelectAuth', 'Login', userId, {
+        oauth_strategy: strategy,
+        has_user_id: Boolean(userId),
+        modal_source: false,
+      })
+      showAlert('Authentication Error', 'There was a problem signing in. Please try again.')
+    }
+  }
+
+  return (
+    <GlassContainer style={styles.sheet}>
+      <ScrollView contentContainerStyle={[styles.content, { paddingBottom: Math.max(bottom, spacing.l) }]}>
+        <FormHeading
+          icon="user"
+          title="Welcome back"
+          subtitle={'Customize your site, accept payments and\nmanage client bookings'}
+        />
+        <Button
+          label="Continue with Email"
+          icon="mail"
+          onPress={() => router.replace('/(auth)/intro/sign-in')}
+        />
+        <OtherWays onSelect={onSelectAuth} />
+      </ScrollView>
+    </GlassContainer>
+  )
+}
+
+/** Lets the provider's page open sooner, where a browser can be made ready. */
+function useWarmUpBrowser() {
+  useEffect(() => {
+    warmUpAsync().catch(() => {})
+    return () => void coolDownAsync().catch(() => {})
+  }, [])
+}
+
+const styles = StyleSheet.create({
+  sheet: { flex: 1 },
+  content: {
+    width: '100%',
+    maxWidth: columnWidth,
+    alignSelf: 'center',
+    gap: spacing.m,
+    paddingHorizontal: spacing.l,
+    paddingTop: spacing.xl,
+  },
+})

@@ -1,0 +1,80 @@
+import Feather from '@expo/vector-icons/Feather'
+import { useState } from 'react'
+import { ActivityIndicator, StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing } from '@/constants/layout'
+import { settings } from '@/constants/settings'
+import { isUsername, shortestUsername, toUsername } from '@/utils/username'
+import { TextField } from '../../ui/text-field'
+import { ThemedText } from '../../ui/themed-text'
+import { goOn, NextFooter, OnboardingStep, useStoredAnswers } from './onboarding-step'
+import { useUsernameCheck } from './username-check'
+
+export function BusinessInfoScreen() {
+  const stored = useStoredAnswers('businessInfo')
+  return stored ? <UsernameForm initial={stored.username} /> : null
+}
+
+function UsernameForm({ initial }: { initial: string }) {
+  const [username, setUsername] = useState(initial)
+  const [isRefused, setRefused] = useState(false)
+  const { availability, isChecking, isTaken } = useUsernameCheck(username)
+  const isShort = username.length < shortestUsername
+
+  const problem = () => {
+    if (username === '') return undefined
+    if (isShort) return `Username must be at least ${shortestUsername} characters long.`
+    if (availability === 'taken') return 'Username is already taken. Please choose another.'
+    if (isRefused) return 'Username can only contain letters, numbers, and hyphens.'
+  }
+  const error = problem()
+
+  const next = async () => {
+    if (!isUsername(username)) return setRefused(true)
+    if (await isTaken()) return
+    await goOn({ businessInfo: { username } }, '/(onboard)/phone-number')
+  }
+
+  const verdict = () => {
+    if (error) return <Feather name="x-circle" size={20} color={Colors.error} />
+    if (isShort) return undefined
+    if (isChecking) return <ActivityIndicator size="small" color={Colors.iconLight} />
+    if (availability === 'free') return <Feather name="check-circle" size={20} color={Colors.success} />
+  }
+
+  return (
+    <OnboardingStep
+      step={3}
+      icon="link"
+      title="Business"
+      subtitle="Create a unique username"
+      footer={<NextFooter disabled={isShort || availability === 'taken'} onPress={next} />}
+    >
+      <View style={styles.address}>
+        <ThemedText style={styles.site}>
+          {settings.publicSiteUrl}/<ThemedText style={styles.name}>{username || 'yourname'}</ThemedText>
+        </ThemedText>
+      </View>
+      <TextField
+        label="Username"
+        value={username}
+        onChangeText={text => {
+          setUsername(toUsername(text))
+          setRefused(false)
+        }}
+        placeholder="ex. yourname"
+        error={error}
+        autoCapitalize="none"
+        autoCorrect={false}
+        autoComplete="off"
+        right={verdict()}
+      />
+    </OnboardingStep>
+  )
+}
+
+const styles = StyleSheet.create({
+  address: { padding: spacing.m, borderRadius: radius.m, backgroundColor: Colors.cardHighlight },
+  site: { fontSize: fontSize.label, lineHeight: 20, textAlign: 'center', color: Colors.textSecondary },
+  name: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600' },
+})

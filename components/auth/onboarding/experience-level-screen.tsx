@@ -1,0 +1,40 @@
+import { useState } from 'react'
+import type { OnboardingData } from '@/services/onboarding'
+import { TextField } from '../../ui/text-field'
+import { goOn, NextFooter, OnboardingStep, useStoredAnswers } from './onboarding-step'
+
+export function ExperienceLevelScreen() {
+  const stored = useStoredAnswers('experienceInfo')
+  return stored ? <ExperienceForm {...stored} /> : null
+}
+
+/** Asks for the job title alone. The other answers go along as they are. */
+function ExperienceForm(stored: OnboardingData['experienceInfo']) {
+  const [openedAt] = useState(() => new Date().toISOString())
+  const [jobTitle, setJobTitle] = useState(stored.jobTitle)
+  const graduationDate = stored.graduationDate || openedAt
+  // A student of an earlier version has a school in place of a job.
+  const isStudent = stored.experienceLevel === 'Student' && stored.schoolName !== ''
+  const next = () =>
+    goOn({ experienceInfo: { ...stored, graduationDate, jobTitle } }, '/(onboard)/business-info')
+  return (
+    <OnboardingStep
+      step={2}
+      icon="briefcase"
+      title="Professional info"
+      subtitle="What do you do?"
+      footer={<NextFooter disabled={!isStudent && !jobTitle} onPress={next} />}
+    >
+      {!isStudent && (
+        <TextField
+          label="Job Title"
+          value={jobTitle}
+          onChangeText={setJobTitle}
+          placeholder="ex. Nail Tech"
+          autoCapitalize="words"
+          autoComplete="organization-title"
+        />
+      )}
+    </OnboardingStep>
+  )
+}

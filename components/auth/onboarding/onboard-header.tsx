@@ -1,0 +1,96 @@
+import Feather from '@expo/vector-icons/Feather'
+import { StyleSheet, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { Colors } from '@/constants/colors'
+import { touchSize } from '@/constants/layout'
+import { logOut } from '@/hooks/log-out'
+import { useSupabase } from '@/hooks/use-supabase'
+import { showAlert } from '@/platform/alert'
+import { logAppError } from '@/services/log'
+import { BackButton } from '../../ui/back-button'
+import { Pressable } from '../../ui/pressable'
+
+type Props = {
+  /** 1 to 4. Without it no progress is shown. */
+  currentStep?: number
+  /** Going back abandons it all: she is signed out. */
+  signOutBack?: boolean
+}
+
+export function OnboardHeader({ currentStep, signOutBack = false }: Props) {
+  const { top } = useSafeAreaInsets()
+  const { userId } = useSupabase()
+  const abandon = async () => {
+    try {
+      await logOut(userId)
+    } catch (error) {
+      void logAppError(error, 'abandonOnboarding', 'OnboardHeader', userId)
+      showAlert('Error', 'You could not be signed out. Please check your connection and try again.')
+    }
+  }
+  const chevron = <Feather name="chevron-left" size={28} color={Colors.textPrimary} />
+  return (
+    <View style={[styles.header, { paddingTop: top }]}>
+      {signOutBack ? (
+        <Pressable label="Back" haptic onPress={abandon} style={styles.side}>
+          {chevron}
+        </Pressable>
+      ) : (
+        <BackButton label="Back" style={styles.side}>
+          {chevron}
+        </BackButton>
+      )}
+      {currentStep ? <ProgressTracker currentStep={currentStep} /> : null}
+      <View style={styles.side} />
+    </View>
+  )
+}
+
+const steps = [1, 2, 3, 4]
+
+function ProgressTracker({ currentStep }: { currentStep: number }) {
+  return (
+    <View
+      role="progressbar"
+      aria-label={`Step ${currentStep} of ${steps.length}`}
+      aria-valuemin={1}
+      aria-valuemax={steps.length}
+      aria-valuenow={currentStep}
+      style={styles.tracker}
+    >
+      {steps.map(step => (
+        <View key={step} style={styles.tracker}>
+          {step > 1 && <View style={[styles.connector, step <= currentStep && styles.passed]} />}
+          <View
+            style={[styles.dot, step < currentStep && styles.done, step === currentStep && styles.current]}
+          >
+            {step < currentStep && <Feather name="check" size={8} color={Colors.textInverse} />}
+          </View>
+        </View>
+      ))}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    backgroundColor: Colors.background,
+  },
+  side: { width: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
+  tracker: { flexDirection: 'row', alignItems: 'center' },
+  connector: { width: 40, height: 2, backgroundColor: Colors.backgroundTertiary },
+  passed: { backgroundColor: `${Colors.primary}CC` },
+  dot: {
+    width: 14,
+    height: 14,
+    borderRadius: 8,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: Colors.cardBackground,
+  },
+  done: { backgroundColor: Colors.primary },
+  current: { backgroundColor: `${Colors.primary}50` },
+})

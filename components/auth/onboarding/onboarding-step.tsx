@@ -1,0 +1,67 @@
+import { type Href, router, useFocusEffect } from 'expo-router'
+import { type ComponentProps, type PropsWithChildren, type ReactElement, useEffect, useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { showAlert } from '@/platform/alert'
+import { logAppError } from '@/services/log'
+import { type OnboardingData, readAnswers, saveToStorage, setOnboardStep } from '@/services/onboarding'
+import { FormFooter } from '../../ui/form-footer'
+import { FormHeading } from '../../ui/form-heading'
+import { FormScreen } from '../../ui/form-screen'
+import { playMediumImpact } from '../../ui/haptics'
+import { OnboardHeader } from './onboard-header'
+
+type Props = PropsWithChildren<ComponentProps<typeof FormHeading> & { step: number; footer: ReactElement }>
+
+/** The frame of every step. Whichever she looks at, by whatever way she came, is the one to go on with after a restart. */
+export function OnboardingStep({ step, footer, children, ...heading }: Props) {
+  useFocusEffect(() => void setOnboardStep(step))
+  return (
+    <View style={styles.screen}>
+      <OnboardHeader currentStep={step} signOutBack={step === 1} />
+      <FormScreen footer={footer}>
+        <FormHeading {...heading} />
+        {children}
+      </FormScreen>
+    </View>
+  )
+}
+
+export function NextFooter({ disabled, onPress }: { disabled: boolean; onPress(): unknown }) {
+  const press = () => {
+    playMediumImpact()
+    return onPress()
+  }
+  return (
+    <FormFooter
+      label="Next"
+      note="This will be visible on your public profile"
+      disabled={disabled}
+      onPress={press}
+    />
+  )
+}
+
+/** What she has answered in a step before: nothing until the phone has looked. */
+export function useStoredAnswers<Step extends keyof OnboardingData>(step: Step) {
+  const [answers, setAnswers] = useState<OnboardingData[Step]>()
+  useEffect(() => void readAnswers(step).then(setAnswers), [step])
+  return answers
+}
+
+/** Keeps the answers of a step and opens the next one. */
+export async function goOn(
+  answers: Partial<OnboardingData>,
+  next: Href,
+  failureText = 'Failed to save data',
+): Promise<void> {
+  try {
+    await saveToStorage(answers)
+  } catch (error) {
+    void logAppError(error, 'saveToStorage', 'onboarding')
+    return showAlert('Error', failureText)
+  }
+  router.push(next)
+}
+
+const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: Colors.background } })

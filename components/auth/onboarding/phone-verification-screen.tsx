@@ -1,0 +1,121 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { router } from 'expo-router'
+import { useState } from 'react'
+import { StyleSheet } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize } from '@/constants/layout'
+import { phoneNumberRecord } from '@/hooks/phone-number'
+import { showAlert } from '@/platform/alert'
+import { useSignedInUser } from '@/platform/sign-in'
+import type { PhoneNumber } from '@/platform/sign-in/types'
+import { checkVerificationStatus } from '@/services/onboarding'
+import { formatDisplayFromDigits, getDigitsFromE164, toE164 } from '@/utils/phone'
+import { chooseFirstRouteAgain } from '../../start/first-route'
+import { CodeField } from '../../ui/code-field'
+import { FormFooter } from '../../ui/form-footer'
+import { playMediumImpact } from '../../ui/haptics'
+import { PhoneField } from '../../ui/phone-field'
+import { ThemedText } from '../../ui/themed-text'
+import { OnboardingStep } from './onboarding-step'
+import { TextConsent } from './text-consent'
+import { usernameCheckKey } from './username-check'
+import { WhyPhoneNumber } from './why-phone-number'
+
+const isVerified = ({ verification }: PhoneNumber) => verification.status === 'verified'
+
+export function PhoneVerificationScreen() {
+  const user = useSignedInUser()
+  const queryClient = useQueryClient()
+  const [typed, setTyped] = useState<string>()
+  const [hasAgreed, setAgreed] = useState(false)
+  const [isCodeSent, setCodeSent] = useState(false)
+  const [code, setCode] = useState('')
+  const [isBusy, setBusy] = useState(false)
+
+  const verified = user?.phoneNumbers.filter(isVerified).map(one => getDigitsFromE164(one.phoneNumber)) ?? []
+  const digits = typed ?? verified[0] ?? ''
+  const shownNumber = formatDisplayFromDigits(digits)
+  const needsCode = !verified.includes(digits)
+
+  /** Proves that the number is hers, then hands in everything. What succeeded before a failure isn't done again. */
+  const goOn = async () => {
+    if (!user) throw new Error('User not found')
+    const number = await phoneNumberRecord(user, toE164(digits))
+    if (!number) throw new Error('Phone number not found after creation')
+    if (!isVerified(number)) {
+      if (!isCodeSent) {
+        await number.prepareVerification()
+        return setCodeSent(true)
+      }
+      await number.attemptVerification({ code })
+    }
+    await checkVerificationStatus({
+      userId: user.id,
+      phoneNumber: number.phoneNumber,
+      phoneNumberId: number.id,
+      verificationCode: code,
+    })
+    await chooseFirstRouteAgain()
+  }
+
+  const press = async () => {
+    playMediumImpact()
+    setBusy(true)
+    try {
+      await goOn()
+    } catch (error) {
+      const message = (error instanceof Error && error.message) || 'An unexpected error occurred'
+      // The server has the last word on the name that she chose a step before.
+      if (/username/i.test(message)) {
+        void queryClient.resetQueries({ queryKey: [usernameCheckKey] })
+        router.dismissTo('/(onboard)/business-info')
+      }
+      showAlert('Error', message)
+    }
+    setBusy(false)
+  }
+
+  return (
+    <OnboardingStep
+      step={4}
+      icon="phone"
+      title="Last step!"
+      besideTitle={<WhyPhoneNumber />}
+      subtitle="Please enter your phone number"
+      footer={
+        <FormFooter
+          label={isCodeSent ? 'Verify' : needsCode ? 'Send Code' : 'Finish'}
+          disabled={isCodeSent ? code.length < 6 : digits.length !== 10 || !hasAgreed}
+          busy={isBusy}
+          busyText="Loading..."
+          onPress={press}
+        />
+      }
+    >
+      {isCodeSent ? (
+        <>
+          <ThemedText style={styles.label}>Verification Code</ThemedText>
+          <CodeField label="Verification Code" value={code} onChangeText={setCode} />
+          <ThemedText style={styles.hint}>Enter the 6-digit code sent to {shownNumber}</ThemedText>
+        </>
+      ) : (
+        <>
+          <PhoneField
+            label="Phone Number"
+            digits={digits}
+            onChangeDigits={setTyped}
+            placeholder="(000) 000-0000"
+            hint={digits && !needsCode ? 'This number is verified.' : undefined}
+            editable={!isBusy}
+          />
+          <TextConsent checked={hasAgreed} onChange={setAgreed} />
+        </>
+      )}
+    </OnboardingStep>
+  )
+}
+
+const styles = StyleSheet.create({
+  label: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '500', color: Colors.textLabel },
+  hint: { fontSize: fontSize.label, lineHeight: 20, textAlign: 'center', color: Colors.textSecondary },
+})

@@ -1,0 +1,71 @@
+import { router } from 'expo-router'
+import { useEffect, useState } from 'react'
+import { useSignedInUser } from '@/platform/sign-in'
+import type { SignedInUser } from '@/platform/sign-in/types'
+import { getOnboardStep, type OnboardingData, readAnswers } from '@/services/onboarding'
+import { Loading } from '../../ui/loading'
+import { TextField } from '../../ui/text-field'
+import { goOn, NextFooter, OnboardingStep } from './onboarding-step'
+
+type ProfileInfo = OnboardingData['profileInfo']
+
+const laterSteps = {
+  2: '/(onboard)/professional-info',
+  3: '/(onboard)/business-info',
+  4: '/(onboard)/phone-number',
+} as const
+
+/** Where everybody enters onboarding. Whoever was further opens her own step from here. */
+export function ProfileInfoScreen() {
+  const user = useSignedInUser()
+  const [stored, setStored] = useState<ProfileInfo>()
+  useEffect(() => {
+    void Promise.all([readAnswers('profileInfo'), getOnboardStep()]).then(([answers, step]) => {
+      setStored(answers)
+      if (step in laterSteps) router.push(laterSteps[step as keyof typeof laterSteps])
+    })
+  }, [])
+  if (!stored) return <Loading />
+  const fullName = stored.fullName.trim() ? stored.fullName : nameOf(user) || stored.fullName
+  return <ProfileForm fullName={fullName} bio={stored.bio} />
+}
+
+const nameOf = (user: SignedInUser | null) =>
+  [user?.firstName, user?.lastName].filter(Boolean).join(' ').trim() || user?.fullName?.trim()
+
+function ProfileForm(initial: ProfileInfo) {
+  const [fullName, setFullName] = useState(initial.fullName)
+  const [bio, setBio] = useState(initial.bio)
+  const next = () =>
+    goOn(
+      { profileInfo: { fullName, bio } },
+      laterSteps[2],
+      'Failed to update profile info. Please try again.',
+    )
+  return (
+    <OnboardingStep
+      step={1}
+      icon="user"
+      title="Profile Info"
+      subtitle="Tell your clients about yourself"
+      footer={<NextFooter disabled={!fullName} onPress={next} />}
+    >
+      <TextField
+        label="Profile Name"
+        value={fullName}
+        onChangeText={setFullName}
+        placeholder="ex. Your Name"
+        autoCapitalize="words"
+        autoComplete="name"
+      />
+      <TextField
+        label="Bio"
+        value={bio}
+        onChangeText={setBio}
+        placeholder="Tell your clients about yourself, your experience, and what makes you special..."
+        multiline
+        numberOfLines={4}
+      />
+    </OnboardingStep>
+  )
+}

@@ -1,0 +1,57 @@
+import Feather from '@expo/vector-icons/Feather'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, spacing, touchSize } from '@/constants/layout'
+import { openLegalPage } from '@/hooks/open-legal-page'
+import { Pressable } from '../../ui/pressable'
+import { ThemedText } from '../../ui/themed-text'
+
+type Props = { checked: boolean; onChange(checked: boolean): void }
+
+export function TextConsent({ checked, onChange }: Props) {
+  const toggle = () => onChange(!checked)
+  return (
+    <View style={styles.row}>
+      <Pressable
+        role="checkbox"
+        label="I agree to receive SMS messages about my appointments and accept the Terms of Use and Privacy Policy"
+        checked={checked}
+        haptic
+        hitSlop={(touchSize - size) / 2}
+        onPress={toggle}
+        style={[styles.box, checked && styles.checked]}
+      >
+        {checked && <Feather name="check" size={16} color={Colors.textInverse} />}
+      </Pressable>
+      <ThemedText onPress={toggle} style={styles.text}>
+        I agree to receive SMS messages about my appointments and accept the{' '}
+        <ThemedText role="link" onPress={() => openLegalPage('terms')} style={styles.link}>
+          Terms of Use
+        </ThemedText>{' '}
+        and{' '}
+        <ThemedText role="link" onPress={() => openLegalPage('privacy-policy')} style={styles.link}>
+          Privacy Policy
+        </ThemedText>
+        .
+      </ThemedText>
+    </View>
+  )
+}
+
+const size = 24
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: spacing.m },
+  box: {
+    width: size,
+    height: size,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1.5,
+    borderColor: Colors.iconLight,
+    borderRadius: 6,
+  },
+  checked: { borderColor: Colors.primary, backgroundColor: Colors.primary },
+  text: { flex: 1, fontSize: fontSize.label, lineHeight: 22, color: Colors.textSecondary },
+  link: { fontSize: fontSize.label, lineHeight: 22, fontWeight: '500', color: Colors.primaryDark },
+})

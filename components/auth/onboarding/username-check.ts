@@ -1,0 +1,45 @@
+import { queryOptions, useQuery, useQueryClient } from '@tanstack/react-query'
+import { useEffect, useState } from 'react'
+import { useSupabase } from '@/hooks/use-supabase'
+import { isUsernameAvailable } from '@/services/profile'
+import { within } from '@/utils/timeout'
+import { shortestUsername } from '@/utils/username'
+
+const pauseMs = 500
+const patienceMs = 3_000
+
+export const usernameCheckKey = 'isUsernameAvailable'
+
+const checkOf = (userId: string | null, username: string) =>
+  queryOptions({
+    queryKey: [usernameCheckKey, userId, username],
+    queryFn: () => isUsernameAvailable(username),
+    enabled: username.length >= shortestUsername,
+  })
+
+/** Asks whether the name is free whenever she pauses in typing. Without an answer for this very name it is unknown. */
+export function useUsernameCheck(username: string) {
+  const { userId } = useSupabase()
+  const queryClient = useQueryClient()
+  const [asked, setAsked] = useState(username)
+  useEffect(() => {
+    const timer = setTimeout(setAsked, pauseMs, username)
+    return () => clearTimeout(timer)
+  }, [username])
+  const { data: isFree, isFetching } = useQuery(checkOf(userId, asked))
+
+  const isAnswered = asked === username && isFree !== undefined
+  return {
+    availability: !isAnswered ? 'unknown' : isFree ? 'free' : 'taken',
+    isChecking: asked !== username || isFetching,
+    /** For whoever is faster than the answer. Nobody waits long for it: the server decides at the end. */
+    async isTaken(): Promise<boolean> {
+      setAsked(username)
+      const answer = within(patienceMs, queryClient.fetchQuery(checkOf(userId, username)))
+      return answer.then(
+        free => !free,
+        () => false,
+      )
+    },
+  } as const
+}

@@ -1,0 +1,67 @@
+import Ionicons from '@expo/vector-icons/Ionicons'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { AuthStrategy } from '@/constants/enums'
+import { fontSize, radius, spacing } from '@/constants/layout'
+import { openLegalPage } from '@/hooks/open-legal-page'
+import { useOAuthFlow } from '@/platform/sign-in'
+import { Pressable } from '../ui/pressable'
+import { ThemedText } from '../ui/themed-text'
+import { TextLink } from './text-link'
+
+/** Gets the flow that opens the provider's page. It signs in and makes new accounts alike. */
+export type OnProvider = (strategy: AuthStrategy, openPage: ReturnType<typeof useOAuthFlow>) => Promise<void>
+
+/** Google and Apple in place of an e-mail address, and what she agrees to with any of them. */
+export const OtherWays = ({ onSelect }: { onSelect: OnProvider }) => (
+  <View style={styles.ways}>
+    <ThemedText style={styles.note}>Or</ThemedText>
+    <View style={styles.providers}>
+      <Provider strategy={AuthStrategy.Google} name="Google" icon="logo-google" onSelect={onSelect} />
+      <Provider strategy={AuthStrategy.Apple} name="Apple" icon="logo-apple" onSelect={onSelect} />
+    </View>
+    <View style={styles.terms}>
+      <ThemedText style={styles.note}>By continuing, you agree to Orvi's </ThemedText>
+      <TextLink label="Terms of Use" onPress={() => openLegalPage('terms')} style={styles.note} />
+      <ThemedText style={styles.note}> and </ThemedText>
+      <TextLink label="Privacy Policy" onPress={() => openLegalPage('privacy-policy')} style={styles.note} />
+      <ThemedText style={styles.note}>.</ThemedText>
+    </View>
+  </View>
+)
+
+type ProviderProps = {
+  strategy: AuthStrategy
+  name: string
+  icon: 'logo-google' | 'logo-apple'
+  onSelect: OnProvider
+}
+
+function Provider({ strategy, name, icon, onSelect }: ProviderProps) {
+  const openPage = useOAuthFlow(strategy)
+  return (
+    <Pressable
+      label={`Continue with ${name}`}
+      onPress={() => onSelect(strategy, openPage)}
+      style={styles.provider}
+    >
+      <Ionicons name={icon} size={20} color={Colors.textPrimary} />
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  ways: { gap: spacing.m },
+  providers: { flexDirection: 'row', gap: spacing.m },
+  provider: {
+    flex: 1,
+    height: 50,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: Colors.border,
+    borderRadius: radius.l,
+  },
+  terms: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' },
+  note: { fontSize: fontSize.caption, lineHeight: 18, textAlign: 'center', color: Colors.textSecondary },
+})

@@ -1,0 +1,178 @@
+import { useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { AuthStrategy } from '@/constants/enums'
+import { fontSize, radius, spacing } from '@/constants/layout'
+import { useSupabase } from '@/hooks/use-supabase'
+import { useSession } from '@/platform/session'
+import { setActive, signIn, signOut, signUp } from '@/platform/sign-in'
+import { breadcrumb, logAnalyticsEvent, logAppError, logAppEvent } from '@/services/log'
+import { refusalOf } from '@/utils/refusal'
+import { Button } from '../ui/button'
+import { FormHeading } from '../ui/form-heading'
+import { FormScreen } from '../ui/form-screen'
+import { playLightImpact, playMediumImpact } from '../ui/haptics'
+import { Input } from '../ui/input'
+import { ThemedText } from '../ui/themed-text'
+import { Credentials, ErrorText } from './credentials'
+import { type OnProvider, OtherWays } from './other-ways'
+import { useSpentCode } from './spent-code'
+
+const unavailable = 'Sign up service is unavailable. Please try again later.'
+const noSession = 'No session created from OAuth flow'
+
+type Entered = { emailAddress: string; password: string }
+
+/** Makes an account. The start leads on to onboarding as soon as it is signed in. */
+export function SignUpScreen() {
+  const [entered, setEntered] = useState<Entered>()
+  return (
+    <FormScreen>
+      <FormHeading icon="user" title="Choose Sign Up Method" subtitle="Let's set up your account" />
+      {entered ? <CodeCheck {...entered} /> : <NewAccount onCodeSent={setEntered} />}
+    </FormScreen>
+  )
+}
+
+function NewAccount({ onCodeSent }: { onCodeSent(entered: Entered): void }) {
+  const { userId } = useSupabase()
+  const { isLoaded } = useSession()
+  const [emailAddress, setEmailAddress] = useState('')
+  const [password, setPassword] = useState('')
+  const [error, setError] = useState('')
+  const [isBusy, setBusy] = useState(false)
+
+  const handleSignUp = async () => {
+    playMediumImpact()
+    if (!isLoaded) return setError(unavailable)
+    if (emailAddress === '' || password === '') return setError('Email and password are required.')
+    breadcrumb('SignUp: handleSignUp started')
+    setBusy(true)
+    try {
+      await signUp.create({ emailAddress, password })
+      await signUp.prepareEmailAddressVerification({ strategy: 'email_code' })
+      void logAnalyticsEvent('sign_up_attempt', { method: 'email', platform: 'android' })
+      onCodeSent({ emailAddress, password })
+    } catch (error) {
+      void logAppError(error, 'handleSignUp', 'sign-up', null, {
+        has_password: true,
+        verification_sent: false,
+      })
+      setError(refusalOf(error)?.message ?? 'Failed to sign up. Please try again.')
+    }
+    setBusy(false)
+  }
+
+  const onSelectAuth: OnProvider = async (strategy, openPage) => {
+    playLightImpact()
+    const method = strategy === AuthStrategy.Google ? 'google' : 'apple'
+    breadcrumb(`SignUp: ${method} chosen`)
+    setBusy(true)
+    try {
+      const { createdSessionId } = await openPage()
+      if (!createdSessionId) throw new Error(noSession)
+      await setActive(createdSessionId)
+      breadcrumb('SignUp: OAuth session activated')
+      void logAppEvent('fb_mobile_complete_registration', { fb_registration_method: method })
+    } catch (error) {
+      void logAppError(error, 'onSelectAuth', 'sign-up', userId, {
+        oauth_strategy: method,
+        has_user_id: Boolean(userId),
+      })
+      // A session that was made and never became hers doesn't stay.
+      await signOut().catch(() => {})
+      setError(whyNoProvider(error))
+    }
+    setBusy(false)
+  }
+
+  return (
+    <>
+      <Credentials
+        email={emailAddress}
+        onChangeEmail={setEmailAddress}
+        password={password}
+        onChangePassword={setPassword}
+        isNew
+      />
+      <ErrorText>{error}</ErrorText>
+      <Button label="Sign Up" busyText="Signing Up..." busy={isBusy} onPress={handleSignUp} />
+      <OtherWays onSelect={onSelectAuth} />
+    </>
+  )
+}
+
+function whyNoProvider(error: unknown): string {
+  const message = error instanceof Error ? error.message : ''
+  if (message.includes('already open')) return 'Please close other browser windows and try again'
+  return refusalOf(error)?.message ?? (message === noSession ? noSession : 'OAuth flow failed to complete')
+}
+
+function CodeCheck({ emailAddress, password }: Entered) {
+  const { userId } = useSupabase()
+  const [code, setCode] = useState('')
+  const [error, setError] = useState('')
+  const [isBusy, setBusy] = useState(false)
+  const checkCode = useSpentCode(code =>
+    signUp.attemptEmailAddressVerification({ code }).catch(error =>
+      // The account may have been made although the answer was lost. Then her password leads in.
+      signIn.create({ identifier: emailAddress, password }).catch(() => {
+        throw error
+      }),
+    ),
+  )
+
+  const handleVerifyCode = async () => {
+    playMediumImpact()
+    setBusy(true)
+    try {
+      const { createdSessionId } = await checkCode(code)
+      if (!createdSessionId) throw new Error('The code was taken, but no session came of it.')
+      await setActive(createdSessionId)
+      breadcrumb('SignUp: Code verified')
+      const platform = 'android'
+      void logAnalyticsEvent('sign_up', { method: 'email', platform, userId: userId ?? 'unknown' })
+      void logAppEvent('fb_mobile_complete_registration', { fb_registration_method: 'email' })
+    } catch (error) {
+      void logAppError(error, 'handleVerifyCode', 'sign-up', userId, {
+        verification_code_length: code.length,
+        has_session: true,
+      })
+      setError('Failed to verify code. Please try again.')
+    }
+    setBusy(false)
+  }
+
+  return (
+    <>
+      <View style={styles.card}>
+        <ThemedText type="defaultSemiBold">Check your email</ThemedText>
+        <ThemedText style={styles.sentTo}>
+          We sent a 6-digit code to <ThemedText style={styles.address}>{emailAddress}</ThemedText>.
+        </ThemedText>
+      </View>
+      <Input
+        label="Verification Code"
+        placeholder="Verification Code"
+        value={code}
+        onChangeText={setCode}
+        inputMode="numeric"
+        autoComplete="one-time-code"
+        autoFocus
+      />
+      <ErrorText>{error}</ErrorText>
+      <Button label="Verify Code" busyText="Verifying..." busy={isBusy} onPress={handleVerifyCode} />
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: {
+    gap: spacing.xs,
+    padding: spacing.l,
+    borderRadius: radius.l,
+    backgroundColor: Colors.cardHighlight,
+  },
+  sentTo: { fontSize: fontSize.body, lineHeight: 22, color: Colors.textSecondary },
+  address: { fontSize: fontSize.body, lineHeight: 22, fontWeight: '700' },
+})

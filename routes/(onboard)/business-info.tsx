@@ -1,0 +1,1 @@
+export { BusinessInfoScreen as default } from '@/components/auth/onboarding/business-info-screen'

@@ -1,0 +1,1 @@
+export { PhoneVerificationScreen as default } from '@/components/auth/onboarding/phone-verification-screen'

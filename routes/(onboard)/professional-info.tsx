@@ -1,0 +1,1 @@
+export { ExperienceLevelScreen as default } from '@/components/auth/onboarding/experience-level-screen'

@@ -1,0 +1,1 @@
+export { ProfileInfoScreen as default } from '@/components/auth/onboarding/profile-info-screen'

@@ -1,0 +1,216 @@
+import type { Page, Route } from '@playwright/test'
+import { demonstrationEmail, demonstrationPassword } from '@/sandbox/seeds/studio'
+import { expect, test } from './test'
+
+const dashboard = /\/dashboard$/
+const onboarding = /\/profile-info$/
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
+/** Half a second after the last press, which would otherwise count as the same one. */
+async function pressAgain(page: Page, name: string) {
+  await page.waitForTimeout(500)
+  await press(page, name)
+}
+const follow = (page: Page, name: string) => page.getByRole('link', { name }).click()
+const fill = (page: Page, placeholder: string, text: string) =>
+  page.getByPlaceholder(placeholder, { exact: true }).filter({ visible: true }).fill(text)
+
+async function readAlert(page: Page, title: string, message: string) {
+  const alert = page.getByRole('alertdialog', { name: title })
+  await expect(alert).toContainText(message)
+  await alert.getByRole('button', { name: 'OK' }).click()
+}
+
+async function openSignIn(page: Page) {
+  await page.getByRole('link', { name: 'Log in' }).dblclick()
+  await press(page, 'Continue with Email')
+}
+
+async function chooseProvider(page: Page, name: 'Google' | 'Apple', choice: string) {
+  const opened = page.waitForEvent('popup')
+  await pressAgain(page, `Continue with ${name}`)
+  await (await opened).getByRole('button', { name: choice }).click()
+}
+
+const codesSentTo = async (page: Page, to: string) => {
+  const answer = await page.request.get('/sandbox/outbox', { params: { kind: 'code', to } })
+  return ((await answer.json()) as { code: string }[]).map(({ code }) => code)
+}
+
+test('a new professional makes her account by e-mail and begins with onboarding', async ({
+  openApp,
+  page,
+}) => {
+  const [email, password] = ['new@example.com', 'a long password']
+  const visited: string[] = []
+  page.on('framenavigated', frame => visited.push(frame.url()))
+  await openApp('/', { as: null })
+  await press(page, 'Next')
+  await pressAgain(page, 'Next')
+  await pressAgain(page, 'Create account')
+  await press(page, 'Sign Up')
+  await expect(page.getByText('Email and password are required.')).toBeVisible()
+
+  await fill(page, 'Email', demonstrationEmail)
+  await fill(page, 'Password', password)
+  await pressAgain(page, 'Sign Up')
+  await expect(page.getByText('That email address is taken. Please try another.')).toBeVisible()
+  await fill(page, 'Email', email)
+  await page.route('**/sign-up/prepare', route => route.abort())
+  await pressAgain(page, 'Sign Up')
+  await expect(page.getByText('Failed to sign up. Please try again.')).toBeVisible()
+  await expect(page.getByPlaceholder('Email')).toHaveValue(email)
+  await expect(page.getByPlaceholder('Password')).toHaveValue(password)
+  await page.unroute('**/sign-up/prepare')
+
+  await page.waitForTimeout(500)
+  await page.getByRole('button', { name: 'Sign Up' }).dblclick()
+  await expect(page.getByText(`We sent a 6-digit code to ${email}.`)).toBeVisible()
+  const codes = await codesSentTo(page, email)
+  expect(codes).toHaveLength(1)
+  await fill(page, 'Verification Code', 'abc')
+  await press(page, 'Verify Code')
+  await expect(page.getByText('Failed to verify code. Please try again.')).toBeVisible()
+
+  // The code is spent with the first answer, and still leads in after that answer and the next one were lost.
+  await fill(page, 'Verification Code', codes[0] ?? '')
+  const loseAnswer = async (route: Route) => {
+    await route.fetch()
+    await route.abort()
+  }
+  await page.route('**/sign-up/attempt', loseAnswer, { times: 1 })
+  const lost = page.waitForEvent('requestfailed', request => request.url().endsWith('/activate'))
+  await page.route('**/session/activate', route => route.abort())
+  await pressAgain(page, 'Verify Code')
+  await lost
+  await page.unroute('**/session/activate')
+  await page.waitForTimeout(500)
+  await page.getByRole('button', { name: 'Verify Code' }).dblclick()
+  await expect(page).toHaveURL(onboarding)
+  expect(visited.filter(url => dashboard.test(url))).toEqual([])
+
+  await expect(async () => {
+    const log = await (await page.request.get('/sandbox/log')).text()
+    for (const event of ['"sign_up"', '"fb_mobile_complete_registration"']) expect(log).toContain(event)
+    const stored = await page.evaluate(() => JSON.stringify(localStorage))
+    for (const typed of [email, password, ...codes]) expect(log + stored + visited).not.toContain(typed)
+  }).toPass()
+})
+
+test('her password leads back in, and a wrong one says so', async ({ openApp, page }) => {
+  await openApp('/', { as: null })
+  await openSignIn(page)
+  await fill(page, 'Email', demonstrationEmail)
+  await expect(page.getByRole('button', { name: 'Sign in' })).toBeDisabled()
+  await fill(page, 'Password', 'wrong')
+  await press(page, 'Sign in')
+  await expect(page.getByText('Password is incorrect. Try again, or use another method.')).toBeVisible()
+  await fill(page, 'Password', demonstrationPassword)
+  await page.route('**/clerk/sign-in', route => route.abort())
+  await pressAgain(page, 'Sign in')
+  await expect(page.getByText('Failed to sign in. Please try again.')).toBeVisible()
+  await page.unroute('**/clerk/sign-in')
+  await pressAgain(page, 'Sign in')
+  await expect(page).toHaveURL(dashboard)
+  await page.goBack()
+  await expect(page).toHaveURL(dashboard)
+})
+
+test('without her password she sets a new one, or comes in by a code', async ({ openApp, page }) => {
+  // Not one of the test addresses: their codes never change.
+  const email = 'forgetful@example.com'
+  await openApp('/', { as: email })
+  await page.context().clearCookies()
+  await page.goto('/')
+  await openSignIn(page)
+  await fill(page, 'Email', email)
+  await follow(page, 'Forgot password?')
+  await fill(page, 'you@example.com', ` ${email} `)
+  await press(page, 'Send Reset Code')
+  await readAlert(page, 'Check your email', 'We sent you a password reset code.')
+  const [resetCode = ''] = await codesSentTo(page, email)
+  await fill(
+    page,
+    '6-digit code',
+    resetCode.replace(/^./, digit => String((Number(digit) + 1) % 10)),
+  )
+  await fill(page, 'New password', 'new password')
+  await fill(page, 'Confirm new password', 'new passwort')
+  await expect(page.getByRole('button', { name: 'Save New Password' })).toBeDisabled()
+  await fill(page, 'Confirm new password', 'new password')
+  await press(page, 'Save New Password')
+  await readAlert(page, 'Error', 'Incorrect code')
+
+  await page.getByRole('tab', { name: 'Use Email Code' }).click()
+  await page.getByRole('tab', { name: 'Reset Password' }).click()
+  await fill(page, '6-digit code', `${resetCode.slice(0, 3)}-${resetCode.slice(3)}7`)
+  await page.route('**/reset-password', route => route.abort())
+  await pressAgain(page, 'Save New Password')
+  await readAlert(page, 'Error', 'Unable to reset password.')
+  await page.unroute('**/reset-password')
+  await pressAgain(page, 'Save New Password')
+  await readAlert(page, 'Success', 'Password updated. You are signed in.')
+  await expect(page).toHaveURL(onboarding)
+
+  await page.context().clearCookies()
+  await page.goto('/')
+  await openSignIn(page)
+  await follow(page, 'Forgot password?')
+  await page.getByRole('tab', { name: 'Use Email Code' }).click()
+  await fill(page, 'you@example.com', email)
+  await press(page, 'Send Sign-In Code')
+  await readAlert(page, 'Code sent', 'Check your email for the verification code.')
+  const [signInCode = ''] = await codesSentTo(page, email)
+  await fill(page, '6-digit code', signInCode)
+  await page.request.post('/sandbox/clock', { data: { advance_minutes: 11 } })
+  await pressAgain(page, 'Verify & Sign In')
+  await readAlert(page, 'Error', 'This verification has expired. You must create a new one.')
+  await press(page, 'Cancel')
+  await follow(page, 'Forgot password?')
+  await page.getByRole('tab', { name: 'Use Email Code' }).click()
+  await fill(page, 'you@example.com', email)
+  await press(page, 'Send Sign-In Code')
+  await readAlert(page, 'Code sent', 'Check your email for the verification code.')
+  await fill(page, '6-digit code', (await codesSentTo(page, email))[0] ?? '')
+  await pressAgain(page, 'Verify & Sign In')
+  await readAlert(page, 'Welcome back', 'You are signed in.')
+  await expect(page).toHaveURL(onboarding)
+})
+
+test('Google and Apple lead in, whether or not there is an account', async ({ openApp, page }) => {
+  await openApp('/', { as: null })
+  await follow(page, 'Log in')
+  await chooseProvider(page, 'Google', 'Cancel')
+  await readAlert(page, 'Authentication Error', 'Failed to create session. Please try again.')
+  await chooseProvider(page, 'Google', 'Maya Linden')
+  await expect(page).toHaveURL(dashboard)
+
+  await page.context().clearCookies()
+  await page.goto('/')
+  await openSignIn(page)
+  await follow(page, 'Create one')
+  await chooseProvider(page, 'Apple', 'Cancel')
+  await expect(page.getByText('No session created from OAuth flow')).toBeVisible()
+  const opened = page.waitForEvent('popup')
+  await pressAgain(page, 'Continue with Apple')
+  const provider = await opened
+  await provider.getByLabel('E-mail').fill('new@example.com')
+  await provider.getByRole('button', { name: 'Continue' }).click()
+  await expect(page).toHaveURL(onboarding)
+})
+
+test('she swipes through the slides', async ({ openApp, page }) => {
+  await openApp('/', { as: null })
+  const swipe = async (distance: number) => {
+    await page.mouse.move(200, 300)
+    await page.mouse.down()
+    await page.mouse.move(200 + distance, 300, { steps: 10 })
+    await page.mouse.up()
+  }
+  const title = page.getByRole('heading')
+  await expect(title).toHaveText(/^Manage your appointments/)
+  await swipe(-170)
+  await expect(title).toHaveText(/^Grow your clientele/)
+  await swipe(170)
+  await expect(title).toHaveText(/^Manage your appointments/)
+})
