@@ -1,12 +1,15 @@
 import { Stack } from 'expo-router'
 import { Colors } from '@/constants/colors'
-import { useSupabase } from '@/hooks/use-supabase'
+import { useNotificationPresses } from '@/hooks/follow-intent'
+import { useSession } from '@/platform/session'
+import { Loading } from '../ui/loading'
 
 /** Everything that a signed-in, onboarded user sees. */
 export function MainLayout() {
-  const { userId } = useSupabase()
-  // Whoever opens such an address without signing in is on her way to the intro.
-  if (!userId) return null
+  const { userId } = useSession()
+  useNotificationPresses(userId)
+  // Whoever has signed out, or opens such an address without signing in, is on her way to the intro.
+  if (!userId) return <Loading />
   return (
     <Stack screenOptions={{ headerShown: false, contentStyle: { backgroundColor: Colors.background } }}>
       <Stack.Screen name="(tabs)" />

@@ -1,11 +1,16 @@
 import { expect, test } from './test'
 
-for (const path of ['/', '/no/such/screen', '/_sitemap']) {
-  test(`${path} leads nowhere and says so`, async ({ openApp }) => {
-    const page = await openApp(path)
+test('an address without a screen says so and leads home', async ({ openApp, page }) => {
+  for (const path of ['/no/such/screen', '/_sitemap']) {
+    await openApp(path)
     await expect(page.getByText("This screen doesn't exist.")).toBeVisible()
-  })
-}
+  }
+  await page.getByRole('link', { name: 'Go to dashboard!' }).click()
+  await expect(page.getByText('Business Tools')).toBeVisible()
+  await page.reload()
+  await expect(page.getByText('Business Tools')).toBeVisible()
+  await expect(page).toHaveURL('/main/dashboard')
+})
 
 test('the browser is signed in as whom the test names', async ({ openApp }) => {
   const token = async (as: string | null) => {

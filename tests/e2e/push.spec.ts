@@ -1,6 +1,5 @@
-import type { Page } from '@playwright/test'
 import type { ServerClient } from '@/sandbox/data-service'
-import { expect, test } from './test'
+import { expect, pushTo, test } from './test'
 
 const request = {
   title: 'New booking request',
@@ -8,60 +7,69 @@ const request = {
   data: { navigation: { target: '/main/dashboard/appointments/appointment-requests' } },
 }
 
-/** Sends her push messages as soon as they reach this browser. */
-async function pushTo(page: Page, server: ServerClient) {
-  const readToken = async () => (await server.from('push_tokens').select('user_id').maybeSingle()).data
-  await expect.poll(readToken).not.toBeNull()
-  const user = await readToken()
-  return (options: object) =>
-    page.request.post('/sandbox/push', {
-      data: { ...request, user_id: user?.user_id, ...options },
-      failOnStatusCode: true,
-    })
-}
-
 const kept = async (server: ServerClient) =>
   (await server.from('user_notifications').select('title').throwOnError()).data
 
-const intent = (page: Page) => page.evaluate(() => localStorage.getItem('notificationNavTarget'))
+/** Requests have no screen of their own yet: she sees her list of notifications. */
+const target = '/main/dashboard/notifications'
 
 test.describe('a push message', () => {
-  const start = { as: 'maya@example.com', seed: 'empty' } as const
+  const shown = '[data-notification]'
+
+  /** Nobody has ever written to her. */
+  test.beforeEach(async ({ openApp, page, server }) => {
+    await openApp('/', { as: 'maya@example.com', seed: 'empty' })
+    await server.from('users').update({ onboard: true }).neq('user_id', '').throwOnError()
+    await page.goto('/')
+    await expect(page).toHaveURL('/main/dashboard')
+  })
 
   for (const stored of [true, false]) {
-    test(`shows and is kept once, ${stored ? 'by the server' : 'by the app'}`, async ({
-      openApp,
-      server,
-    }) => {
-      const page = await openApp('/', start)
+    test(`shows and is kept once, ${stored ? 'by the server' : 'by the app'}`, async ({ page, server }) => {
       const push = await pushTo(page, server)
-      await push({ stored })
+      await push({ ...request, stored })
 
-      const banner = page.getByRole('button', { name: request.title })
+      const banner = page.locator(shown)
       await expect(banner).toHaveCount(1)
       await expect.poll(() => kept(server)).toEqual([{ title: request.title }])
       await banner.click()
-      await expect.poll(() => intent(page)).toBe(request.data.navigation.target)
+      await expect(page).toHaveURL(target)
       await expect(banner).toHaveCount(0)
       expect(await kept(server)).toHaveLength(1)
     })
   }
 
-  test('in the background is reported, and leads somewhere when pressed', async ({ openApp, server }) => {
-    const page = await openApp('/', start)
+  test('in the background is reported, and leads from any screen to its own', async ({ page, server }) => {
     const push = await pushTo(page, server)
     const report = page.waitForResponse('**/notifications/background')
-    await push({ as: 'background' })
+    await push({ ...request, as: 'background' })
     expect(await (await report).json()).toEqual({ badgeCount: 1 })
-    await page.getByRole('button', { name: request.title }).click()
-    await expect.poll(() => intent(page)).toBe(request.data.navigation.target)
+    await page.locator(shown).click()
+    await expect(page).toHaveURL(target)
+
+    await push({ ...request, as: 'background', data: { screen: '/main/(tabs)/dashboard' } })
+    await page.locator(shown).click()
+    await expect(page).toHaveURL('/main/dashboard')
   })
 
-  test('whose press starts the app leads somewhere', async ({ openApp, server }) => {
-    const page = await openApp('/', start)
+  test('leads out of an open sheet, which waits with what she typed', async ({ page, server }) => {
     const push = await pushTo(page, server)
-    await push({ as: 'start' })
+    await page.getByRole('button', { name: 'Account settings' }).click()
+    await page.getByRole('button', { name: 'Change Password' }).dblclick()
+    const field = page.getByLabel('Current Password')
+    await field.fill('secret')
+    await push(request)
+    await page.locator(shown).click()
+    await expect(page).toHaveURL(target)
+    await expect(field).toBeHidden()
+    await page.goBack()
+    await expect(field).toHaveValue('secret')
+  })
+
+  test('whose press starts the app leads somewhere', async ({ page, server }) => {
+    const push = await pushTo(page, server)
+    await push({ ...request, as: 'start' })
     await page.reload()
-    await expect.poll(() => intent(page)).toBe(request.data.navigation.target)
+    await expect(page).toHaveURL(target)
   })
 })

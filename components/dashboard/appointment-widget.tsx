@@ -1,0 +1,149 @@
+import { format } from 'date-fns/format'
+import type { ReactNode } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { lightScheme } from '@/constants/color-schemes'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing } from '@/constants/layout'
+import type { AppointmentRecord } from '@/services/appointments'
+import { formatDisplayTime } from '@/utils/dates'
+import { Button } from '../ui/button'
+import { ThemedText } from '../ui/themed-text'
+import { currentAndNext, greetingAt } from './today'
+import { useMinute } from './use-minute'
+import { useTodaysAppointments } from './use-todays-appointments'
+
+/** Who is with her now and who comes next. */
+export function AppointmentWidget() {
+  const now = useMinute()
+  return (
+    <View style={styles.card}>
+      <View style={styles.date}>
+        <ThemedText style={styles.month}>{format(now, 'MMM')}</ThemedText>
+        <ThemedText style={styles.dayOfMonth}>{format(now, 'd')}</ThemedText>
+        <ThemedText style={styles.weekday}>{format(now, 'EEEE')}</ThemedText>
+      </View>
+      <View style={styles.day}>
+        <ThemedText role="heading" style={styles.greeting}>
+          {greetingAt(now)}
+        </ThemedText>
+        <Day now={now} />
+      </View>
+    </View>
+  )
+}
+
+function Day({ now }: { now: Date }) {
+  const { data: appointments, isError, isFetching, refetch } = useTodaysAppointments(now)
+  if (appointments) {
+    const { current, next } = currentAndNext(appointments, now)
+    if (!current && !next.length) return <FreeTime />
+    return (
+      <View role="list" style={styles.list}>
+        {current && <Visit appointment={current} isCurrent />}
+        {next.map(appointment => (
+          <Visit key={appointment.id} appointment={appointment} />
+        ))}
+      </View>
+    )
+  }
+  if (!isError) return <Loading />
+  return (
+    <>
+      <ThemedText style={styles.client}>Your appointments could not be loaded</ThemedText>
+      <Button kind="dark" label="Try again" busy={isFetching} onPress={refetch} style={styles.retry} />
+    </>
+  )
+}
+
+const FreeTime = () => (
+  <View>
+    <ThemedText style={styles.client}>Nothing on the books</ThemedText>
+    <ThemedText style={styles.meta}>Enjoy the free time!</ThemedText>
+  </View>
+)
+
+function Visit({ appointment, isCurrent }: { appointment: AppointmentRecord; isCurrent?: boolean }) {
+  const { client, service, start_time } = appointment
+  const booked = service.type === 'Package' ? service.data : service.data[0]
+  return (
+    <Row isCurrent={isCurrent}>
+      {isCurrent && <ThemedText style={styles.now}>Now</ThemedText>}
+      <ThemedText numberOfLines={1} style={[styles.client, isCurrent && styles.currentClient]}>
+        {client.full_name}
+      </ThemedText>
+      <ThemedText numberOfLines={1} style={styles.meta}>
+        <ThemedText style={styles.time}>{formatDisplayTime(start_time)}</ThemedText> · {booked?.name}
+      </ThemedText>
+    </Row>
+  )
+}
+
+const Loading = () => (
+  <View role="progressbar" aria-label="Loading" style={styles.list}>
+    {['first', 'second'].map(row => (
+      <Row key={row}>
+        <View style={[styles.line, styles.longLine]} />
+        <View style={styles.line} />
+      </Row>
+    ))}
+  </View>
+)
+
+const Row = ({ isCurrent = false, children }: { isCurrent?: boolean; children: ReactNode }) => (
+  <View role="listitem" style={[styles.row, isCurrent && styles.currentRow]}>
+    <View style={[styles.bar, isCurrent && styles.currentBar]} />
+    <View style={styles.texts}>{children}</View>
+  </View>
+)
+
+const { primary, wallpaperPrimary, accent } = lightScheme
+
+const styles = StyleSheet.create({
+  card: {
+    flexDirection: 'row',
+    gap: spacing.l,
+    padding: spacing.l,
+    borderRadius: radius.xl,
+    backgroundColor: `${wallpaperPrimary}14`,
+  },
+  date: {
+    alignSelf: 'flex-start',
+    width: 86,
+    alignItems: 'center',
+    paddingVertical: spacing.m,
+    borderRadius: radius.l,
+    backgroundColor: accent,
+  },
+  month: { fontSize: fontSize.label, lineHeight: 18, fontWeight: '600', color: primary },
+  dayOfMonth: { fontSize: 36, lineHeight: 42, fontWeight: '700', color: primary },
+  weekday: { fontSize: fontSize.small, lineHeight: 18, color: primary },
+  day: { flex: 1, gap: spacing.m },
+  greeting: { fontSize: fontSize.heading, lineHeight: 26, fontWeight: '700' },
+  list: { gap: spacing.m },
+  row: { flexDirection: 'row', gap: spacing.m },
+  // Its bar stands in line with the others.
+  currentRow: {
+    marginHorizontal: -spacing.s,
+    padding: spacing.s,
+    borderRadius: radius.m,
+    backgroundColor: accent,
+  },
+  bar: { width: 3, borderRadius: 2, backgroundColor: primary, opacity: 0.4 },
+  currentBar: { opacity: 1 },
+  texts: { flex: 1 },
+  now: {
+    fontSize: fontSize.caption,
+    lineHeight: 16,
+    fontWeight: '700',
+    letterSpacing: 1,
+    textTransform: 'uppercase',
+    color: primary,
+  },
+  client: { fontSize: 18, lineHeight: 24, fontWeight: '600' },
+  currentClient: { fontSize: 22, lineHeight: 28, fontWeight: '700' },
+  meta: { fontSize: fontSize.body, lineHeight: 20, color: Colors.textSecondary },
+  time: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600' },
+  line: { width: '50%', height: 12, marginVertical: 5, borderRadius: radius.s, backgroundColor: accent },
+  longLine: { width: '80%' },
+  retry: { alignSelf: 'flex-start' },
+})

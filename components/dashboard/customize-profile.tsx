@@ -1,0 +1,49 @@
+import { StyleSheet } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize } from '@/constants/layout'
+import { openPath } from '@/hooks/open-path'
+import { profileSections } from '../profile/profile-sections'
+import type { FeatherName } from '../ui/button'
+import { LinkCard } from '../ui/link-card'
+import { Pressable } from '../ui/pressable'
+import { ThemedText } from '../ui/themed-text'
+import { Section } from './section'
+
+const hub = '/main/dashboard/customize-profile'
+
+/** The groups of the hub that have a card here. */
+const looks: Record<string, { icon: FeatherName; description: string }> = {
+  profile: { icon: 'user', description: 'Edit profile & portfolio' },
+  business: { icon: 'briefcase', description: 'Address, hours & policies' },
+  booking: { icon: 'calendar', description: 'Online booking & forms' },
+  communication: { icon: 'message-square', description: 'Text balance & settings' },
+}
+
+/** A group with a single screen is that screen: nobody has to choose from one thing. */
+const cards = profileSections.flatMap(({ id, title, cards: [only, ...others] }) => {
+  const look = looks[id]
+  if (!look || !only) return []
+  if (!others.length) {
+    const { name, icon, description, route } = only
+    return { title: name, icon, description, open: () => openPath(route) }
+  }
+  return { title, ...look, open: () => openPath(hub, { params: { source: 'dashboard', section: id } }) }
+})
+
+export const CustomizeProfile = () => (
+  <Section title="Customize Your Profile" right={<SeeAll />}>
+    {cards.map(({ open, ...card }) => (
+      <LinkCard ground="grey" key={card.title} {...card} onPress={open} />
+    ))}
+  </Section>
+)
+
+const SeeAll = () => (
+  <Pressable label="See All" role="link" haptic hitSlop={12} onPress={() => openPath(hub)}>
+    <ThemedText style={styles.seeAll}>See All</ThemedText>
+  </Pressable>
+)
+
+const styles = StyleSheet.create({
+  seeAll: { fontSize: fontSize.body, fontWeight: '600', color: Colors.primary },
+})

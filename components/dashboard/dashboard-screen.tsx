@@ -1,0 +1,35 @@
+import { ScrollView, StyleSheet } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { spacing } from '@/constants/layout'
+import { AppointmentWidget } from './appointment-widget'
+import { BusinessTools } from './business-tools'
+import { CustomizeProfile } from './customize-profile'
+import { headerHeight } from './header'
+
+/** What she sees first: her day, and the way to everything else. */
+export function Dashboard() {
+  const { top, bottom } = useSafeAreaInsets()
+  return (
+    <ScrollView
+      showsVerticalScrollIndicator={false}
+      contentContainerStyle={[
+        styles.content,
+        { paddingTop: top + headerHeight + spacing.s, paddingBottom: bottom + 120 },
+      ]}
+    >
+      <AppointmentWidget />
+      <BusinessTools />
+      <CustomizeProfile />
+    </ScrollView>
+  )
+}
+
+const styles = StyleSheet.create({
+  content: {
+    width: '100%',
+    maxWidth: 1320,
+    alignSelf: 'center',
+    gap: spacing.xl,
+    paddingHorizontal: spacing.l,
+  },
+})

@@ -1,0 +1,107 @@
+import Ionicons from '@expo/vector-icons/Ionicons'
+import { useQuery } from '@tanstack/react-query'
+import { Image } from 'expo-image'
+import { StyleSheet, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { Colors } from '@/constants/colors'
+import { fontSize, spacing, touchSize } from '@/constants/layout'
+import { openPath } from '@/hooks/open-path'
+import { useRefreshOnReturn } from '@/hooks/use-refresh-on-return'
+import { userQuery, useSupabase, useUserId } from '@/hooks/use-supabase'
+import { unreadCountKey, useUnreadCount } from '@/hooks/use-unread-count'
+import { breadcrumb, logAppError } from '@/services/log'
+import { Badge } from '../ui/badge'
+import { GlassContainer } from '../ui/glass-container'
+import { HeaderFade } from '../ui/header-fade'
+import { Logo } from '../ui/logo'
+import { Pressable } from '../ui/pressable'
+import { ThemedText } from '../ui/themed-text'
+
+/** Without what the phone keeps free at its top. The dashboard scrolls under it. */
+export const headerHeight = 64
+
+export function Header() {
+  const { top } = useSafeAreaInsets()
+  return (
+    <View style={[styles.header, { paddingTop: top, height: top + headerHeight }]}>
+      <HeaderFade color={Colors.backgroundTertiary} />
+      <View>
+        <Logo size={32} />
+      </View>
+      <View style={styles.buttons}>
+        <Bell />
+        <AvatarButton />
+      </View>
+    </View>
+  )
+}
+
+function Bell() {
+  const unread = useUnreadCount()
+  useRefreshOnReturn(unreadCountKey(useUserId()))
+  return (
+    <Pressable
+      label={unread ? `Notifications, ${unread} unread` : 'Notifications'}
+      onPress={() => open('/main/dashboard/notifications')}
+      style={styles.button}
+    >
+      <GlassContainer backgroundOnly borderRadius={touchSize / 2} />
+      <Ionicons name="notifications-outline" size={24} color={Colors.textPrimary} />
+      {unread > 0 && <Badge text={unread > 9 ? '9+' : String(unread)} style={styles.badge} />}
+    </Pressable>
+  )
+}
+
+/** Her picture, else the first letter of her name. */
+function AvatarButton() {
+  const { userId, avatarUrl, setAvatarUrl } = useSupabase()
+  const query = userQuery(userId)
+  const { data: user } = useQuery(query)
+  useRefreshOnReturn(query.queryKey)
+  const [initial = '?'] = user?.full_name?.trim() ?? ''
+
+  const giveUpPicture = () => {
+    breadcrumb('Header: Avatar image failed to load')
+    void logAppError(new Error('Avatar image failed to load'), 'Avatar Load Error', 'Header', userId, {
+      avatar_load_error: true,
+      avatar_url: avatarUrl,
+      operation: 'avatar_image_load',
+    })
+    setAvatarUrl(null)
+  }
+
+  return (
+    <Pressable
+      label="Account settings"
+      onPress={() => open('/main/dashboard/(cards)/settings')}
+      style={styles.button}
+    >
+      <GlassContainer backgroundOnly showBorder borderRadius={touchSize / 2} />
+      {avatarUrl ? (
+        <Image source={avatarUrl} onError={giveUpPicture} style={styles.picture} />
+      ) : (
+        <ThemedText style={styles.initial}>{initial}</ThemedText>
+      )}
+    </Pressable>
+  )
+}
+
+function open(path: string) {
+  breadcrumb(`Header: Navigating to ${path}`)
+  openPath(path)
+}
+
+const styles = StyleSheet.create({
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: spacing.l,
+    pointerEvents: 'box-none',
+  },
+  buttons: { flexDirection: 'row', gap: spacing.m },
+  button: { width: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
+  badge: { position: 'absolute', top: 2, right: 0 },
+  picture: { width: 40, height: 40, borderRadius: 20 },
+  initial: { fontSize: fontSize.text, fontWeight: '600' },
+})

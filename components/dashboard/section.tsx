@@ -1,0 +1,24 @@
+import type { PropsWithChildren, ReactNode } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { fontSize, spacing } from '@/constants/layout'
+import { ThemedText } from '../ui/themed-text'
+
+type Props = PropsWithChildren<{ title: string; right?: ReactNode }>
+
+export const Section = ({ title, right, children }: Props) => (
+  <View style={styles.section}>
+    <View style={styles.head}>
+      <ThemedText role="heading" style={styles.title}>
+        {title}
+      </ThemedText>
+      {right}
+    </View>
+    {children}
+  </View>
+)
+
+const styles = StyleSheet.create({
+  section: { gap: spacing.m },
+  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  title: { fontSize: fontSize.heading, lineHeight: 26, fontWeight: '700' },
+})

@@ -1,0 +1,12 @@
+import { Stack } from 'expo-router'
+import { Colors } from '@/constants/colors'
+import { buildStackHeaderOptions } from '../ui/stack-header'
+
+/** The screens that the dashboard opens beside her work. */
+export function CardsStack() {
+  return (
+    <Stack screenOptions={{ contentStyle: { backgroundColor: Colors.background } }}>
+      <Stack.Screen name="settings" options={buildStackHeaderOptions({ title: 'Settings' })} />
+    </Stack>
+  )
+}

@@ -1,0 +1,12 @@
+import { Stack } from 'expo-router'
+import { Colors } from '@/constants/colors'
+import { buildStackHeaderOptions } from '../ui/stack-header'
+
+/** What the dashboard opens above the tabs. A folder with a stack of its own draws its own headers. */
+export function DashboardStack() {
+  return (
+    <Stack screenOptions={{ headerShown: false, contentStyle: { backgroundColor: Colors.background } }}>
+      <Stack.Screen name="notifications" options={buildStackHeaderOptions({ title: 'Notifications' })} />
+    </Stack>
+  )
+}

@@ -1,0 +1,74 @@
+import Ionicons from '@expo/vector-icons/Ionicons'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, spacing } from '@/constants/layout'
+import type { Notification } from '@/services/notification-list'
+import { formatMoment } from '@/utils/dates'
+import { Pressable } from '../ui/pressable'
+import { ThemedText } from '../ui/themed-text'
+import { iconOf } from './filters'
+
+type Props = { notification: Notification; onPress(): void }
+
+export function NotificationRow({ notification, onPress }: Props) {
+  const { title, message, is_read, notification_type, created_at } = notification
+  const moment = formatMoment(created_at)
+  return (
+    <Pressable
+      label={[!is_read && 'Unread', title, message, moment].filter(Boolean).join(', ')}
+      haptic
+      onPress={onPress}
+      style={[styles.row, !is_read && styles.unread]}
+    >
+      <View style={styles.circle}>
+        <Ionicons name={iconOf(notification_type)} size={20} color={Colors.primary} />
+        {!is_read && <View style={styles.dot} />}
+      </View>
+      <View style={styles.texts}>
+        <View style={styles.head}>
+          <ThemedText style={[styles.title, !is_read && styles.strong]}>{title}</ThemedText>
+          <ThemedText style={styles.moment}>{moment}</ThemedText>
+        </View>
+        <ThemedText numberOfLines={2} style={styles.message}>
+          {message}
+        </ThemedText>
+      </View>
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    gap: spacing.m,
+    paddingHorizontal: spacing.l,
+    paddingVertical: spacing.m,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderColor: Colors.borderLight,
+  },
+  unread: { backgroundColor: Colors.highlight },
+  circle: {
+    width: 40,
+    height: 40,
+    borderRadius: 20,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: Colors.highlight,
+  },
+  dot: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    width: 10,
+    height: 10,
+    borderRadius: 5,
+    backgroundColor: Colors.primary,
+  },
+  texts: { flex: 1, gap: 2 },
+  // A time that has no room beside the title moves under it.
+  head: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: spacing.s },
+  title: { fontSize: fontSize.body, lineHeight: 20 },
+  strong: { fontWeight: '600' },
+  moment: { fontSize: fontSize.caption, lineHeight: 20, color: Colors.textTertiary },
+  message: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
+})

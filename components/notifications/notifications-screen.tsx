@@ -1,0 +1,128 @@
+import Ionicons from '@expo/vector-icons/Ionicons'
+import { useNavigation } from 'expo-router'
+import { useHeaderHeight } from 'expo-router/react-navigation'
+import { useRef, useState } from 'react'
+import { FlatList, StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, spacing, touchSize } from '@/constants/layout'
+import { followIntent } from '@/hooks/follow-intent'
+import { showAlert } from '@/platform/alert'
+import type { Notification } from '@/services/notification-list'
+import { getNavigationIntent } from '@/utils/notification-navigation'
+import { EmptyState } from '../ui/empty-state'
+import { FilterTabsComponent, type FilterTabsHandle } from '../ui/filter-tabs'
+import { LoadFailed } from '../ui/load-failed'
+import { LoadingRows } from '../ui/loading-rows'
+import { Pressable } from '../ui/pressable'
+import { RefreshControl } from '../ui/refresh-control'
+import { ThemedText } from '../ui/themed-text'
+import { type Filter, filters, iconOf } from './filters'
+import { NotificationRow } from './notification-row'
+import { useNotificationList } from './use-notification-list'
+
+/** What a notification opens that leads nowhere else. */
+const dashboard = { target: '/main/(tabs)/dashboard', params: {} }
+
+export function NotificationsScreen() {
+  const { notifications, isError, refetch, markAsRead } = useNotificationList()
+  const [filter, setFilter] = useState<Filter>('all')
+  const [refreshing, setRefreshing] = useState(false)
+  const tabs = useRef<FilterTabsHandle>(null)
+  const navigation = useNavigation()
+  const headerHeight = useHeaderHeight()
+  const top = headerHeight + tabsHeight
+
+  const ofKind = (kind: Filter) =>
+    notifications?.filter(one => kind === 'all' || one.notification_type === kind)
+  const shown = ofKind(filter)
+  const countUnread = (kind: Filter) => ofKind(kind)?.filter(one => !one.is_read).length
+
+  const refresh = async () => {
+    setRefreshing(true)
+    const { data, isError: hasFailed } = await refetch()
+    setRefreshing(false)
+    if (data && hasFailed) showAlert('Not refreshed', 'Check your connection and try again.')
+  }
+
+  const open = ({ id, is_read, data }: Notification) => {
+    // The screen of an earlier press is on its way.
+    if (!navigation.isFocused()) return
+    if (!is_read) markAsRead(id)
+    followIntent(getNavigationIntent(data) ?? dashboard)
+  }
+
+  const nothing = notifications ? (
+    <NoNotifications filter={filter} />
+  ) : isError ? (
+    <LoadFailed onRetry={refetch} title="Your notifications could not be loaded" />
+  ) : (
+    <View style={styles.loading}>
+      <LoadingRows count={8} />
+    </View>
+  )
+  return (
+    <>
+      <FlatList
+        data={shown}
+        keyExtractor={({ id }) => id}
+        renderItem={({ item }) => <NotificationRow notification={item} onPress={() => open(item)} />}
+        ListHeaderComponent={
+          shown?.length && countUnread('all') ? (
+            <Pressable label="Mark all read" haptic onPress={() => markAsRead('all')} style={styles.markAll}>
+              <ThemedText style={styles.markAllText}>Mark all read</ThemedText>
+            </Pressable>
+          ) : null
+        }
+        ListEmptyComponent={nothing}
+        contentContainerStyle={{ paddingTop: top, paddingBottom: spacing.xxl }}
+        scrollEventThrottle={16}
+        onScroll={event => tabs.current?.handleScroll(event)}
+        refreshControl={
+          <RefreshControl refreshing={refreshing} onRefresh={refresh} progressViewOffset={top} />
+        }
+      />
+      <FilterTabsComponent
+        ref={tabs}
+        enableScrollHide
+        scrollThreshold={6}
+        items={filters.map(({ key, label }) => ({ key, label, count: countUnread(key) }))}
+        activeKey={filter}
+        onChange={setFilter}
+        renderIcon={({ key }, isActive) => (
+          <Ionicons
+            name={`${iconOf(key)}-outline`}
+            size={16}
+            color={isActive ? Colors.background : Colors.textSecondary}
+          />
+        )}
+        wrapperStyle={[styles.tabs, { top: headerHeight }]}
+      />
+    </>
+  )
+}
+
+function NoNotifications({ filter }: { filter: Filter }) {
+  const kind =
+    filter === 'all' ? 'notifications' : filters.find(({ key }) => key === filter)?.label.toLowerCase()
+  return (
+    <EmptyState
+      icon="bell-off"
+      title={`No ${kind} yet`}
+      text={`When you receive ${kind}, they'll appear here`}
+    />
+  )
+}
+
+const tabsHeight = 52
+
+const styles = StyleSheet.create({
+  tabs: { position: 'absolute', left: 0, right: 0 },
+  loading: { paddingHorizontal: spacing.l },
+  markAll: {
+    alignSelf: 'flex-end',
+    height: touchSize,
+    justifyContent: 'center',
+    paddingHorizontal: spacing.l,
+  },
+  markAllText: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '600', color: Colors.primaryDark },
+})

@@ -1,0 +1,64 @@
+import { queryOptions, useMutation, useMutationState, useQuery, useQueryClient } from '@tanstack/react-query'
+import { useEffect } from 'react'
+import { useUserId } from '@/hooks/use-supabase'
+import { showAlert } from '@/platform/alert'
+import { eventEmitter } from '@/services/event-bus'
+import {
+  dropNotificationsAbout,
+  fetchNotifications,
+  markNotificationAsRead,
+  type Notification,
+} from '@/services/notification-list'
+import { markAllNotificationsAsRead, subscribeToNotificationChanges } from '@/services/notifications'
+
+const listQuery = (userId: string) =>
+  queryOptions({
+    queryKey: ['notifications', userId],
+    queryFn: () => fetchNotifications(userId),
+    staleTime: 0,
+  })
+
+/** One notification by its id, or all of them. */
+type Marked = string | 'all'
+
+const mark = (notifications: Notification[] | undefined, marked: Marked[]) =>
+  notifications?.map(one =>
+    marked.some(id => id === 'all' || id === one.id) ? { ...one, is_read: true } : one,
+  )
+
+/** Her notifications, newest first. What she marks as read shows so at once, and no longer if that fails. */
+export function useNotificationList() {
+  const userId = useUserId()
+  const queryClient = useQueryClient()
+  const { data, isError, refetch } = useQuery(listQuery(userId))
+
+  useEffect(() => {
+    const { queryKey } = listQuery(userId)
+    const request = eventEmitter.addListener('appointmentRequestResolved', ({ id }) => {
+      const notifications = queryClient.getQueryData(queryKey)
+      if (notifications)
+        queryClient.setQueryData(queryKey, dropNotificationsAbout([Number(id)], notifications, userId))
+    })
+    const unsubscribe = subscribeToNotificationChanges(() => void queryClient.invalidateQueries({ queryKey }))
+    return () => {
+      request.remove()
+      unsubscribe()
+    }
+  }, [queryClient, userId])
+
+  const mutationKey = ['markAsRead', userId]
+  const { mutate } = useMutation({
+    mutationKey,
+    mutationFn: (marked: Marked) =>
+      marked === 'all' ? markAllNotificationsAsRead(userId) : markNotificationAsRead(userId, marked),
+    onSuccess: (_, marked) =>
+      queryClient.setQueryData(listQuery(userId).queryKey, notifications => mark(notifications, [marked])),
+    onError: () => showAlert('Not marked as read', 'Check your connection and try again.'),
+  })
+  const marking = useMutationState({
+    filters: { mutationKey, status: 'pending' },
+    select: ({ state }) => state.variables as Marked,
+  })
+
+  return { notifications: mark(data, marking), isError, refetch, markAsRead: mutate }
+}

@@ -1,0 +1,107 @@
+import { Image } from 'expo-image'
+import { ImageManipulator, SaveFormat } from 'expo-image-manipulator'
+import { type ImagePickerAsset, launchImageLibraryAsync } from 'expo-image-picker'
+import { useState } from 'react'
+import { ActivityIndicator, StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { useSupabase, useUserId } from '@/hooks/use-supabase'
+import { showAlert } from '@/platform/alert'
+import { logAppError } from '@/services/log'
+import { AvatarNotSaved, uploadAvatar } from '@/services/profile'
+import { Blur } from '../ui/blur'
+import { Pressable } from '../ui/pressable'
+import { ThemedText } from '../ui/themed-text'
+
+type Props = {
+  /** Its first letter stands where a picture is missing. */
+  fullName: string
+  size?: number
+  onImageUpload?(url: string): void
+}
+
+/** Her picture, which she changes by pressing it. */
+export function AvatarImagePicker({ fullName, size = 124, onImageUpload }: Props) {
+  const userId = useUserId()
+  const { avatarUrl, setAvatarUrl } = useSupabase()
+  const [isSaving, setSaving] = useState(false)
+
+  const save = async (png: ArrayBuffer) => {
+    try {
+      const url = await uploadAvatar(userId, `${userId}/${Date.now()}.png`, png, 'image/png')
+      setAvatarUrl(url)
+      onImageUpload?.(url)
+    } catch (error) {
+      showAlert(
+        'Error',
+        error instanceof AvatarNotSaved ? 'Error updating avatar URL' : 'Error uploading avatar',
+      )
+    }
+  }
+
+  const pick = async () => {
+    try {
+      const { assets } = await launchImageLibraryAsync({
+        mediaTypes: 'images',
+        allowsEditing: true,
+        aspect: [1, 1],
+        quality: 1,
+      })
+      if (!assets?.[0]) return
+      setSaving(true)
+      await save(await squarePng(assets[0]))
+    } catch (error) {
+      void logAppError(error, 'pickImage', 'AvatarImagePicker', userId)
+      showAlert('Error', 'An error occurred while picking the image. Please try again.')
+    } finally {
+      setSaving(false)
+    }
+  }
+
+  const circle = { width: size, height: size, borderRadius: size / 2 }
+  return (
+    <Pressable label="Change profile picture" busy={isSaving} onPress={pick} style={[styles.circle, circle]}>
+      {avatarUrl ? (
+        <Image source={avatarUrl} contentFit="cover" style={StyleSheet.absoluteFill} />
+      ) : (
+        <ThemedText style={{ fontSize: size * 0.4, lineHeight: size * 0.5, fontWeight: '600' }}>
+          {Array.from(fullName.trim())[0]?.toUpperCase() ?? '?'}
+        </ThemedText>
+      )}
+      {isSaving && (
+        <View style={styles.cover}>
+          <Blur intensity={30} tint="dark" />
+          <ActivityIndicator color={Colors.textInverse} />
+        </View>
+      )}
+    </Pressable>
+  )
+}
+
+/** Sharp enough for a whole screen's width. */
+const largestSide = 1_024
+
+/** As the picture is stored. A browser's own picker cuts nothing. */
+async function squarePng({ uri, width, height }: ImagePickerAsset): Promise<ArrayBuffer> {
+  const side = Math.min(width, height)
+  const picture = await ImageManipulator.manipulate(uri)
+    .crop({
+      originX: Math.floor((width - side) / 2),
+      originY: Math.floor((height - side) / 2),
+      width: side,
+      height: side,
+    })
+    .resize({ width: Math.min(side, largestSide) })
+    .renderAsync()
+  const file = await picture.saveAsync({ format: SaveFormat.PNG })
+  return (await fetch(file.uri)).arrayBuffer()
+}
+
+const styles = StyleSheet.create({
+  circle: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    overflow: 'hidden',
+    backgroundColor: Colors.backgroundInput,
+  },
+  cover: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+})

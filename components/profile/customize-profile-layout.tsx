@@ -1,0 +1,12 @@
+import { Stack } from 'expo-router'
+import { Colors } from '@/constants/colors'
+import { buildStackHeaderOptions } from '../ui/stack-header'
+
+/** The hub of her settings and everything that it opens. Folders with a stack of their own draw its headers. */
+export function CustomizeProfileLayout() {
+  return (
+    <Stack screenOptions={{ headerShown: false, contentStyle: { backgroundColor: Colors.background } }}>
+      <Stack.Screen name="index" options={buildStackHeaderOptions({ title: 'Customize Profile' })} />
+    </Stack>
+  )
+}

@@ -1,0 +1,81 @@
+import { useMutation } from '@tanstack/react-query'
+import { useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { spacing } from '@/constants/layout'
+import { FreshSignInCancelled, withFreshSignIn } from '@/hooks/fresh-sign-in'
+import { showAlert } from '@/platform/alert'
+import type { SignedInUser } from '@/platform/sign-in/types'
+import { CustomModal } from '../ui/custom-modal'
+import { TextField } from '../ui/text-field'
+
+type Props = { account: SignedInUser; visible: boolean; onClose(): void }
+
+const nothing = { current: '', next: '', repeated: '' }
+
+export function ChangePasswordModal({ account, visible, onClose }: Props) {
+  const [typed, setTyped] = useState(nothing)
+  const close = () => {
+    setTyped(nothing)
+    onClose()
+  }
+
+  const { current, next, repeated } = typed
+  const change = useMutation({
+    mutationFn: () =>
+      withFreshSignIn(() => account.updatePassword({ currentPassword: current, newPassword: next })),
+    onSuccess: () => {
+      showAlert('Success', 'Password updated successfully')
+      close()
+    },
+    onError: error => {
+      if (error instanceof FreshSignInCancelled) return
+      showAlert('Error', 'Failed to update password. Please check your current password.')
+    },
+  })
+
+  const save = () => {
+    if (!current || !next || !repeated) return showAlert('Error', 'Please fill in all fields')
+    if (next !== repeated) return showAlert('Error', 'New passwords do not match')
+    change.mutate()
+  }
+
+  return (
+    <CustomModal
+      visible={visible}
+      title="Change Password"
+      onClose={close}
+      onSave={save}
+      disableSave={!current || !next}
+      loading={change.isPending}
+    >
+      <View style={styles.fields}>
+        <TextField
+          label="Current Password"
+          placeholder="Enter current password"
+          value={current}
+          onChangeText={text => setTyped({ ...typed, current: text })}
+          secureTextEntry
+          autoComplete="current-password"
+        />
+        <TextField
+          label="New Password"
+          placeholder="Enter new password"
+          value={next}
+          onChangeText={text => setTyped({ ...typed, next: text })}
+          secureTextEntry
+          autoComplete="new-password"
+        />
+        <TextField
+          label="Confirm New Password"
+          placeholder="Re-enter new password"
+          value={repeated}
+          onChangeText={text => setTyped({ ...typed, repeated: text })}
+          secureTextEntry
+          autoComplete="new-password"
+        />
+      </View>
+    </CustomModal>
+  )
+}
+
+const styles = StyleSheet.create({ fields: { padding: spacing.l, gap: spacing.l } })

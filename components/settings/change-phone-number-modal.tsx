@@ -1,0 +1,169 @@
+import { useMutation, useQueryClient } from '@tanstack/react-query'
+import { useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing } from '@/constants/layout'
+import { FreshSignInCancelled } from '@/hooks/fresh-sign-in'
+import { userQuery } from '@/hooks/use-supabase'
+import { showAlert } from '@/platform/alert'
+import type { SignedInUser } from '@/platform/sign-in/types'
+import { logAppError } from '@/services/log'
+import { formatDisplayFromDigits, getDigitsFromE164, toE164 } from '@/utils/phone'
+import { refusalOf } from '@/utils/refusal'
+import { Button } from '../ui/button'
+import { CodeField } from '../ui/code-field'
+import { CustomModal } from '../ui/custom-modal'
+import { playMediumImpact, playSelection } from '../ui/haptics'
+import { PhoneField } from '../ui/phone-field'
+import { ThemedText } from '../ui/themed-text'
+import { changePhoneNumber, sendCode } from './change-phone-number'
+
+type Props = {
+  account: SignedInUser
+  /** As it is stored; empty for none. */
+  currentPhoneNumber: string
+  visible: boolean
+  onClose(): void
+}
+
+/** `sentTo` is the number that has got a code. */
+const start = { digits: '', code: '', sentTo: '' }
+
+/** Takes a new number first, then the code that was texted to it. */
+export function ChangePhoneNumberModal({ account, currentPhoneNumber, visible, onClose }: Props) {
+  const queryClient = useQueryClient()
+  const [{ digits, code, sentTo }, setState] = useState(start)
+  const change = (fields: Partial<typeof start>) => setState(state => ({ ...state, ...fields }))
+
+  const [wasVisible, setWasVisible] = useState(visible)
+  if (visible !== wasVisible) {
+    setWasVisible(visible)
+    if (visible) setState(start)
+  }
+
+  const isComplete = digits.length === 10
+  const isCurrent = isComplete && digits === getDigitsFromE164(currentPhoneNumber)
+
+  const tell = (place: string, otherwise: string) => (error: Error) => {
+    if (error instanceof FreshSignInCancelled) return
+    void logAppError(error, place, 'ChangePhoneNumberModal', account.id)
+    showAlert('Error', refusalOf(error)?.message ?? otherwise)
+  }
+  const saving = useMutation({
+    mutationFn: ({ phone_number, entered }: { phone_number: string; entered: string }) =>
+      changePhoneNumber(account, phone_number, entered),
+    onSuccess: (_, { phone_number }) => {
+      queryClient.setQueryData(userQuery(account.id).queryKey, user => user && { ...user, phone_number })
+      showAlert('Success', 'Your phone number has been updated.')
+      onClose()
+    },
+    onError: tell('handleVerifyAndSave', 'Failed to verify phone number.'),
+  })
+  const sending = useMutation({
+    mutationFn: (phone_number: string) => sendCode(account, phone_number),
+    onSuccess: (isSent, phone_number) => {
+      if (!isSent) return saving.mutate({ phone_number, entered: '' })
+      // The field for the code takes the keyboard as it appears, which it can't do under an alert.
+      showAlert('Verification sent', 'We texted a 6-digit code to your phone.', [
+        { text: 'OK', onPress: () => change({ sentTo: phone_number }) },
+      ])
+    },
+    onError: tell('handleSendCode', 'Failed to send verification code.'),
+  })
+
+  const verify = (entered: string) => {
+    playMediumImpact()
+    saving.mutate({ phone_number: sentTo, entered })
+  }
+  const enterCode = (entered: string) => {
+    change({ code: entered })
+    if (entered.length < 6 || saving.isPending) return
+    playSelection()
+    verify(entered)
+  }
+
+  return (
+    <CustomModal
+      visible={visible}
+      title="Change Phone Number"
+      onClose={onClose}
+      onSave={() => verify(code)}
+      disableSave={code.length < 6}
+      loading={saving.isPending}
+    >
+      {sentTo ? (
+        <View style={styles.step}>
+          <ThemedText style={styles.label}>Verification Code</ThemedText>
+          <CodeField label="Verification Code" value={code} onChangeText={enterCode} />
+          <ThemedText style={styles.note}>
+            Enter the 6-digit code sent to {formatDisplayFromDigits(getDigitsFromE164(sentTo))}
+          </ThemedText>
+          <Button
+            label="Verify Code"
+            busyText="Verifying…"
+            busy={saving.isPending}
+            disabled={code.length < 6}
+            onPress={() => verify(code)}
+          />
+          <ThemedText style={styles.note}>We will auto-verify once all digits are entered.</ThemedText>
+        </View>
+      ) : (
+        <View style={styles.step}>
+          <PhoneField
+            label="Phone Number"
+            digits={digits}
+            onChangeDigits={entered => change({ digits: entered })}
+            error={isCurrent ? 'Enter a different phone number to continue.' : undefined}
+          />
+          <View style={styles.card}>
+            <Fact
+              name="Current"
+              value={formatDisplayFromDigits(getDigitsFromE164(currentPhoneNumber)) || 'Not set'}
+            />
+            <Fact name="New" value={formatDisplayFromDigits(digits) || 'Not Set'} />
+            <View style={styles.steps}>
+              <ThemedText style={styles.hint}>1. Enter a new 10-digit number.</ThemedText>
+              <ThemedText style={styles.hint}>
+                2. We'll text you a verification code to confirm the change.
+              </ThemedText>
+            </View>
+          </View>
+          <Button
+            label="Send Code"
+            busyText="Sending…"
+            busy={sending.isPending || saving.isPending}
+            disabled={!isComplete || isCurrent}
+            onPress={() => {
+              playMediumImpact()
+              sending.mutate(toE164(digits))
+            }}
+          />
+        </View>
+      )}
+    </CustomModal>
+  )
+}
+
+const Fact = ({ name, value }: { name: string; value: string }) => (
+  <View style={styles.fact}>
+    <ThemedText style={styles.hint}>{name}</ThemedText>
+    <ThemedText style={styles.value}>{value}</ThemedText>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  step: { padding: spacing.l, gap: spacing.l },
+  label: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '500', color: Colors.textLabel },
+  note: { fontSize: fontSize.label, lineHeight: 20, textAlign: 'center', color: Colors.textSecondary },
+  card: { gap: spacing.s, padding: spacing.l, borderRadius: radius.l, backgroundColor: Colors.cardHighlight },
+  fact: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing.m },
+  value: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '600', color: Colors.textPrimary },
+  steps: {
+    gap: spacing.xs,
+    marginTop: spacing.xs,
+    paddingTop: spacing.m,
+    borderTopWidth: 1,
+    borderColor: Colors.border,
+  },
+  hint: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
+})

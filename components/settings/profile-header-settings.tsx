@@ -1,0 +1,36 @@
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, spacing } from '@/constants/layout'
+import { AvatarImagePicker } from '../profile/avatar-image-picker'
+import { ThemedText } from '../ui/themed-text'
+
+type Props = { fullName: string; username: string; email: string }
+
+/** Whose account this is. */
+export function ProfileHeaderSettings({ fullName, username, email }: Props) {
+  return (
+    <View style={styles.row}>
+      <AvatarImagePicker fullName={fullName} size={56} />
+      <View style={styles.words}>
+        <ThemedText numberOfLines={2} style={styles.name}>
+          {fullName || 'User'}
+        </ThemedText>
+        {username && (
+          <ThemedText numberOfLines={1} style={styles.detail}>
+            @{username}
+          </ThemedText>
+        )}
+        <ThemedText numberOfLines={1} style={styles.detail}>
+          {email}
+        </ThemedText>
+      </View>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.m, paddingVertical: spacing.m },
+  words: { flex: 1, gap: 2 },
+  name: { fontSize: 17, lineHeight: 22, fontWeight: '600', color: Colors.textPrimary },
+  detail: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
+})

@@ -1,0 +1,177 @@
+import Ionicons from '@expo/vector-icons/Ionicons'
+import { useMutation, useQuery } from '@tanstack/react-query'
+import { useHeaderHeight } from 'expo-router/react-navigation'
+import { Children, type ComponentProps, type PropsWithChildren, useState } from 'react'
+import { ScrollView, StyleSheet, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing } from '@/constants/layout'
+import { logOut } from '@/hooks/log-out'
+import { openLegalPage } from '@/hooks/open-legal-page'
+import { userQuery, useUserId } from '@/hooks/use-supabase'
+import { showAlert } from '@/platform/alert'
+import { useSignedInUser } from '@/platform/sign-in'
+import { IconTile } from '../ui/icon-tile'
+import { ListRow } from '../ui/list-row'
+import { LoadFailed } from '../ui/load-failed'
+import { LoadingRows } from '../ui/loading-rows'
+import { ThemedText } from '../ui/themed-text'
+import { ChangePasswordModal } from './change-password-modal'
+import { ChangePhoneNumberModal } from './change-phone-number-modal'
+import { deleteAccount } from './delete-account'
+import { DeleteAccountDialog } from './delete-account-dialog'
+import { ProfileHeaderSettings } from './profile-header-settings'
+
+/** Her account: who she is, how she signs in, and the way out. */
+export function SettingsScreen() {
+  const userId = useUserId()
+  const account = useSignedInUser()
+  const { data: user, isPending, refetch } = useQuery(userQuery(userId))
+  const [open, setOpen] = useState<'password' | 'phone' | 'deletion'>()
+  /** What was begun in a sheet may end when another one is open. */
+  const close = (sheet: typeof open) => () => setOpen(now => (now === sheet ? undefined : now))
+
+  const leaving = useMutation({
+    mutationFn: () => logOut(userId),
+    onError: () =>
+      showAlert('Error', 'You could not be logged out. Please check your connection and try again.'),
+  })
+  const deletion = useMutation({ mutationFn: deleteAccount })
+
+  const askToLeave = () =>
+    showAlert('Log Out', 'Are you sure you want to log out?', [
+      { text: 'Cancel', style: 'cancel' },
+      { text: 'Log Out', style: 'destructive', onPress: () => leaving.mutate() },
+    ])
+
+  const top = useHeaderHeight()
+  const { bottom } = useSafeAreaInsets()
+  const room = { paddingTop: top + spacing.l, paddingBottom: bottom + spacing.xl }
+  if (isPending || !account || leaving.isPending) {
+    return (
+      <View style={[styles.content, room]}>
+        <LoadingRows />
+      </View>
+    )
+  }
+
+  const email = account.primaryEmailAddress?.emailAddress ?? ''
+  return (
+    <>
+      <ScrollView contentContainerStyle={[styles.content, room]}>
+        <View style={styles.card}>
+          {user && (
+            <ProfileHeaderSettings
+              fullName={user.full_name ?? ''}
+              username={user.username ?? ''}
+              email={email}
+            />
+          )}
+          {user === undefined && <LoadFailed title="Your profile could not be loaded" onRetry={refetch} />}
+          {user === null && (
+            <ThemedText style={styles.notice}>
+              Your data is deleted, but your sign-in still exists. Please delete the account once more.
+            </ThemedText>
+          )}
+        </View>
+
+        {user !== null && (
+          <Section title="Account & Security">
+            <Row icon="key-outline" title="Change Password" onPress={() => setOpen('password')} />
+            {user && <Row icon="call-outline" title="Phone Number" onPress={() => setOpen('phone')} />}
+          </Section>
+        )}
+        <Section title="Legal">
+          <Row
+            icon="document-text-outline"
+            title="Privacy Policy"
+            onPress={() => openLegalPage('privacy-policy')}
+          />
+          <Row icon="document-outline" title="Terms of Use" onPress={() => openLegalPage('terms')} />
+        </Section>
+        <Section>
+          <Row icon="log-out-outline" title="Log Out" onPress={askToLeave} />
+          <Row icon="trash-outline" title="Delete Account" destructive onPress={() => setOpen('deletion')} />
+        </Section>
+      </ScrollView>
+
+      <ChangePasswordModal account={account} visible={open === 'password'} onClose={close('password')} />
+      <ChangePhoneNumberModal
+        account={account}
+        currentPhoneNumber={user?.phone_number ?? ''}
+        visible={open === 'phone'}
+        onClose={close('phone')}
+      />
+      {open === 'deletion' && (
+        <DeleteAccountDialog
+          email={email}
+          busy={deletion.isPending}
+          onClose={close('deletion')}
+          onDelete={() => {
+            setOpen(undefined)
+            deletion.mutate(account)
+          }}
+        />
+      )}
+    </>
+  )
+}
+
+function Section({ title, children }: PropsWithChildren<{ title?: string }>) {
+  return (
+    <View style={styles.section}>
+      {title && (
+        <ThemedText role="heading" style={styles.sectionTitle}>
+          {title}
+        </ThemedText>
+      )}
+      <View style={styles.card}>
+        {Children.toArray(children).map((row, index) => (
+          <View key={index} style={index > 0 && styles.divided}>
+            {row}
+          </View>
+        ))}
+      </View>
+    </View>
+  )
+}
+
+type RowProps = { icon: ComponentProps<typeof Ionicons>['name'] } & Pick<
+  ComponentProps<typeof ListRow>,
+  'title' | 'destructive' | 'onPress'
+>
+
+const Row = ({ icon, destructive, ...row }: RowProps) => (
+  <ListRow
+    left={
+      <IconTile style={destructive ? styles.destructiveTile : styles.tile}>
+        <Ionicons name={icon} size={20} color={destructive ? Colors.destructive : Colors.textPrimary} />
+      </IconTile>
+    }
+    destructive={destructive}
+    {...row}
+  />
+)
+
+const styles = StyleSheet.create({
+  content: { gap: spacing.xl, paddingHorizontal: spacing.l },
+  card: { paddingHorizontal: spacing.m, borderRadius: radius.l, backgroundColor: Colors.cardHighlight },
+  notice: {
+    paddingVertical: spacing.l,
+    fontSize: fontSize.label,
+    lineHeight: 20,
+    color: Colors.textSecondary,
+  },
+  section: { gap: spacing.s },
+  sectionTitle: {
+    paddingHorizontal: spacing.xs,
+    fontSize: fontSize.small,
+    lineHeight: 18,
+    fontWeight: '600',
+    textTransform: 'uppercase',
+    color: Colors.textTertiary,
+  },
+  divided: { borderTopWidth: 1, borderColor: Colors.borderLight },
+  tile: { backgroundColor: Colors.background },
+  destructiveTile: { backgroundColor: `${Colors.destructive}15` },
+})

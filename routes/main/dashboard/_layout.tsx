@@ -1,0 +1,1 @@
+export { DashboardStack as default } from '@/components/navigation/dashboard-stack'

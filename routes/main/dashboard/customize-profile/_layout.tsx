@@ -1,0 +1,1 @@
+export { CustomizeProfileLayout as default } from '@/components/profile/customize-profile-layout'

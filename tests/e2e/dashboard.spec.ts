@@ -1,0 +1,95 @@
+import type { ServerClient } from '@/sandbox/data-service'
+import { expect, test } from './test'
+
+/** A day on which nobody is booked yet. */
+const date = '2020-05-14'
+
+const appointments = '**/rest/v1/appointments?*'
+
+async function book(server: ServerClient, name: string, start_time: string, end_time: string) {
+  const { data: link } = await server
+    .from('client_beautician')
+    .select('user_id, client')
+    .eq('full_name', name)
+    .single()
+    .throwOnError()
+  const { data: appointment } = await server
+    .from('appointments')
+    .insert({ ...link, date, start_time, end_time, type: 'Service', confirmed: true })
+    .select('appointment_id')
+    .single()
+    .throwOnError()
+  const { data: service } = await server
+    .from('services')
+    .select('service_id')
+    .eq('name', 'Silk Press')
+    .single()
+    .throwOnError()
+  await server
+    .from('appointment_services')
+    .insert({ ...appointment, ...service })
+    .throwOnError()
+}
+
+test('her day follows the clock, and what others change', async ({ openApp, page, server }) => {
+  const reads: string[] = []
+  page.on('request', request => {
+    const [, table] = /rest\/v1\/(\w+)/.exec(request.url()) ?? []
+    if (table && request.method() !== 'POST') reads.push(table)
+  })
+  const visits = page.getByRole('listitem')
+  await page.clock.install({ time: `${date}T10:58:00` })
+
+  await openApp('/')
+  await expect(page.getByText('Nothing on the books')).toBeVisible()
+  expect(reads.sort()).toEqual(['app_config', 'appointments', 'user_notifications', 'users'])
+
+  await book(server, 'Elena Petrova', '10:00', '11:00')
+  await book(server, 'Jasmine Tran', '11:00', '12:00')
+  await expect(visits).toHaveText([
+    'NowElena Petrova10:00 AM · Silk Press',
+    'Jasmine Tran11:00 AM · Silk Press',
+  ])
+
+  await page.route(appointments, route => route.abort())
+  await page.clock.runFor('02:00')
+  await expect(visits).toHaveText(['NowJasmine Tran11:00 AM · Silk Press'])
+  await page.unroute(appointments)
+
+  await server.from('appointments').update({ status: 'cancelled' }).eq('date', date).throwOnError()
+  await expect(page.getByText('Nothing on the books')).toBeVisible()
+})
+
+test('a day that could not be read is not an empty one', async ({ openApp, page, server }) => {
+  await page.clock.install({ time: `${date}T10:30:00` })
+  await page.route(appointments, route => route.abort())
+  await openApp('/')
+  await book(server, 'Elena Petrova', '10:00', '11:00')
+  await expect(page.getByText('could not be loaded')).toBeVisible()
+  await expect(page.getByText('Nothing on the books')).toBeHidden()
+
+  await page.unroute(appointments)
+  await page.getByRole('button', { name: 'Try again' }).click()
+  await expect(page.getByText('Elena Petrova')).toBeVisible()
+
+  await page.route(appointments, route => route.abort())
+  await page.getByRole('button', { name: 'Clients' }).click()
+  const refresh = page.waitForEvent('requestfailed')
+  await page.goBack()
+  await refresh
+  await expect(page.getByText('Elena Petrova')).toBeVisible()
+})
+
+test('bell and avatar open once, however often they are pressed', async ({ openApp, page }) => {
+  await openApp('/')
+  for (const [name, address] of [
+    [/^Notifications, \d+ unread/, '/main/dashboard/notifications'],
+    ['Account settings', /settings$/],
+  ] as const) {
+    await page.getByRole('button', { name }).dblclick()
+    await expect(page).toHaveURL(address)
+    await page.goBack()
+    await expect(page).toHaveURL('/main/dashboard')
+    await expect(page.getByText('Business Tools')).toBeVisible()
+  }
+})

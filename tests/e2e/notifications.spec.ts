@@ -1,0 +1,75 @@
+import type { Page } from '@playwright/test'
+import { expect, pushTo, test } from './test'
+
+const path = '/main/dashboard/notifications'
+
+/** Has the server refuse what the list asks for next. */
+const refuse = (page: Page, answer: object) =>
+  page.request.post('/sandbox/next', {
+    data: { path: '/rest/v1/user_notifications', status: 500, body: { message: 'No' }, ...answer },
+  })
+const row = (page: Page, name: string | RegExp) => page.getByRole('button', { name })
+const unread = (page: Page) => row(page, /^Unread, /)
+const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true })
+
+test('she sees what is new, by kind, and what she has read stays read', async ({ openApp, page, server }) => {
+  await openApp(path)
+  await expect(unread(page)).not.toHaveCount(0)
+  const count = await unread(page).count()
+  await tab(page, `Appointments, ${count}`).click()
+  await expect(row(page, /^Payout on its way/)).toHaveCount(0)
+  await tab(page, 'Messages').click()
+  await expect(page.getByText('No messages yet')).toBeVisible()
+  await tab(page, `All, ${count}`).click()
+
+  // The screen of a request doesn't exist yet, so the list stays.
+  await unread(page).first().click()
+  await expect(tab(page, `All, ${count - 1}`)).toBeVisible()
+  await expect(page).toHaveURL(path)
+  const countUnread = async () => {
+    const rows = server.from('user_notifications').select('*', { count: 'exact', head: true })
+    return (await rows.eq('is_read', false).throwOnError()).count
+  }
+  await expect.poll(countUnread).toBe(count - 1)
+  await page.reload()
+  await expect(unread(page)).toHaveCount(count - 1)
+
+  await row(page, 'Mark all read').click()
+  await expect(unread(page)).toHaveCount(0)
+  await expect(row(page, 'Mark all read')).toHaveCount(0)
+  await expect.poll(countUnread).toBe(0)
+  await page.reload()
+  await expect(row(page, /^New booking request/)).toHaveCount(count)
+})
+
+test('a new one appears while she looks, and opens its screen', async ({ openApp, page, server }) => {
+  await openApp('/')
+  await server.from('user_notifications').delete().neq('id', '').throwOnError()
+  await page.goto(path)
+  await expect(page.getByText('No notifications yet')).toBeVisible()
+  const push = await pushTo(page, server)
+  await push({ title: 'A new client', data: { type: 'message', screen: '/main/dashboard/clients' } })
+  await row(page, /^Unread, A new client/).click()
+  await expect(page).toHaveURL('/main/dashboard/clients')
+  await page.goBack()
+  await expect(row(page, /^A new client, Today/)).toBeVisible()
+})
+
+test('what fails says so, and nothing seems empty or read', async ({ openApp, page }) => {
+  await openApp('/')
+  await refuse(page, { times: 4 })
+  await page.goto(path)
+  await expect(page.getByText('Your notifications could not be loaded')).toBeVisible()
+  await page.reload()
+  await row(page, 'Try again').click()
+  await expect(unread(page)).not.toHaveCount(0)
+
+  const count = await unread(page).count()
+  for (const button of [unread(page).first(), row(page, 'Mark all read')]) {
+    await refuse(page, { delay_ms: 300 })
+    await button.click()
+    await expect(unread(page)).not.toHaveCount(count)
+    await page.getByRole('alertdialog', { name: 'Not marked as read' }).getByRole('button').click()
+    await expect(unread(page)).toHaveCount(count)
+  }
+})

@@ -1,0 +1,192 @@
+import type { Page } from '@playwright/test'
+import { demonstrationEmail, demonstrationPassword } from '@/sandbox/seeds/studio'
+import { expect, test } from './test'
+
+const settings = '/main/dashboard/settings'
+/** With or without the name of its group. */
+const intro = /\/intro$/
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
+
+/** For half a second a button takes no second press. */
+const rest = (page: Page) => page.waitForTimeout(500)
+
+/** Reads an alert and takes it away. */
+async function expectAlert(page: Page, message: string) {
+  await expect(page.getByRole('alertdialog')).toContainText(message)
+  await press(page, 'OK')
+}
+
+/** Answers the next call of a path by a failure. */
+const refuse = (page: Page, path: string) =>
+  page.request.post('/sandbox/next', { data: { path, status: 500, body: { message: 'No' } } })
+
+/** Makes her last check of who she is too old for what matters. */
+const letSignInAge = (page: Page) => page.request.post('/sandbox/clock', { data: { advance_minutes: 30 } })
+
+/** Codes for test addresses and test numbers. */
+const code = '424242'
+
+const stored = (page: Page) => page.evaluate(() => ({ ...localStorage }))
+
+test('the hub shows what there is, and lights up the group that she came for', async ({ openApp }) => {
+  const page = await openApp('/main/dashboard/customize-profile?section=profile')
+  const title = page.getByRole('heading', { name: 'Profile', exact: true })
+  await expect(title).toBeVisible()
+  await expect(page.getByRole('button', { name: 'Services, List your services' })).toBeVisible()
+  await expect(page.getByText('Payments')).toBeHidden()
+
+  const color = () => title.evaluate(element => getComputedStyle(element).color)
+  const usual = await color()
+  await expect.poll(color, { intervals: [100] }).not.toBe(usual)
+  await expect.poll(color).toBe(usual)
+})
+
+test('a log-out leaves nothing of hers, and a refused one everything', async ({ openApp, server }) => {
+  const page = await openApp(settings)
+  const tokens = async () => (await server.from('push_tokens').select('token').throwOnError()).data
+  await expect.poll(tokens).toHaveLength(1)
+
+  const logOut = async () => {
+    await press(page, 'Log Out')
+    await press(page, 'Log Out')
+  }
+  await refuse(page, '/sim/clerk/session/end')
+  await logOut()
+  await expectAlert(page, 'You could not be logged out.')
+  await expect(page.getByText('Maya Linden')).toBeVisible()
+  await expect.poll(tokens).toHaveLength(1)
+
+  const otherWindow = await page.context().newPage()
+  await otherWindow.goto('/')
+  await expect(otherWindow.getByText('Business Tools')).toBeVisible()
+  await logOut()
+  await expect(page).toHaveURL(intro)
+  await expect(otherWindow).toHaveURL(intro)
+  await otherWindow.close()
+  await expect.poll(() => stored(page)).toEqual({})
+  expect(await tokens()).toEqual([])
+
+  await page.request.post('/sandbox/session', { data: { email: 'new@example.com' } })
+  await page.goto(settings)
+  await expect(page).toHaveURL(/\/profile-info$/)
+  expect(JSON.stringify(await stored(page))).not.toMatch(/Maya/)
+})
+
+test('a new picture shows once it is saved', async ({ openApp }) => {
+  const page = await openApp(settings)
+  const picture = page.getByRole('button', { name: 'Change profile picture' })
+  const pick = async () => {
+    const chooser = page.waitForEvent('filechooser')
+    await picture.click()
+    await (await chooser).setFiles('assets/images/splash.png')
+  }
+  await expect(picture).toHaveText('M')
+  await refuse(page, '/rest/v1/users')
+  await pick()
+  await expectAlert(page, 'Error updating avatar URL')
+  await expect(picture).toHaveText('M')
+  await rest(page)
+  await pick()
+  await expect(picture.getByRole('img')).toHaveAttribute('src', /avatars\/user_.*png/)
+})
+
+test('a new password needs the old one, and a fresh sign-in', async ({ openApp }) => {
+  const page = await openApp(settings)
+  const fill = (current: string) => page.getByLabel('Current Password').fill(current)
+  await press(page, 'Change Password')
+  await fill('something else')
+  await page.getByLabel('New Password', { exact: true }).fill('a better password')
+  await page.getByLabel('Confirm New Password').fill('a better password')
+  await press(page, 'Done')
+  await expectAlert(page, 'Please check your current password.')
+
+  await letSignInAge(page)
+  await fill(demonstrationPassword)
+  await rest(page)
+  await press(page, 'Done')
+  await expect(page.getByText(`code to ${demonstrationEmail}`)).toBeVisible()
+  await press(page, 'Cancel')
+  await expect(page.getByLabel('Current Password')).toHaveValue(demonstrationPassword)
+  await expect(page.getByRole('alertdialog')).toBeHidden()
+
+  await rest(page)
+  await press(page, 'Done')
+  const field = page.getByLabel('Code from the e-mail')
+  await field.fill('111111')
+  await expect(page.getByText('Incorrect code')).toBeVisible()
+  await field.fill(code)
+  await expectAlert(page, 'Password updated successfully')
+
+  await press(page, 'Change Password')
+  await expect(page.getByLabel('Current Password')).toHaveValue('')
+  const signIn = await page.request.post('/sim/clerk/sign-in', {
+    data: { identifier: demonstrationEmail, password: 'a better password' },
+  })
+  expect(await signIn.json()).toMatchObject({ status: 'complete' })
+})
+
+test('a new phone number is proved by a code, and an old one needs none', async ({ openApp, server }) => {
+  const page = await openApp(settings)
+  const number = async () => (await server.from('users').select('phone_number').throwOnError()).data
+  const enter = async (digits: string) => {
+    await press(page, 'Phone Number')
+    await page.getByRole('textbox', { name: 'Phone Number' }).fill(digits)
+  }
+  await enter('+1 415 555 0198')
+  await expect(page.getByText('Enter a different phone number')).toBeVisible()
+  await expect(page.getByRole('button', { name: 'Send Code' })).toBeDisabled()
+  await press(page, 'Cancel')
+
+  await rest(page)
+  await enter('4155550155')
+  await press(page, 'Send Code')
+  await expectAlert(page, 'We texted a 6-digit code')
+  const field = page.getByLabel('Verification Code')
+  await field.fill('111111')
+  await expectAlert(page, 'Incorrect code')
+  await refuse(page, '/rest/v1/users')
+  await field.fill(code)
+  await expectAlert(page, 'Failed to verify phone number.')
+  await press(page, 'Verify Code')
+  await expectAlert(page, 'Your phone number has been updated.')
+  expect(await number()).toEqual([{ phone_number: '+14155550155' }])
+
+  await enter('4155550198')
+  await expect(page.getByText('(415) 555-0155')).toBeVisible()
+  await press(page, 'Send Code')
+  await expectAlert(page, 'Your phone number has been updated.')
+  expect(await number()).toEqual([{ phone_number: '+14155550198' }])
+})
+
+test('a deletion that fails half-way can be finished after a new start', async ({ openApp, server }) => {
+  const page = await openApp(settings)
+  const deleteAccount = async () => {
+    await press(page, 'Delete Account')
+    const field = page.getByLabel('Type DELETE ACCOUNT to confirm')
+    await field.fill('DELETE ACCOUNT ')
+    await expect(page.getByRole('button', { name: 'Delete', exact: true })).toBeDisabled()
+    await field.fill('DELETE ACCOUNT')
+    await press(page, 'Delete')
+  }
+  const users = async () => (await server.from('users').select('user_id').throwOnError()).data
+
+  await letSignInAge(page)
+  await deleteAccount()
+  await expect(page.getByText("Confirm It's You")).toBeVisible()
+  expect(await users()).toHaveLength(1)
+  await refuse(page, '/sim/clerk/me')
+  await page.getByLabel('Code from the e-mail').fill(code)
+  await expectAlert(page, 'Failed to delete account.')
+  expect(await users()).toEqual([])
+
+  await page.goto('/')
+  await expect(page.getByText('your sign-in still exists')).toBeVisible()
+  await deleteAccount()
+  await expect(page).toHaveURL(intro)
+  await expect.poll(() => stored(page)).toEqual({})
+  const signIn = await page.request.post('/sim/clerk/sign-in', {
+    data: { identifier: demonstrationEmail, password: demonstrationPassword },
+  })
+  expect(signIn.status()).toBe(422)
+})
