@@ -1,0 +1,116 @@
+import { useMutation } from '@tanstack/react-query'
+import { useEffect, useRef, useState } from 'react'
+import { StyleSheet, type TextInput, View } from 'react-native'
+import { refreshClients } from '@/hooks/use-clients'
+import { useLeave } from '@/hooks/use-leave'
+import { useUserId } from '@/hooks/use-supabase'
+import { showAlert } from '@/platform/alert'
+import { addClient } from '@/services/clients'
+import { FormScreen } from '../ui/form-screen'
+import { PhoneField } from '../ui/phone-field'
+import { SheetScreen } from '../ui/sheet-screen'
+import { TextField } from '../ui/text-field'
+import { ClientAvatar } from './client-avatar'
+
+const empty = { full_name: '', phone: '', email: '', notes: '' }
+
+export function AddClient() {
+  const userId = useUserId()
+  const leave = useLeave()
+  const [draft, setDraft] = useState(empty)
+  const { full_name, phone, email, notes } = draft
+  const hasPhone = phone.length === 10
+  // The phone may fill in several fields at once.
+  const write = (field: keyof typeof draft) => (text: string) =>
+    setDraft(current => ({ ...current, [field]: text }))
+
+  const nameField = useRef<TextInput>(null)
+  const phoneField = useRef<TextInput>(null)
+  const emailField = useRef<TextInput>(null)
+  const notesField = useRef<TextInput>(null)
+  useEffect(() => {
+    // The keyboard would get into the way of the sheet that still slides in. Meanwhile she may have begun elsewhere.
+    const timer = setTimeout(() => {
+      const isTyping = [phoneField, emailField, notesField].some(field => field.current?.isFocused())
+      if (!isTyping) nameField.current?.focus()
+    }, 300)
+    return () => clearTimeout(timer)
+  }, [])
+
+  const saving = useMutation({
+    mutationFn: () => addClient(userId, draft),
+    onSuccess(isNew) {
+      void refreshClients(userId)
+      if (isNew) showAlert('Success', 'Client added successfully')
+      else showAlert('Notice', 'This client is already in your list')
+      leave()
+    },
+    onError: () => showAlert('Error', 'Failed to add client'),
+  })
+  return (
+    <SheetScreen
+      leave={{ label: 'Cancel', onPress: leave }}
+      action={{
+        label: 'Save',
+        disabled: !full_name.trim() || !hasPhone,
+        busy: saving.isPending,
+        onPress: () => saving.mutate(),
+      }}
+    >
+      <FormScreen>
+        <View style={styles.avatar}>
+          <ClientAvatar name={full_name.trim() || '+'} size={80} />
+        </View>
+        <TextField
+          ref={nameField}
+          label="Name"
+          placeholder="Client name"
+          value={full_name}
+          onChangeText={write('full_name')}
+          autoCapitalize="words"
+          autoComplete="off"
+          enterKeyHint="next"
+          submitBehavior="submit"
+          onSubmitEditing={() => phoneField.current?.focus()}
+        />
+        <PhoneField
+          ref={phoneField}
+          label="Phone"
+          placeholder="(555) 555-5555"
+          digits={phone}
+          onChangeDigits={write('phone')}
+          error={phone && !hasPhone ? 'Please enter a valid 10-digit phone number' : undefined}
+          autoComplete="off"
+          enterKeyHint="next"
+          submitBehavior="submit"
+          onSubmitEditing={() => emailField.current?.focus()}
+        />
+        <TextField
+          ref={emailField}
+          label="Email"
+          placeholder="Add email address..."
+          value={email}
+          onChangeText={write('email')}
+          inputMode="email"
+          autoCapitalize="none"
+          autoComplete="off"
+          enterKeyHint="next"
+          submitBehavior="submit"
+          onSubmitEditing={() => notesField.current?.focus()}
+        />
+        <TextField
+          ref={notesField}
+          label="Notes"
+          placeholder="Add notes about this client..."
+          multiline
+          value={notes}
+          onChangeText={write('notes')}
+        />
+      </FormScreen>
+    </SheetScreen>
+  )
+}
+
+const styles = StyleSheet.create({
+  avatar: { alignItems: 'center' },
+})

@@ -1,0 +1,81 @@
+import Feather from '@expo/vector-icons/Feather'
+import { useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { spacing } from '@/constants/layout'
+import { openMail, openMessages, openPhone } from '@/hooks/phone-apps'
+import { Button, type FeatherName } from '../ui/button'
+import { GlassCircle } from '../ui/glass-container'
+import { Pressable } from '../ui/pressable'
+import { ReportClient } from './report-client'
+import { useBlockClient } from './use-block-client'
+
+type Props = {
+  client: { id: number; name: string; phone: string; email: string; isBlocked: boolean }
+  /** Until then nobody knows whether the client is blocked. */
+  isLoaded: boolean
+}
+
+/** What she can do with a client: reach, report, block. */
+export function ClientActions({ client, isLoaded }: Props) {
+  const { id, phone, email, isBlocked } = client
+  const name = client.name.trim()
+  const [isReporting, setReporting] = useState(false)
+  const blocking = useBlockClient({ id, name, isBlocked })
+  return (
+    <>
+      <View style={styles.row}>
+        <RoundButton label="Call" icon="phone" disabled={!phone} onPress={() => openPhone(phone)} />
+        <RoundButton
+          label="Send text"
+          icon="message-circle"
+          disabled={!phone}
+          onPress={() => openMessages(phone)}
+        />
+        <RoundButton label="Send email" icon="mail" disabled={!email} onPress={() => openMail(email)} />
+      </View>
+      <View style={styles.row}>
+        <Button
+          kind="secondary"
+          icon="flag"
+          label="Report"
+          disabled={!isLoaded}
+          onPress={() => setReporting(true)}
+          style={styles.half}
+        />
+        <Button
+          kind="secondary"
+          icon={isBlocked ? 'user-check' : 'user-x'}
+          label={isBlocked ? 'Unblock' : 'Block'}
+          disabled={!isLoaded}
+          busy={blocking.isPending}
+          busyText="Updating..."
+          onPress={blocking.ask}
+          style={styles.half}
+        />
+      </View>
+      <ReportClient
+        client={{ id, name, isBlocked }}
+        visible={isReporting}
+        onClose={() => setReporting(false)}
+        onBlock={blocking.block}
+      />
+    </>
+  )
+}
+
+type RoundProps = { label: string; icon: FeatherName; disabled: boolean; onPress(): unknown }
+
+const RoundButton = ({ label, icon, disabled, onPress }: RoundProps) => (
+  <Pressable label={label} disabled={disabled} onPress={onPress} style={disabled && styles.disabled}>
+    <GlassCircle size={56}>
+      <Feather name={icon} size={22} color={Colors.primaryDark} />
+    </GlassCircle>
+  </Pressable>
+)
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', justifyContent: 'center', gap: spacing.l },
+  half: { flexGrow: 1, flexBasis: 0 },
+  disabled: { opacity: 0.5 },
+})

@@ -1,0 +1,121 @@
+import Feather from '@expo/vector-icons/Feather'
+import { useRef, useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import ReanimatedSwipeable from 'react-native-gesture-handler/ReanimatedSwipeable'
+import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated'
+import { Colors } from '@/constants/colors'
+import { fontSize, spacing, touchSize } from '@/constants/layout'
+import { openMessages } from '@/hooks/phone-apps'
+import type { ClientRecord } from '@/services/clients'
+import { formatClientPhone } from '@/utils/phone'
+import { Pressable } from '../ui/pressable'
+import { ThemedText } from '../ui/themed-text'
+import { BlockedBadge } from './blocked-badge'
+import { ClientAvatar } from './client-avatar'
+
+export const clientRowHeight = 72
+
+type Props = { client: ClientRecord; onOpen(): void; onDelete(): void }
+
+/** A client of the list. A swipe to the left uncovers "Delete". */
+export function ClientRow({ client, onOpen, onDelete }: Props) {
+  const { full_name, phone_number, email, blocked } = client
+  const phone = phone_number && formatClientPhone(phone_number)
+  const [title, ...contacts] = [full_name.trim(), phone, email].filter(Boolean)
+  const name = title ?? 'No name'
+
+  const [isOpen, setOpen] = useState(false)
+  // In a browser a swipe with the mouse ends in a press on whatever is under it.
+  const isMoving = useRef(false)
+  const open = () => {
+    if (!isMoving.current) onOpen()
+  }
+
+  return (
+    <ReanimatedSwipeable
+      overshootRight={false}
+      onSwipeableOpenStartDrag={() => {
+        isMoving.current = true
+      }}
+      onSwipeableWillOpen={() => setOpen(true)}
+      onSwipeableWillClose={() => setOpen(false)}
+      onSwipeableClose={() => {
+        isMoving.current = false
+      }}
+      renderRightActions={progress => (
+        <DeleteAction label={`Delete ${name}`} isCovered={!isOpen} progress={progress} onPress={onDelete} />
+      )}
+    >
+      <View style={styles.row}>
+        <Pressable
+          label={[name, blocked && 'blocked'].filter(Boolean).join(', ')}
+          onPress={open}
+          style={styles.person}
+        >
+          <ClientAvatar name={full_name} mostLetters={3} />
+          <View style={styles.words}>
+            <View style={styles.title}>
+              <ThemedText numberOfLines={1} style={styles.name}>
+                {name}
+              </ThemedText>
+              {blocked && <BlockedBadge />}
+            </View>
+            {contacts[0] && (
+              <ThemedText numberOfLines={1} style={styles.contact}>
+                {contacts[0]}
+              </ThemedText>
+            )}
+          </View>
+        </Pressable>
+        {phone_number && !isOpen && (
+          <Pressable label={`Text ${name}`} onPress={() => openMessages(phone_number)} style={styles.message}>
+            <Feather name="message-circle" size={22} color={Colors.primary} />
+          </Pressable>
+        )}
+      </View>
+    </ReanimatedSwipeable>
+  )
+}
+
+type DeleteProps = { label: string; isCovered: boolean; progress: SharedValue<number>; onPress(): void }
+
+function DeleteAction({ label, isCovered, progress, onPress }: DeleteProps) {
+  const motion = useAnimatedStyle(() => ({
+    opacity: progress.get(),
+    transform: [{ translateX: 24 * (1 - Math.min(1, progress.get())) }],
+  }))
+  return (
+    <Animated.View aria-hidden={isCovered} style={motion}>
+      <Pressable label={label} disabled={isCovered} onPress={onPress} style={styles.delete}>
+        <Feather name="trash-2" size={20} color={Colors.error} />
+        <ThemedText style={styles.deleteText}>Delete</ThemedText>
+      </Pressable>
+    </Animated.View>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: {
+    height: clientRowHeight,
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingLeft: spacing.l,
+    paddingRight: spacing.s,
+    backgroundColor: Colors.background,
+  },
+  person: { flex: 1, height: '100%', flexDirection: 'row', alignItems: 'center', gap: spacing.m },
+  words: { flex: 1, gap: 2 },
+  title: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
+  name: { flexShrink: 1, fontSize: fontSize.text, lineHeight: 22, fontWeight: '500' },
+  contact: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textTertiary },
+  message: { width: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
+  delete: {
+    width: 88,
+    height: clientRowHeight,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: spacing.xs,
+    backgroundColor: Colors.errorLight,
+  },
+  deleteText: { fontSize: fontSize.small, lineHeight: 18, fontWeight: '600', color: Colors.error },
+})

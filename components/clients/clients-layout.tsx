@@ -1,0 +1,21 @@
+import { Stack } from 'expo-router'
+import { Colors } from '@/constants/colors'
+import { sheet, sheetLayout } from '../ui/sheet-route'
+import { clientsHeader } from './clients-header'
+
+const overList = sheet([0.85, 1])
+
+/** The client book, with everything about one client in a sheet over it. */
+export function ClientsLayout() {
+  return (
+    <Stack
+      screenLayout={sheetLayout}
+      screenOptions={{ headerShown: false, contentStyle: { backgroundColor: Colors.background } }}
+    >
+      <Stack.Screen name="index" options={clientsHeader} />
+      <Stack.Screen name="client-create" options={overList} />
+      <Stack.Screen name="client-details" options={overList} />
+      <Stack.Screen name="client-import" options={overList} />
+    </Stack>
+  )
+}

@@ -1,0 +1,114 @@
+import { useQuery } from '@tanstack/react-query'
+import { router } from 'expo-router'
+import { useEffect, useState } from 'react'
+import { FlatList, StyleSheet, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { Colors } from '@/constants/colors'
+import { spacing } from '@/constants/layout'
+import { clientsQuery } from '@/hooks/use-clients'
+import { useRefreshOnReturn } from '@/hooks/use-refresh-on-return'
+import { useUserId } from '@/hooks/use-supabase'
+import { showAlert } from '@/platform/alert'
+import type { ClientRecord } from '@/services/clients'
+import { Button } from '../ui/button'
+import { EmptyState } from '../ui/empty-state'
+import { LoadFailed } from '../ui/load-failed'
+import { LoadingRows } from '../ui/loading-rows'
+import { SearchField } from '../ui/search-field'
+import { ClientRow, clientRowHeight } from './client-row'
+import { addClient, importContacts } from './clients-header'
+import { findClients } from './find-clients'
+import { useRemoveClient } from './use-remove-client'
+
+/** Her client book. */
+export function Clients() {
+  const [query, setQuery] = useState('')
+  return (
+    <View style={styles.screen}>
+      <View style={styles.search}>
+        <SearchField value={query} onChangeText={setQuery} placeholder="Search clients" />
+      </View>
+      <ClientList query={query} />
+    </View>
+  )
+}
+
+function ClientList({ query }: { query: string }) {
+  const userId = useUserId()
+  const { bottom } = useSafeAreaInsets()
+  const { data: clients, isError, isRefetchError, refetch } = useQuery(clientsQuery(userId))
+  useRefreshOnReturn(clientsQuery(userId).queryKey)
+  useEffect(() => {
+    if (isRefetchError) showAlert('Error', 'Unable to fetch clients.')
+  }, [isRefetchError])
+  const removal = useRemoveClient()
+
+  if (!clients) {
+    return isError ? (
+      <LoadFailed title="Unable to fetch clients." onRetry={refetch} />
+    ) : (
+      <View style={styles.loading}>
+        <LoadingRows count={10} />
+      </View>
+    )
+  }
+  const found = findClients(clients, query)
+  if (!found.length) return query.trim() ? <NothingFound /> : <NobodyYet />
+  return (
+    <FlatList
+      data={found}
+      keyExtractor={({ client_id }) => String(client_id)}
+      renderItem={({ item }) => (
+        <ClientRow
+          client={item}
+          onOpen={() => openDetails(item)}
+          onDelete={() => askToDelete(item, () => removal.mutate(item.client_id))}
+        />
+      )}
+      getItemLayout={(_, index) => ({ index, length: clientRowHeight, offset: clientRowHeight * index })}
+      windowSize={7}
+      keyboardShouldPersistTaps="handled"
+      keyboardDismissMode="on-drag"
+      contentContainerStyle={{ paddingBottom: bottom + spacing.l }}
+    />
+  )
+}
+
+const NothingFound = () => <EmptyState icon="search" title="No clients found matching your search." />
+
+const NobodyYet = () => (
+  <>
+    <EmptyState
+      icon="users"
+      title={'No clients yet! Click "+" to add your first one.'}
+      action={{ label: 'Add a Client', onPress: addClient }}
+    />
+    <Button kind="plain" label="Import Contacts" onPress={importContacts} style={styles.otherWay} />
+  </>
+)
+
+/** The sheet shows what is known already while it loads. */
+const openDetails = ({ client_id, full_name, phone_number, email, notes }: ClientRecord) =>
+  router.push({
+    pathname: '/main/dashboard/clients/client-details',
+    params: {
+      clientId: String(client_id),
+      fullName: full_name,
+      phoneNumber: phone_number ?? '',
+      email: email ?? '',
+      notes,
+    },
+  })
+
+const askToDelete = ({ full_name }: ClientRecord, onConfirm: () => void) =>
+  showAlert('Delete client?', `This will remove ${full_name || 'this client'} from your list.`, [
+    { text: 'Cancel', style: 'cancel' },
+    { text: 'Delete', style: 'destructive', onPress: onConfirm },
+  ])
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: Colors.background },
+  search: { paddingHorizontal: spacing.l, paddingBottom: spacing.m },
+  loading: { paddingHorizontal: spacing.l },
+  otherWay: { marginTop: -spacing.l },
+})

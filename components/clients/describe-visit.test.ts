@@ -1,0 +1,16 @@
+import { expect, test } from 'vitest'
+import { describeVisit, formatVisitTime } from './describe-visit'
+
+const service = (name: string) => ({ service: { name }, package: null })
+const gone = { service: null, package: null }
+
+test.each([
+  ['Service', [service('Cut')], 'Cut'],
+  ['Service', [service('Cut'), gone, service('Gloss'), service('Brows')], 'Cut + 2'],
+  ['Service', [gone], 'No service name'],
+  ['Package', [{ service: null, package: { name: 'Bridal' } }], 'Bridal'],
+  ['Package', [gone], 'No package name'],
+])('%s %j reads "%s"', (type, lines, title) => expect(describeVisit({ type, lines })).toBe(title))
+
+test('its time is that of her own clock', () =>
+  expect(formatVisitTime({ date: '2024-05-31', start_time: '09:30:00' })).toBe('Fri, May 31st, at 9:30 AM'))

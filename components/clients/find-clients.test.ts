@@ -1,0 +1,19 @@
+import { expect, test } from 'vitest'
+import { findClients } from './find-clients'
+
+const client = { notes: '', blocked: false, phone_number: null, email: null }
+const book = [
+  { ...client, client_id: 1, full_name: 'Zoë Castellanos', phone_number: '17075550104' },
+  { ...client, client_id: 2, full_name: 'Ana', email: 'Casa@example.com' },
+  { ...client, client_id: 3, full_name: '' },
+]
+
+test.each([
+  ['  ', [1, 2, 3]],
+  [' ZOE ', [1]],
+  ['cas', [1, 2]],
+  ['5550', [1]],
+  ['(707)', []],
+])('"%s" finds the clients %j', (typed, ids) => {
+  expect(findClients(book, typed).map(({ client_id }) => client_id)).toEqual(ids)
+})

@@ -1,0 +1,240 @@
+import Feather from '@expo/vector-icons/Feather'
+import { useMutation, useQuery } from '@tanstack/react-query'
+import { useEffect, useRef, useState } from 'react'
+import { FlatList, StyleSheet, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { Colors } from '@/constants/colors'
+import { fontSize, spacing } from '@/constants/layout'
+import { clientsQuery, refreshClients } from '@/hooks/use-clients'
+import { useLeave } from '@/hooks/use-leave'
+import { useUserId } from '@/hooks/use-supabase'
+import { showAlert } from '@/platform/alert'
+import { contacts } from '@/platform/contacts'
+import type { PhoneContact } from '@/platform/contacts/types'
+import { type Candidate, findNewContacts, importContacts } from '@/services/client-import'
+import type { FeatherName } from '../ui/button'
+import { EmptyState } from '../ui/empty-state'
+import { LoadFailed } from '../ui/load-failed'
+import { Loading } from '../ui/loading'
+import { Pressable } from '../ui/pressable'
+import { SheetScreen } from '../ui/sheet-screen'
+import { ThemedText } from '../ui/themed-text'
+import { ClientAvatar } from './client-avatar'
+import { describeImport } from './describe-import'
+
+/** The contacts of her phone that are no clients yet, to tick and add in one go. */
+export function ImportContacts() {
+  const userId = useUserId()
+  const leave = useLeave()
+  const book = useQuery(clientsQuery(userId))
+  const phone = useQuery({
+    queryKey: ['phoneContacts'],
+    queryFn: ({ signal }) => readContacts(signal, leave),
+    retry: false,
+    gcTime: 0,
+  })
+  const candidates = book.data && phone.data && findNewContacts(phone.data, book.data)
+
+  const [ticked, setTicked] = useState<ReadonlySet<string>>(new Set())
+  const toggle = (id: string) => {
+    const next = new Set(ticked)
+    if (!next.delete(id)) next.add(id)
+    setTicked(next)
+  }
+  const chosen = candidates?.filter(({ id }) => ticked.has(id)) ?? []
+
+  const [done, setDone] = useState(0)
+  const running = useRef<AbortController>(null)
+  // Leaving stops it after the batch in hand. What came of it is told all the same.
+  useEffect(() => () => running.current?.abort(), [])
+  const importing = useMutation({
+    mutationFn(chosen: Candidate[]) {
+      running.current = new AbortController()
+      setDone(0)
+      return importContacts(userId, chosen, { signal: running.current.signal, onProgress: setDone })
+    },
+    onSuccess(result, chosen) {
+      showAlert(...describeImport(result, chosen.length))
+      leave()
+    },
+    onError: () =>
+      showAlert('Import Stopped', 'Not everybody was added. Please try again: nobody is added twice.'),
+    onSettled: () => refreshClients(userId),
+  })
+  const { isPending, variables } = importing
+
+  return (
+    <SheetScreen
+      title="Import Contacts"
+      leave={{ label: 'Cancel', onPress: leave }}
+      action={{
+        label: isPending ? 'Importing...' : chosen.length ? `Import (${chosen.length})` : 'Import',
+        disabled: !chosen.length,
+        busy: isPending,
+        onPress: () => importing.mutate(chosen),
+      }}
+    >
+      {isPending && done > 0 && <Progress done={done} total={variables.length} />}
+      {candidates?.length ? (
+        <CandidateList candidates={candidates} ticked={ticked} disabled={isPending} onToggle={toggle} />
+      ) : candidates ? (
+        <EmptyState
+          icon="users"
+          title="No new contacts found"
+          text="All your contacts have already been imported or no contacts are available."
+        />
+      ) : book.isError ? (
+        <LoadFailed title="Unable to load contacts." onRetry={book.refetch} />
+      ) : phone.isError ? (
+        <LoadFailed title="Failed to load contacts" onRetry={phone.refetch} />
+      ) : (
+        <Loading />
+      )}
+    </SheetScreen>
+  )
+}
+
+const whyNot = {
+  denied: 'Orvi needs access to your contacts. Please enable it in your settings.',
+  refused: 'Orvi needs access to your contacts to import them.',
+}
+
+/** Asks for them, and tells her what is in the way unless she has left meanwhile. */
+async function readContacts(signal: AbortSignal, leave: () => void): Promise<PhoneContact[]> {
+  const permission = await contacts.requestPermission()
+  const found = permission === 'granted' ? await contacts.read() : []
+  if (signal.aborted || found.length) return found
+  if (permission === 'granted') {
+    showAlert(
+      'No Contacts Found',
+      'No contacts were found on your device. Please make sure you have contacts saved and try again.',
+      [{ text: 'OK', onPress: leave }],
+    )
+    return []
+  }
+  const openSettings = () => {
+    void contacts.openSettings()
+    leave()
+  }
+  showAlert('Permission Required', whyNot[permission], [
+    { text: 'Cancel', style: 'cancel', onPress: leave },
+    { text: 'Open Settings', onPress: openSettings },
+  ])
+  return []
+}
+
+const Progress = ({ done, total }: { done: number; total: number }) => (
+  <View
+    role="progressbar"
+    aria-label="Importing"
+    aria-valuenow={done}
+    aria-valuemax={total}
+    style={styles.progress}
+  >
+    <View style={[styles.done, { width: `${(100 * done) / total}%` }]} />
+    <ThemedText style={styles.count}>
+      {done} of {total}
+    </ThemedText>
+  </View>
+)
+
+type ListProps = {
+  candidates: Candidate[]
+  ticked: ReadonlySet<string>
+  disabled: boolean
+  onToggle(id: string): void
+}
+
+function CandidateList({ candidates, ticked, disabled, onToggle }: ListProps) {
+  const { bottom } = useSafeAreaInsets()
+  return (
+    <FlatList
+      data={candidates}
+      extraData={ticked}
+      keyExtractor={({ id }) => id}
+      renderItem={({ item }) => (
+        <CandidateRow
+          candidate={item}
+          isTicked={ticked.has(item.id)}
+          disabled={disabled}
+          onPress={() => onToggle(item.id)}
+        />
+      )}
+      getItemLayout={(_, index) => ({ index, length: rowHeight, offset: rowHeight * index })}
+      windowSize={7}
+      nestedScrollEnabled
+      contentContainerStyle={{ paddingBottom: bottom + spacing.l }}
+    />
+  )
+}
+
+type RowProps = { candidate: Candidate; isTicked: boolean; disabled: boolean; onPress(): void }
+
+function CandidateRow({ candidate: { name, phoneNumber, email }, isTicked, disabled, onPress }: RowProps) {
+  return (
+    <Pressable
+      role="checkbox"
+      label={name}
+      checked={isTicked}
+      disabled={disabled}
+      onPress={onPress}
+      style={[styles.row, isTicked && styles.tickedRow]}
+    >
+      <ClientAvatar name={name} mostLetters={1} />
+      <View style={styles.words}>
+        <ThemedText numberOfLines={1} style={styles.name}>
+          {name}
+        </ThemedText>
+        {phoneNumber && <Detail icon="phone" text={phoneNumber} />}
+        {email && <Detail icon="mail" text={email} />}
+      </View>
+      <View style={[styles.mark, isTicked && styles.tickedMark]}>
+        {isTicked && <Feather name="check" size={16} color={Colors.textInverse} />}
+      </View>
+    </Pressable>
+  )
+}
+
+const Detail = ({ icon, text }: { icon: FeatherName; text: string }) => (
+  <View style={styles.detail}>
+    <Feather name={icon} size={12} color={Colors.textTertiary} />
+    <ThemedText numberOfLines={1} style={styles.detailText}>
+      {text}
+    </ThemedText>
+  </View>
+)
+
+const rowHeight = 80
+
+const styles = StyleSheet.create({
+  progress: { height: 28, justifyContent: 'center', backgroundColor: Colors.backgroundTertiary },
+  done: { position: 'absolute', top: 0, bottom: 0, left: 0, backgroundColor: Colors.primaryLight },
+  count: {
+    fontSize: fontSize.small,
+    lineHeight: 18,
+    textAlign: 'center',
+    color: Colors.textSecondary,
+  },
+  row: {
+    height: rowHeight,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.m,
+    paddingHorizontal: spacing.l,
+  },
+  tickedRow: { backgroundColor: Colors.highlight },
+  words: { flex: 1, gap: 1 },
+  name: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '500' },
+  detail: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  detailText: { flexShrink: 1, fontSize: fontSize.small, lineHeight: 18, color: Colors.textTertiary },
+  mark: {
+    width: 26,
+    height: 26,
+    borderRadius: 13,
+    borderWidth: 2,
+    borderColor: Colors.disabled,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  tickedMark: { borderColor: Colors.primary, backgroundColor: Colors.primary },
+})

@@ -1,0 +1,60 @@
+import { useMutation } from '@tanstack/react-query'
+import { useUserId } from '@/hooks/use-supabase'
+import { showAlert } from '@/platform/alert'
+import { reportClient } from '@/services/clients'
+import { FeedbackModal, type FeedbackOption, type FeedbackResult } from '../ui/feedback-modal'
+
+const reason = (key: string, text: string): FeedbackOption => ({ key, label: text, value: text })
+
+const reasons: FeedbackOption[] = [
+  reason('harassment_abuse', 'Harassment or abusive behavior'),
+  reason('threatening_behavior', 'Threatening behavior'),
+  reason('fraud_scam_activity', 'Fraud or scam activity'),
+  reason('safety_hygiene_risk', 'Safety / hygiene risk'),
+  { key: 'other', label: 'Other' },
+]
+
+type Props = {
+  client: { id: number; name: string; isBlocked: boolean }
+  /** The appointment that it is about. */
+  appointmentId?: number
+  visible: boolean
+  onClose(): void
+  /** After a report she may block the client as well. */
+  onBlock(): void
+}
+
+/** Tells the maker of a client who went too far. */
+export function ReportClient({ client, appointmentId, visible, onClose, onBlock }: Props) {
+  const userId = useUserId()
+  const report = useMutation({
+    mutationFn: ({ reason = 'Other', note = '' }: FeedbackResult) =>
+      reportClient(userId, { clientId: client.id, appointmentId, reason, note }),
+    onSuccess() {
+      onClose()
+      if (client.isBlocked) {
+        showAlert(
+          'Report Submitted',
+          `${client.name || 'This client'} was reported. This client is already blocked.`,
+        )
+        return
+      }
+      showAlert('Report Submitted', 'Would you like to block this client as well?', [
+        { text: 'Not now', style: 'cancel' },
+        { text: 'Block Client', style: 'destructive', onPress: onBlock },
+      ])
+    },
+    onError: () => showAlert('Could not submit report', 'Please try again.'),
+  })
+  return (
+    <FeedbackModal
+      visible={visible}
+      title="Report client"
+      description="What best describes this report?"
+      options={reasons}
+      loading={report.isPending}
+      onSkip={onClose}
+      onSubmit={report.mutate}
+    />
+  )
+}

@@ -1,0 +1,40 @@
+import { useMutation } from '@tanstack/react-query'
+import { showSavedClient } from '@/hooks/use-clients'
+import { useUserId } from '@/hooks/use-supabase'
+import { showAlert } from '@/platform/alert'
+import { setClientBlocked } from '@/services/clients'
+
+type Client = { id: number; name: string; isBlocked: boolean }
+
+/** Keeps a client from booking with her, or lets them again. */
+export function useBlockClient({ id, name, isBlocked }: Client) {
+  const userId = useUserId()
+  const { mutate, isPending } = useMutation({
+    mutationFn: (blocked: boolean) => setClientBlocked(userId, id, blocked),
+    onSuccess(isDone, blocked) {
+      const verb = blocked ? 'Block' : 'Unblock'
+      if (!isDone) return showAlert(`Unable to ${verb}`, 'No client record was found to update.')
+      showSavedClient(userId, id, { blocked })
+      showAlert(`Client ${verb}ed`, `${name || 'This client'} has been ${verb.toLowerCase()}ed.`)
+    },
+    onError: (_, blocked) =>
+      showAlert('Error', `Unable to ${blocked ? 'block' : 'unblock'} this client right now.`),
+  })
+
+  const ask = () => {
+    const who = name || 'this client'
+    if (isBlocked) {
+      showAlert('Unblock Client', `Unblock ${who}? They will be able to book with you again.`, [
+        { text: 'Cancel', style: 'cancel' },
+        { text: 'Unblock', onPress: () => mutate(false) },
+      ])
+      return
+    }
+    const question = `Block ${who}? They will be prevented from booking with you in the future.`
+    showAlert('Block Client', question, [
+      { text: 'Cancel', style: 'cancel' },
+      { text: 'Block', style: 'destructive', onPress: () => mutate(true) },
+    ])
+  }
+  return { ask, block: () => mutate(true), isPending }
+}

@@ -1,0 +1,23 @@
+import { canOpenURL, openURL } from 'expo-linking'
+import { showAlert } from '@/platform/alert'
+import { toDialled } from '@/utils/phone'
+
+/** Opens the phone's messages with a new text to this number. */
+export async function openMessages(phone: string): Promise<void> {
+  const address = `sms:${toDialled(phone)}`
+  try {
+    if (await canOpenURL(address)) await openURL(address)
+    else showAlert('Error', 'SMS is not supported on this device')
+  } catch {
+    showAlert('Error', 'Could not open messages')
+  }
+}
+
+/** The phone asks her before it calls. */
+export const openPhone = (phone: string) =>
+  openURL(`tel:${toDialled(phone)}`).catch(() => showAlert('Error', 'Could not open the phone'))
+
+export const openMail = (email: string) =>
+  openURL(`mailto:${encodeURIComponent(email).replace('%40', '@')}`).catch(() =>
+    showAlert('Error', 'Could not open your email app'),
+  )

@@ -1,0 +1,1 @@
+export { AddClient as default } from '@/components/clients/add-client'

@@ -1,0 +1,1 @@
+export { ImportContacts as default } from '@/components/clients/import-contacts'

@@ -1,0 +1,154 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from './test'
+
+const list = '/main/dashboard/clients'
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+
+/** Sooner than this, a press counts as the one before. */
+const rest = (page: Page) => page.waitForTimeout(500)
+
+/** Reads an alert and presses one of its buttons. */
+async function answer(page: Page, text: string, name: string) {
+  const alert = page.getByRole('alertdialog')
+  await expect(alert).toContainText(text)
+  await alert.getByRole('button', { name, exact: true }).click()
+}
+
+test('she finds a client by three letters and adds one who is new', async ({ openApp }) => {
+  const page = await openApp(list)
+  const search = page.getByRole('searchbox', { name: 'Search clients' })
+  await search.fill('zoe')
+  await expect(button(page, 'Zoë Castellanos')).toBeVisible()
+  await expect(page.getByRole('button', { name: /^Text/ })).toHaveCount(1)
+  await search.fill('mia som')
+  await expect(page.getByText('No clients found matching your search.')).toBeVisible()
+
+  const add = async (name: string, phone: string) => {
+    await button(page, 'Add clients').click()
+    await page.getByRole('menuitem', { name: 'Add a Client' }).click()
+    await page.getByLabel('Name').fill(name)
+    await page.getByLabel('Phone').fill(phone)
+  }
+  await add('Mia Sommer', '415555')
+  await expect(page.getByText('Please enter a valid 10-digit phone number')).toBeVisible()
+  await expect(button(page, 'Save')).toBeDisabled()
+  await page.getByLabel('Phone').fill('+1 415 555 0199')
+  await expect(page.getByLabel('Phone')).toHaveValue('(415) 555-0199')
+
+  await page.request.post('/sandbox/next', {
+    data: { path: '/rest/v1/client_beautician', status: 500, body: { message: 'Busy' } },
+  })
+  await button(page, 'Save').click()
+  await answer(page, 'Failed to add client', 'OK')
+  await expect(page.getByLabel('Name')).toHaveValue('Mia Sommer')
+  await rest(page)
+  await button(page, 'Save').dblclick()
+  await answer(page, 'Client added successfully', 'OK')
+  await expect(button(page, 'Mia Sommer')).toBeVisible()
+
+  await add('Somebody else', '4155550199')
+  await button(page, 'Save').click()
+  await answer(page, 'This client is already in your list', 'OK')
+  await expect(button(page, 'Mia Sommer')).toBeVisible()
+  await expect(page).toHaveURL(list)
+})
+
+test('a client is looked up, edited, reported, blocked and deleted', async ({ openApp, server }) => {
+  const page = await openApp(list)
+  await button(page, 'Amara Okafor').click()
+  const sheet = page.getByRole('dialog')
+  await expect(sheet.getByText('Sensitive scalp: sulfate-free products only.')).toBeVisible()
+  await expect(sheet.getByText('Previous Appointments')).toBeVisible()
+  await expect(sheet.getByText(/^\w{3}, \w{3} \d+\w\w, at \d+:\d\d [AP]M$/).first()).toBeVisible()
+
+  await button(page, 'Edit').click()
+  await sheet.getByLabel('Name').fill('Amara O.')
+  await sheet.getByLabel('Notes').fill('Prefers mornings')
+  await sheet.getByRole('textbox', { name: 'Email' }).fill('')
+  await rest(page)
+  await button(page, 'Save').click()
+  await expect(sheet.getByText('Prefers mornings')).toBeVisible()
+  await expect(sheet.getByText('No email provided')).toBeVisible()
+  await expect(button(page, 'Send email')).toBeDisabled()
+
+  await button(page, 'Report').click()
+  await expect(button(page, 'Submit feedback')).toBeDisabled()
+  await page.getByRole('radio', { name: 'Other' }).click()
+  await page.getByLabel('Tell us more').fill(' Rude ')
+  await button(page, 'Submit feedback').click()
+  await answer(page, 'Would you like to block this client as well?', 'Block Client')
+  await answer(page, 'Amara O. has been blocked.', 'OK')
+  const { data: reports } = await server
+    .from('client_reports')
+    .select('report_reason, report_note')
+    .throwOnError()
+  expect(reports).toEqual([{ report_reason: 'Other', report_note: 'Rude' }])
+
+  await button(page, 'Cancel').click()
+  await expect(button(page, 'Amara O., blocked')).toBeVisible()
+  await button(page, 'Amara O., blocked').click()
+  await button(page, 'Unblock').click()
+  await answer(page, 'They will be able to book with you again.', 'Unblock')
+  await answer(page, 'Amara O. has been unblocked.', 'OK')
+  await button(page, 'Edit').click()
+  await button(page, 'Delete Client').click()
+  await answer(page, 'Are you sure you want to delete this client?', 'Delete')
+  await answer(page, 'Client removed successfully.', 'OK')
+  await expect(button(page, 'Abigail Stone')).toBeVisible()
+  await expect(button(page, 'Amara O.')).toHaveCount(0)
+  await expect(page).toHaveURL(list)
+})
+
+test('a swipe uncovers "Delete" and opens nothing', async ({ openApp }) => {
+  const page = await openApp(list)
+  const row = await button(page, 'Abigail Stone').boundingBox()
+  if (!row) throw new Error('There is no row to swipe.')
+  const [x, y] = [row.x + row.width - 20, row.y + row.height / 2]
+  await page.mouse.move(x, y)
+  await page.mouse.down()
+  await page.mouse.move(x - 150, y, { steps: 10 })
+  await page.mouse.up()
+  await button(page, 'Delete Abigail Stone').click()
+  await answer(page, 'This will remove Abigail Stone from your list.', 'Delete')
+  await expect(button(page, 'Abigail Stone')).toHaveCount(0)
+  await expect(page).toHaveURL(list)
+})
+
+test('contacts are imported once she allows it', async ({ openApp }) => {
+  const page = await openApp(list)
+  const openImport = async () => {
+    await button(page, 'Add clients').click()
+    await page.getByRole('menuitem', { name: 'Import Contacts' }).click()
+  }
+  for (const [permission, message] of [
+    ['denied', 'Please enable it in your settings.'],
+    ['refused', 'Orvi needs access to your contacts to import them.'],
+  ] as const) {
+    const data = { path: '/sim/contacts', body: { permission, contacts: [] } }
+    await page.request.post('/sandbox/next', { data })
+    await openImport()
+    await answer(page, message, 'Cancel')
+    await expect(page).toHaveURL(list)
+  }
+
+  await openImport()
+  await page.getByRole('checkbox', { name: 'Brooke Callahan' }).click()
+  await page.getByRole('checkbox', { name: 'Dentist' }).click()
+  await page.getByRole('checkbox', { name: 'Camila Duarte' }).click()
+  await page.getByRole('checkbox', { name: 'Dentist' }).click()
+  await button(page, 'Import (2)').click()
+  await answer(page, 'Successfully imported 2 contacts.', 'OK')
+  await expect(button(page, 'Camila Duarte')).toBeVisible()
+  await expect(page).toHaveURL(list)
+})
+
+test('a failed read is no empty client book', async ({ openApp }) => {
+  const page = await openApp('/parts')
+  const fail = { path: '/rest/v1/client_beautician', status: 500, body: { message: 'Busy' }, times: 2 }
+  await page.request.post('/sandbox/next', { data: fail })
+  await page.goto(list)
+  await expect(page.getByText('Unable to fetch clients.')).toBeVisible()
+  await button(page, 'Try again').click()
+  await expect(button(page, 'Abigail Stone')).toBeVisible()
+})
