@@ -4,6 +4,7 @@ import { client } from './data-client'
 import type { Database } from './database.types'
 import { cacheEntry, readEntry } from './device-store'
 import type { AddOnRecord } from './menu'
+import { setMenuOrder } from './menu-order'
 import { operationsOf } from './operation'
 
 export type AddOnFields = Pick<
@@ -31,9 +32,11 @@ export const listAddOns = (userId: string): Promise<AddOnRecord[]> =>
       .order('order_number')
       .order('created_at', { ascending: false })
       .throwOnError()
-    await cacheEntry(cacheKey(userId), { addOns })
+    await keepAddOns(userId, addOns)
     return addOns
   })
+
+export const keepAddOns = (userId: string, addOns: AddOnRecord[]) => cacheEntry(cacheKey(userId), { addOns })
 
 /** The list as it was last loaded, to draw until `listAddOns` answers. */
 export async function getLastAddOns(userId: string): Promise<AddOnRecord[]> {
@@ -60,27 +63,36 @@ export const listAddOnsByServiceIds = (
     )
   })
 
-export const createAddOn = (userId: string, fields: AddOnFields): Promise<AddOnRecord> =>
+/** With an `id` that the app has made up, it can be repeated when the answer was lost. */
+export const createAddOn = (
+  userId: string,
+  fields: AddOnFields & { id?: string },
+  serviceIds: number[] = [],
+): Promise<AddOnRecord> =>
   operation('createAddOn', { userId }, async () => {
     const { data } = await client
-      .from('add_ons')
-      .insert({ ...fields, max_quantity: fields.max_quantity ?? 1, user_id: userId })
-      .select()
-      .single()
+      .rpc('save_add_on', {
+        p_fields: { ...fields, max_quantity: fields.max_quantity ?? 1 },
+        p_offer_with: serviceIds,
+      })
       .throwOnError()
     return data
   })
 
-/** Without a `max_quantity` the stored one stays. */
-export const updateAddOn = (addOnId: string, fields: AddOnFields): Promise<AddOnRecord> =>
+/** What isn't given stays as it is stored: columns, and the services with which the add-on is offered. */
+export const updateAddOn = (
+  addOnId: string,
+  fields: Partial<AddOnFields>,
+  services: { added?: number[]; removed?: number[] } = {},
+): Promise<AddOnRecord> =>
   operation('updateAddOn', { addOnId }, async () => {
     const { data } = await client
-      .from('add_ons')
-      .update({ ...fields, max_quantity: fields.max_quantity ?? undefined })
-      .eq('id', addOnId)
-      .eq('user_id', signedInUser())
-      .select()
-      .single()
+      .rpc('save_add_on', {
+        p_add_on_id: addOnId,
+        p_fields: { ...fields, max_quantity: fields.max_quantity ?? undefined },
+        p_offer_with: services.added,
+        p_withdraw_from: services.removed,
+      })
       .throwOnError()
     return data
   })
@@ -115,23 +127,26 @@ export const unassignAddOnsFromService = (
 
 /** Offers exactly these add-ons with the service. */
 export async function setAssignments(userId: string, serviceId: number, addOnIds: string[]): Promise<void> {
-  const { [serviceId]: assigned = [] } = await listAddOnsByServiceIds(userId, [serviceId])
-  await assignAddOnsToService(userId, serviceId, addOnIds)
-  const surplus = assigned.map(({ id }) => id).filter(id => !addOnIds.includes(id))
-  await unassignAddOnsFromService(userId, serviceId, surplus)
+  const { [serviceId]: addOns = [] } = await listAddOnsByServiceIds(userId, [serviceId])
+  const assigned = addOns.map(({ id }) => id)
+  await assignAddOnsToService(
+    userId,
+    serviceId,
+    addOnIds.filter(id => !assigned.includes(id)),
+  )
+  await unassignAddOnsFromService(
+    userId,
+    serviceId,
+    assigned.filter(id => !addOnIds.includes(id)),
+  )
 }
 
-/** All of them get their new place, or none. */
 export const updateAddOnOrder = (
   userId: string,
   places: { id: string; order_number: number }[],
 ): Promise<void> =>
-  operation('updateAddOnOrder', { userId }, async () => {
-    await client
-      .rpc('set_menu_order', {
-        p_kind: 'add_ons',
-        p_ids: places.map(({ id }) => id),
-        p_numbers: places.map(({ order_number }) => order_number),
-      })
-      .throwOnError()
-  })
+  setMenuOrder(
+    userId,
+    'addOns',
+    places.map(({ id, order_number }) => [id, order_number]),
+  )

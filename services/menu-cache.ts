@@ -5,6 +5,7 @@ import {
   type AddOnRecord,
   getAddOnsCacheKey,
   type MembershipRecord,
+  type MenuSectionRecord,
   type PackageRecord,
   type ServiceRecord,
 } from './menu'
@@ -35,6 +36,9 @@ export const getCachedAddOns = async (userId: string) =>
 
 export const getCachedMemberships = async () =>
   named<MembershipRecord>(await readEntry('memberships'), 'membership_id')
+
+export const getCachedMenuSections = async () =>
+  named<MenuSectionRecord>(await readEntry('menuSections'), 'menu_id')
 
 export const addServiceToCache = async (service: ServiceRecord) =>
   cacheEntry('services', [...(await cachedServices()), service])

@@ -1,4 +1,7 @@
 import { client } from './data-client'
+import { cacheEntry } from './device-store'
+import type { MenuSectionRecord } from './menu'
+import { setMenuOrder } from './menu-order'
 import { operationsOf } from './operation'
 
 const operation = operationsOf('servicesBackend')
@@ -6,7 +9,7 @@ const operation = operationsOf('servicesBackend')
 /** The menu has one section of each reserved name; it is made when it is first needed. */
 async function reservedSection(
   user_id: string,
-  section: { name: 'General' | 'Packages'; order_number?: number },
+  section: { name: 'General' | 'Packages' | 'Memberships'; order_number?: number },
 ) {
   const find = () =>
     client
@@ -48,6 +51,63 @@ export const migrateServicesToGeneralSection = (userId: string, menuId: number) 
       .is('menu_id', null)
       .throwOnError()
     return true
+  })
+
+export const addSections = (userId: string, names: string[]): Promise<MenuSectionRecord[]> =>
+  operation('addSections', { userId }, async () => {
+    const { data } = await client
+      .from('service_sections')
+      .insert(names.map(name => ({ user_id: userId, name })))
+      .select('menu_id, name, order_number')
+      .throwOnError()
+    return data
+  })
+
+/** Its services stay, without a section. */
+export const deleteSection = (userId: string, menuId: number) =>
+  operation('deleteSection', { userId, menuId }, async () => {
+    await client.from('service_sections').delete().eq('menu_id', menuId).eq('user_id', userId).throwOnError()
+  })
+
+export const renameSection = (userId: string, menuId: number, name: string) =>
+  operation('renameSection', { userId, menuId }, async () => {
+    await client
+      .from('service_sections')
+      .update({ name })
+      .eq('menu_id', menuId)
+      .eq('user_id', userId)
+      .select('menu_id')
+      .single()
+      .throwOnError()
+  })
+
+/** One part of the menu: a section with its services, or all packages, plans or add-ons. */
+export type MenuBlock = {
+  /** That of the section; the other three have fixed ones below zero. */
+  menu_id: number
+  title: string
+  type: 'services' | 'packages' | 'memberships' | 'addOns'
+}
+
+/**
+ * Numbers the sections and the plans, as her public page shows them too. The places of packages and add-ons are known
+ * on this phone only.
+ */
+export const saveBlockOrder = (userId: string, blocks: MenuBlock[]) =>
+  operation('saveBlockOrder', { userId }, async () => {
+    const numbered = blocks.filter(({ type }) => type === 'services' || type === 'memberships')
+    const ids = await Promise.all(
+      numbered.map(async ({ type, menu_id }) =>
+        type === 'services' ? menu_id : (await reservedSection(userId, { name: 'Memberships' })).menu_id,
+      ),
+    )
+    // Services may have come into the section that keeps the place of the plans.
+    const places = new Map(ids.map((id, place) => [id, place + 1]))
+    await setMenuOrder(userId, 'sections', [...places])
+    await cacheEntry(
+      'sectionOrder',
+      blocks.map(({ menu_id, title, type }) => ({ menu_id, title, type })),
+    )
   })
 
 /** The section for a new package: where her packages are already, else the one named "Packages". */

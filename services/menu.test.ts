@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto'
 import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
 import { entries } from '@/tests/device-store'
 import { openSandbox } from '@/tests/sandbox'
@@ -8,6 +9,8 @@ import * as cache from './menu-cache'
 import * as colors from './menu-colors'
 import { emitServiceUpdate, subscribeToServiceUpdates } from './menu-events'
 import * as sections from './menu-sections'
+import * as packages from './packages'
+import { fetchMenu, getLastMenu, keepMenu } from './whole-menu'
 
 const signedIn = vi.hoisted(() => ({}) as { client: DataClient; userId: string })
 
@@ -65,6 +68,31 @@ describe('loading', () => {
     expect({ ...(await cache.getCachedServicesAndPackages()), success: true }).toEqual(loaded)
   })
 
+  test('one answer holds the whole menu, as its parts give it, and "General" what has no section', async () => {
+    const { data: hair } = await signedIn.client
+      .from('service_sections')
+      .insert({ user_id: userId, name: 'Hair' })
+      .select()
+      .single()
+      .throwOnError()
+    const [color, cut] = [await addService('Colour'), await addService('Cut', hair.menu_id)]
+    await addPackage('Both', color, cut)
+    const { id } = await addOns.createAddOn(userId, { name: 'Gloss' })
+    await addOns.setAssignments(userId, cut.service_id, [id])
+
+    const whole = await fetchMenu(userId)
+    expect(whole.addOnIds).toEqual({ [color.service_id]: [], [cut.service_id]: [id] })
+    expect(whole).toMatchObject({
+      ...(await menu.fetchServicesAndPackages(userId).then(({ success, ...lists }) => lists)),
+      sections: await menu.fetchMenuSections(userId),
+      addOns: await addOns.listAddOns(userId),
+    })
+    expect(whole.sections.map(({ name }) => name)).toEqual(['General', 'Hair'])
+
+    await keepMenu(userId, whole)
+    expect(await getLastMenu(userId)).toEqual({ ...whole, addOnIds: {} })
+  })
+
   test('a failed read is no empty menu and leaves the copies alone', async () => {
     await addService('Cut')
     await fail('packages')
@@ -99,6 +127,11 @@ describe('loading', () => {
     await menu.fetchUserData(userId, setStudentMode, load, loadSections)
     expect(await load.mock.results[0]?.value).toMatchObject({ services: [{ name: 'Practice cut' }] })
     expect(loadSections).toHaveBeenCalledWith('Beauty School')
+
+    const whole = await fetchMenu(userId)
+    expect(whole).toMatchObject({ isStudent: true, services: [{ name: 'Practice cut' }] })
+    await keepMenu(userId, whole)
+    expect(await getLastMenu(userId)).toMatchObject({ isStudent: true })
   })
 
   test('a plan comes with the services that it covers', async () => {
@@ -135,6 +168,22 @@ test('packages that hold a service are found without any copy on the phone', asy
   await addPackage('Both', cut, color)
   await addPackage('Colour twice', color)
   expect(await menu.getPackagesContainingService(cut.service_id)).toEqual(['Both'])
+})
+
+test('services whose first answer was lost are not added twice', async () => {
+  const { service_id: newestBefore } = await addService('Cut')
+  const fields = { description: '', price_type: 'Fixed', duration_type: 'Fixed', duration: 60, menu_id: null }
+  const [gel, art] = [
+    { ...fields, name: 'Gel', price: 45.5 },
+    { ...fields, name: 'Art', price: 12 },
+  ]
+  await menu.createServices(userId, [gel], newestBefore)
+  await addService('From another phone')
+
+  const created = await menu.createServices(userId, [gel, art], newestBefore)
+  expect(created.map(({ name }) => name)).toEqual(['Gel', 'Art'])
+  const { services } = await menu.fetchServicesAndPackages(userId)
+  expect(services.map(({ name }) => name).sort()).toEqual(['Art', 'Cut', 'From another phone', 'Gel'])
 })
 
 test('listeners hear of a change until they stop', () => {
@@ -210,6 +259,42 @@ test('colours of an empty menu can be reset too', async () => {
   expect((await colors.resetColorsToDefault(userId)).services).toEqual([])
 })
 
+describe('packages', () => {
+  const fields = {
+    name: 'Both',
+    description: '',
+    price: 120.5,
+    price_type: 'Fixed',
+    duration: 90,
+    duration_type: 'Fixed',
+  }
+  const load = async () => (await menu.fetchServicesAndPackages(userId)).packages
+
+  test('a second try after a lost answer makes no second one', async () => {
+    const [cut, color] = [(await addService('Cut')).service_id, (await addService('Colour')).service_id]
+    const old = await packages.createPackage(userId, fields, [cut], 0)
+    const add = (price: number, serviceIds: number[]) =>
+      packages.createPackage(userId, { ...fields, price }, serviceIds, old.package_id)
+    const first = await add(100, [cut])
+    expect(await add(110, [color, cut])).toMatchObject({ package_id: first.package_id })
+    expect(await load()).toMatchObject([
+      { ...first, price: 110, description: null, services: [{ name: 'Colour' }, { name: 'Cut' }] },
+      { price: 120.5 },
+    ])
+  })
+
+  test('an edit leaves alone what it does not give', async () => {
+    const [cut, color] = [(await addService('Cut')).service_id, (await addService('Colour')).service_id]
+    const { package_id } = await packages.createPackage(userId, fields, [cut], 0)
+    await packages.updatePackage(userId, package_id, {}, [color])
+    await packages.updatePackage(userId, package_id, { name: 'Two' })
+    await packages.updatePackage(userId, package_id, {})
+    expect(await load()).toMatchObject([{ name: 'Two', price: 120.5, services: [{ name: 'Colour' }] }])
+    await packages.deletePackage(userId, package_id)
+    await expect(packages.updatePackage(userId, package_id, { name: 'Gone' })).rejects.toThrow()
+  })
+})
+
 describe('add-ons', () => {
   const gloss = { name: 'Gloss', price_cents: 1500 }
 
@@ -234,6 +319,25 @@ describe('add-ons', () => {
     ])
     await addOns.setAssignments(userId, cut, [])
     expect(await offered()).toEqual([[color, ['Gloss']]])
+  })
+
+  test('one is saved with its services, once, and leaves alone what others have assigned', async () => {
+    const [cut, color, updo] = [
+      (await addService('Cut')).service_id,
+      (await addService('Colour')).service_id,
+      (await addService('Updo')).service_id,
+    ]
+    const offering = async () => Object.keys(await addOns.listAddOnsByServiceIds(userId, [cut, color, updo]))
+    const id = randomUUID()
+    await addOns.createAddOn(userId, { ...gloss, id }, [cut, 999_999])
+    await addOns.createAddOn(userId, { ...gloss, id, name: 'Shine' }, [cut])
+    expect(await addOns.listAddOns(userId)).toMatchObject([{ id, name: 'Shine', price_cents: 1500 }])
+    expect(await offering()).toEqual([`${cut}`])
+
+    await addOns.assignAddOnsToService(userId, color, [id])
+    await addOns.updateAddOn(id, { active: false }, { added: [updo], removed: [cut] })
+    expect(await offering()).toEqual([`${color}`, `${updo}`])
+    expect(await addOns.listAddOns(userId)).toMatchObject([{ name: 'Shine', active: false }])
   })
 
   test('an edit without a highest quantity keeps the stored one', async () => {

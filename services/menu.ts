@@ -51,6 +51,18 @@ export const fetchUserData = (
     await Promise.all([loadServicesAndPackages(school), loadMenuSections(school)])
   })
 
+export const packageColumns =
+  `package_id, user_id, name, description, price, price_type, duration, duration_type, menu_id,
+  parts:package_services(service:services!inner(*))` as const
+
+type PackageRow = Omit<PackageRecord, 'services'> & { parts: { service: ServiceRecord }[] }
+
+export const toPackage = ({ parts, description, ...row }: PackageRow): PackageRecord => ({
+  ...row,
+  description: description || null,
+  services: parts.map(({ service }) => service),
+})
+
 /** Services are those of the school, if one is given; packages are always her own. */
 export const fetchServicesAndPackages = (userId: string, schoolName?: string) =>
   operation('fetchServicesAndPackages', { userId }, async () => {
@@ -64,22 +76,14 @@ export const fetchServicesAndPackages = (userId: string, schoolName?: string) =>
         .throwOnError(),
       client
         .from('packages')
-        .select(
-          'package_id, user_id, name, description, price, price_type, duration, duration_type, menu_id, links:package_services(service:services!inner(*))',
-        )
+        .select(packageColumns)
         .eq('user_id', userId)
         .order('order_number')
         .order('created_at', { ascending: false })
-        .order('id', { referencedTable: 'links' })
+        .order('id', { referencedTable: 'parts' })
         .throwOnError(),
     ])
-    const packages = packageRows.map(
-      ({ links, description, ...row }): PackageRecord => ({
-        ...row,
-        description: description || null,
-        services: links.map(({ service }) => service),
-      }),
-    )
+    const packages = packageRows.map(toPackage)
     await Promise.all([cacheEntry('services', services), cacheEntry('packages', packages)])
     return { services, packages, success: true }
   })
@@ -113,28 +117,39 @@ export const fetchAddOns = (userId: string): Promise<AddOnRecord[]> =>
     return data
   })
 
+export const membershipColumns = `membership_id, user_id, name, description, price, interval, interval_count,
+  credits_per_cycle, active, order_number,
+  covered:subscription_membership_services(credit_cost, service:services!inner(service_id, name, price, duration))` as const
+
+type MembershipRow = Omit<MembershipRecord, 'services'> & {
+  covered: {
+    credit_cost: number | null
+    service: Omit<MembershipRecord['services'][number], 'credit_cost'>
+  }[]
+}
+
+export const toMembership = ({ covered, ...row }: MembershipRow): MembershipRecord => ({
+  ...row,
+  interval: row.interval || 'month',
+  interval_count: row.interval_count || 1,
+  services: covered.map(({ service, credit_cost }) => ({
+    ...service,
+    ...(credit_cost !== null && { credit_cost }),
+  })),
+})
+
 /** Her plans, those that she no longer sells too. */
 export const fetchMemberships = (userId: string): Promise<MembershipRecord[]> =>
   operation('fetchMemberships', { userId }, async () => {
     const { data } = await client
       .from('subscription_memberships')
-      .select(
-        'membership_id, user_id, name, description, price, interval, interval_count, credits_per_cycle, active, order_number, links:subscription_membership_services(credit_cost, service:services!inner(service_id, name, price, duration))',
-      )
+      .select(membershipColumns)
       .eq('user_id', userId)
       .neq('name', '')
       .order('order_number')
       .order('created_at', { ascending: false })
       .throwOnError()
-    const memberships = data.map(({ links, ...row }) => ({
-      ...row,
-      interval: row.interval || 'month',
-      interval_count: row.interval_count || 1,
-      services: links.map(({ service, credit_cost }) => ({
-        ...service,
-        ...(credit_cost !== null && { credit_cost }),
-      })),
-    }))
+    const memberships = data.map(toMembership)
     await cacheEntry('memberships', memberships)
     return memberships
   })
@@ -150,4 +165,57 @@ export const getPackagesContainingService = (serviceId: number): Promise<string[
       .order('created_at', { ascending: false })
       .throwOnError()
     return data.map(({ name }) => name)
+  })
+
+/** What she says about a service herself. */
+export type ServiceFields = Pick<
+  ServiceRecord,
+  'name' | 'description' | 'price' | 'price_type' | 'duration' | 'duration_type' | 'menu_id'
+>
+
+/**
+ * Adds all of them or none. After a try whose answer was lost they may be there already, and aren't added again:
+ * `newestBefore` is the highest `service_id` that she had before the first try.
+ */
+export const createServices = (
+  userId: string,
+  services: ServiceFields[],
+  newestBefore: number,
+): Promise<ServiceRecord[]> =>
+  operation('createServices', { userId }, async () => {
+    const { data: made } = await client
+      .from('services')
+      .select('*')
+      .eq('user_id', userId)
+      .gt('service_id', newestBefore)
+      .throwOnError()
+    const isSame = (one: ServiceFields, other: ServiceFields) =>
+      one.name === other.name && one.price === other.price && one.duration === other.duration
+    const wanted = made.filter(one => services.some(service => isSame(service, one)))
+    const missing = services.filter(service => !wanted.some(one => isSame(service, one)))
+    if (missing.length === 0) return wanted
+    const { data: added } = await client
+      .from('services')
+      .insert(missing.map(service => ({ ...service, user_id: userId })))
+      .select()
+      .throwOnError()
+    return [...wanted, ...added]
+  })
+
+export const updateService = (userId: string, serviceId: number, fields: ServiceFields): Promise<void> =>
+  operation('updateService', { userId, serviceId }, async () => {
+    await client
+      .from('services')
+      .update(fields)
+      .eq('service_id', serviceId)
+      .eq('user_id', userId)
+      .select('service_id')
+      .single()
+      .throwOnError()
+  })
+
+/** Its bookings stay, and say that the service is unknown. */
+export const deleteService = (userId: string, serviceId: number): Promise<void> =>
+  operation('deleteService', { userId, serviceId }, async () => {
+    await client.from('services').delete().eq('service_id', serviceId).eq('user_id', userId).throwOnError()
   })

@@ -1,0 +1,30 @@
+import { textIds, usePickedChoice } from '@/hooks/use-hand-off'
+import { toggled } from '@/utils/selection'
+import { priceText } from '@/utils/typed-amounts'
+import { MenuSheet } from '../forms/menu-sheet'
+import { Picker } from './picker'
+
+const title = 'Select Add-ons'
+
+export function ServiceAddonsPickerScreen() {
+  const { choice, setChoice, save } = usePickedChoice('service_addons_new', textIds, [])
+  return (
+    <MenuSheet title={title}>
+      {({ addOns }) => (
+        <Picker
+          title={title}
+          searchPlaceholder="Search add-ons"
+          options={addOns.map(({ id, name, price_cents, duration_minutes }) => ({
+            id,
+            name,
+            details: `${duration_minutes ? `${duration_minutes} min` : 'N/A'} • $${priceText(price_cents / 100)}`,
+          }))}
+          isChosen={id => choice.includes(id)}
+          onPress={id => setChoice(toggled(choice, id))}
+          empty={{ title: 'No add-ons found', text: 'Create an add-on to attach it to services.' }}
+          onSave={save}
+        />
+      )}
+    </MenuSheet>
+  )
+}

@@ -1,0 +1,71 @@
+import { useNavigation } from 'expo-router'
+import type { ReactElement } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize } from '@/constants/layout'
+import { showAlert } from '@/platform/alert'
+import { readMinutes, stepMinutes } from '@/utils/typed-amounts'
+import type { InputProps } from '../../ui/input'
+import { TextField } from '../../ui/text-field'
+import { ThemedText } from '../../ui/themed-text'
+import { StepButton } from './step-button'
+
+type Props = Pick<InputProps, 'ref' | 'placeholder'> & {
+  label?: string
+  value: string
+  onChangeText(text: string): void
+  leastMinutes?: number
+  /** A `TypeSelector`. */
+  corner?: ReactElement
+}
+
+/** A length in minutes, by steps of a quarter of an hour or typed. `readMinutes` with the same least reads it. */
+export function DurationField({
+  label = 'Duration',
+  value,
+  onChangeText,
+  leastMinutes = 0,
+  ...field
+}: Props) {
+  const minutes = readMinutes(value, leastMinutes)
+  const { isFocused } = useNavigation()
+  const check = () => {
+    if (minutes.problem) showAlert(minutes.problem.title, minutes.problem.message)
+    const text = String(minutes.value)
+    if (text !== value && (value.trim() || minutes.problem)) onChangeText(text)
+  }
+  const step = (way: 'longer' | 'shorter') => (
+    <StepButton
+      label={way === 'longer' ? 'Longer' : 'Shorter'}
+      icon={way === 'longer' ? 'plus' : 'minus'}
+      onPress={() => onChangeText(String(stepMinutes(minutes.value, way, leastMinutes)))}
+    />
+  )
+  return (
+    <TextField
+      label={label}
+      placeholder="60"
+      inputMode="numeric"
+      selectTextOnFocus
+      left={step('shorter')}
+      right={
+        <View style={styles.half}>
+          <ThemedText style={styles.unit}>min</ThemedText>
+          {step('longer')}
+        </View>
+      }
+      style={styles.minutes}
+      value={value}
+      onChangeText={onChangeText}
+      // Leaving the whole screen is no answer.
+      onBlur={() => isFocused() && check()}
+      {...field}
+    />
+  )
+}
+
+const styles = StyleSheet.create({
+  minutes: { fontSize: fontSize.heading, fontWeight: '600', textAlign: 'right' },
+  half: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  unit: { fontSize: fontSize.text, color: Colors.textSecondary },
+})

@@ -1,0 +1,193 @@
+import Feather from '@expo/vector-icons/Feather'
+import { router } from 'expo-router'
+import { useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { spacing, touchSize } from '@/constants/layout'
+import { showToast } from '@/hooks/toast'
+import { useSectionActions } from '@/hooks/use-section-actions'
+import { showAlert } from '@/platform/alert'
+import type { Menu } from '@/services/whole-menu'
+import { sectionNameProblem } from '@/utils/section-name'
+import type { FeatherName } from '../../ui/button'
+import { Chip } from '../../ui/chip'
+import { Field } from '../../ui/field'
+import { Input } from '../../ui/input'
+import { Pressable } from '../../ui/pressable'
+import { isGeneral, rankSections } from './sections'
+
+type Props = {
+  menu: Menu
+  selectedMenuId: number | null
+  /** Null is "General". */
+  onSelectMenuId(menuId: number | null): void
+  /** Under which the phone keeps the selection for the picker. */
+  selectionKey: string
+}
+
+/** The sections that she uses most, and the way to all others. A long press changes one. */
+export function MenuSectionSelector({ menu, selectedMenuId, onSelectMenuId, selectionKey }: Props) {
+  const { addSection, deleteSection, renameSection } = useSectionActions()
+  const [open, setOpen] = useState<'new' | number>()
+  const [newName, setNewName] = useState('')
+  const [changedName, setChangedName] = useState('')
+
+  const ranked = rankSections(menu)
+  const first = ranked.slice(0, 2)
+  const chosen = ranked.find(({ menu_id }) => menu_id === selectedMenuId)
+  const shown = chosen && !first.includes(chosen) ? [chosen, ...first] : first
+
+  const isUsable = (name: string, menuId?: number) => {
+    const problem = sectionNameProblem(name, menu.sections, menuId)
+    if (problem) showAlert('Section Name', problem)
+    return !problem
+  }
+
+  const add = async () => {
+    if (!newName.trim() || !isUsable(newName) || (await addSection(newName)) === 'failed') return
+    setNewName('')
+    setOpen(undefined)
+    showToast('Section added. Choose it under "Select more".')
+  }
+
+  const rename = async (menuId: number) => {
+    if (!changedName.trim() || !isUsable(changedName, menuId)) return
+    const outcome = await renameSection(menuId, changedName, 'An error occurred while renaming the section.')
+    if (outcome === 'saved') setOpen(undefined)
+  }
+
+  const remove = async (menuId: number) => {
+    if ((await deleteSection(menuId)) === 'failed') return
+    setOpen(undefined)
+    if (menuId === selectedMenuId) onSelectMenuId(null)
+  }
+
+  const askToDelete = (menuId: number) => {
+    const ask = (title: string, message: string, onPress: () => void) =>
+      showAlert(title, message, [
+        { text: 'Cancel', style: 'cancel' },
+        { text: 'Delete', style: 'destructive', onPress },
+      ])
+    const askPlainly = (onPress: () => void) =>
+      ask('Delete Section', 'Are you sure you want to delete this section?', onPress)
+    const confirm = () => void remove(menuId)
+
+    askPlainly(() => {
+      if (menu.services.every(service => service.menu_id !== menuId)) return askPlainly(confirm)
+      ask(
+        'Section In Use',
+        'This section contains services. Deleting it will move these services to General. Continue?',
+        confirm,
+      )
+    })
+  }
+
+  return (
+    <Field label="Menu Section">
+      <View role="radiogroup" style={styles.chips}>
+        <Chip
+          role="radio"
+          label="General"
+          checked={isGeneral(menu, selectedMenuId)}
+          onPress={() => onSelectMenuId(null)}
+        />
+        {shown.map(({ menu_id, name }) =>
+          open === menu_id ? (
+            <NameRow
+              key={menu_id}
+              name={changedName}
+              onChangeName={setChangedName}
+              onDone={() => rename(menu_id)}
+              other={{ label: 'Delete section', icon: 'trash-2', onPress: () => askToDelete(menu_id) }}
+            />
+          ) : (
+            <Chip
+              key={menu_id}
+              role="radio"
+              label={name}
+              checked={menu_id === selectedMenuId}
+              onPress={() => onSelectMenuId(menu_id)}
+              onLongPress={() => {
+                setChangedName(name)
+                setOpen(menu_id)
+              }}
+            />
+          ),
+        )}
+        <Chip
+          icon="list"
+          label="Select more"
+          onPress={() =>
+            router.push({
+              pathname: '/main/dashboard/customize-profile/services/menu-section-picker',
+              params: { selectionKey },
+            })
+          }
+        />
+        {open === 'new' ? (
+          <NameRow
+            name={newName}
+            onChangeName={setNewName}
+            onDone={add}
+            other={{ label: 'Close', icon: 'x', onPress: () => setOpen(undefined) }}
+          />
+        ) : (
+          <Chip icon="plus" label="Add" onPress={() => setOpen('new')} />
+        )}
+      </View>
+    </Field>
+  )
+}
+
+type NameRowProps = {
+  name: string
+  onChangeName(name: string): void
+  onDone(): Promise<void>
+  other: { label: string; icon: FeatherName; onPress(): void }
+}
+
+/** Takes a line of its own among the chips. */
+function NameRow({ name, onChangeName, onDone, other }: NameRowProps) {
+  const [isSaving, setSaving] = useState(false)
+  const save = async () => {
+    if (isSaving) return
+    setSaving(true)
+    await onDone()
+    setSaving(false)
+  }
+  return (
+    <View style={styles.nameRow}>
+      <Input
+        autoFocus
+        label="Section name"
+        placeholder="Section name"
+        value={name}
+        onChangeText={onChangeName}
+        enterKeyHint="done"
+        onSubmitEditing={save}
+        right={
+          <>
+            <Pressable label="Save section" busy={isSaving} onPress={save} style={styles.icon}>
+              <Feather name={isSaving ? 'loader' : 'check'} size={20} color={Colors.primaryDark} />
+            </Pressable>
+            <Pressable label={other.label} onPress={other.onPress} style={styles.icon}>
+              <Feather name={other.icon} size={20} color={Colors.textSecondary} />
+            </Pressable>
+          </>
+        }
+      />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.s },
+  nameRow: { width: '100%' },
+  icon: {
+    width: touchSize,
+    height: touchSize,
+    marginRight: -spacing.s,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+})

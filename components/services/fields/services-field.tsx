@@ -1,0 +1,48 @@
+import { router } from 'expo-router'
+import type { PropsWithChildren } from 'react'
+import { StyleSheet } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize } from '@/constants/layout'
+import { Button } from '../../ui/button'
+import { Field } from '../../ui/field'
+import { ThemedText } from '../../ui/themed-text'
+
+type Props = PropsWithChildren<{
+  label: string
+  chosen: number[]
+  /** Under which the phone keeps the selection for the picker. */
+  selectionKey: string
+  /** Says where the selection is changed. */
+  hint: string
+}>
+
+/** The services that an entry is about. What more there is to say of the chosen ones stands under the hint. */
+export function ServicesField({ label, chosen, selectionKey, hint, children }: Props) {
+  const count = chosen.length
+  return (
+    <Field
+      label={label}
+      corner={count ? <ThemedText style={styles.small}>{count} selected</ThemedText> : undefined}
+    >
+      <Button
+        kind="secondary"
+        icon="search"
+        label={count ? 'Edit selection' : 'Search & add services'}
+        onPress={() =>
+          // The setup guide has a stack with the same forms.
+          router.push({ pathname: './package-service-picker', params: { selectionKey } })
+        }
+      />
+      {count > 0 && (
+        <>
+          <ThemedText style={styles.small}>{hint}</ThemedText>
+          {children}
+        </>
+      )}
+    </Field>
+  )
+}
+
+const styles = StyleSheet.create({
+  small: { fontSize: fontSize.small, lineHeight: 20, color: Colors.textSecondary },
+})

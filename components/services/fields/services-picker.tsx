@@ -1,0 +1,30 @@
+import { numberIds, usePickedChoice } from '@/hooks/use-hand-off'
+import { toggled } from '@/utils/selection'
+import { priceText } from '@/utils/typed-amounts'
+import { MenuSheet } from '../forms/menu-sheet'
+import { Picker } from './picker'
+
+const title = 'Select Services'
+
+export function PackageServicePickerScreen() {
+  const { choice, setChoice, save } = usePickedChoice('package_selected_services', numberIds, [])
+  return (
+    <MenuSheet title={title}>
+      {({ services }) => (
+        <Picker
+          title={title}
+          searchPlaceholder="Search services"
+          options={services.map(({ service_id, name, duration, price }) => ({
+            id: service_id,
+            name,
+            details: `${duration} min • $${priceText(price)}`,
+          }))}
+          isChosen={id => choice.includes(id)}
+          onPress={id => setChoice(toggled(choice, id))}
+          empty={{ title: 'No services found', text: 'The services on your menu stand here.' }}
+          onSave={save}
+        />
+      )}
+    </MenuSheet>
+  )
+}

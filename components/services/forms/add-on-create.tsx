@@ -1,0 +1,14 @@
+import { useAddOnCreation } from '@/hooks/use-add-on-editor'
+import { AddOnForm } from './add-on-form'
+import { MenuSheet } from './menu-sheet'
+
+const title = 'Create Add-on'
+
+export function AddOnCreateScreen() {
+  const createAddOn = useAddOnCreation()
+  return (
+    <MenuSheet title={title}>
+      {menu => <AddOnForm title={title} menu={menu} onSubmit={createAddOn} />}
+    </MenuSheet>
+  )
+}

@@ -1,0 +1,32 @@
+import { useState } from 'react'
+import { useAddOnUpdate } from '@/hooks/use-add-on-editor'
+import type { Menu } from '@/services/whole-menu'
+import { AddOnForm, type OfferedAddOn } from './add-on-form'
+import { MenuSheet } from './menu-sheet'
+import { MissingEntry } from './missing-entry'
+
+const title = 'Edit Add-on'
+
+export const AddOnEditScreen = ({ addOnId }: { addOnId: string | undefined }) => (
+  <MenuSheet title={title}>{menu => <EditAddOn menu={menu} addOnId={addOnId} />}</MenuSheet>
+)
+
+function EditAddOn({ menu, addOnId }: { menu: Menu; addOnId: string | undefined }) {
+  const updateAddOn = useAddOnUpdate()
+  const [shown] = useState(() => findAddOn(menu, addOnId))
+  if (!shown) return <MissingEntry message={addOnId ? 'Unable to load add-on.' : 'Add-on not found.'} />
+  return (
+    <AddOnForm
+      title={title}
+      menu={menu}
+      shown={shown}
+      onSubmit={(fields, serviceIds) => updateAddOn(shown, fields, serviceIds)}
+    />
+  )
+}
+
+function findAddOn({ addOns, services, addOnIds }: Menu, addOnId?: string): OfferedAddOn | undefined {
+  const addOn = addOns.find(({ id }) => id === addOnId)
+  const serviceIds = services.map(({ service_id }) => service_id)
+  return addOn && { addOn, serviceIds: serviceIds.filter(id => addOnIds[id]?.includes(addOn.id)) }
+}

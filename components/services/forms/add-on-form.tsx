@@ -1,0 +1,133 @@
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
+import { useDraft } from '@/hooks/use-draft'
+import { numberIds, useHandOff } from '@/hooks/use-hand-off'
+import { showAlert } from '@/platform/alert'
+import type { AddOnFields } from '@/services/add-ons'
+import type { AddOnRecord } from '@/services/menu'
+import type { Menu } from '@/services/whole-menu'
+import { priceText, readMinutes, readPrice } from '@/utils/typed-amounts'
+import { InfoTooltip } from '../../ui/info-tooltip'
+import { ThemedText } from '../../ui/themed-text'
+import { nameServices } from '../fields/chosen-services'
+import { EntryFields } from '../fields/entry-fields'
+import { ServicesField } from '../fields/services-field'
+import { StepButton } from '../fields/step-button'
+import { FormSheet } from './form-sheet'
+
+/** An add-on, and the services that offer it. */
+export type OfferedAddOn = { addOn: AddOnRecord; serviceIds: number[] }
+
+type Props = {
+  title: string
+  menu: Menu
+  /** Without one she adds a new add-on. */
+  shown?: OfferedAddOn
+  onSubmit(fields: AddOnFields, serviceIds: number[]): Promise<'saved' | 'failed'>
+}
+
+const blank = {
+  name: '',
+  description: '',
+  price: '',
+  duration: '',
+  maxQuantity: 1,
+  serviceIds: [] as number[],
+}
+
+const draftOf = ({ addOn, serviceIds }: OfferedAddOn): typeof blank => ({
+  name: addOn.name,
+  description: addOn.description ?? '',
+  price: priceText(addOn.price_cents / 100),
+  duration: String(addOn.duration_minutes),
+  maxQuantity: addOn.max_quantity || 1,
+  serviceIds,
+})
+
+/** The one editor of an add-on. */
+export function AddOnForm({ title, menu, shown, onSubmit }: Props) {
+  const id = shown?.addOn.id ?? 'new'
+  const { draft, change, drop, whileSaving } = useDraft(`addOn_${id}`, shown ? draftOf(shown) : blank)
+  const selectionKey = `addon_services_${id}`
+  useHandOff(selectionKey, numberIds, draft.serviceIds, serviceIds => change({ serviceIds }))
+
+  const save = () => {
+    const name = draft.name.trim()
+    const price = readPrice(draft.price)
+    if (!name) showAlert('Validation', 'Name is required')
+    else if (price.problem) showAlert(price.problem.title, price.problem.message)
+    else {
+      return whileSaving(
+        onSubmit(
+          {
+            name,
+            description: draft.description.trim() || null,
+            price_cents: price.value,
+            duration_minutes: readMinutes(draft.duration).value,
+            max_quantity: draft.maxQuantity,
+          },
+          draft.serviceIds,
+        ),
+      )
+    }
+  }
+
+  return (
+    <FormSheet title={title} saveLabel="Save" onSave={save} onDone={drop}>
+      <EntryFields
+        texts={draft}
+        onChange={change}
+        isNew={!shown}
+        name={{ label: 'Name', placeholder: 'Add-on name' }}
+        duration={{ label: 'Extra Duration', placeholder: '0' }}
+      />
+      <MaxQuantity value={draft.maxQuantity} onChange={maxQuantity => change({ maxQuantity })} />
+      <ServicesField
+        label="Assign to Services (Optional)"
+        chosen={draft.serviceIds}
+        selectionKey={selectionKey}
+        hint="Selections are managed on the search screen."
+      >
+        <ThemedText numberOfLines={2} style={styles.summary}>
+          {nameServices(menu.services, draft.serviceIds)}
+        </ThemedText>
+      </ServicesField>
+    </FormSheet>
+  )
+}
+
+const MaxQuantity = ({ value, onChange }: { value: number; onChange(value: number): void }) => (
+  <View style={styles.quantity}>
+    <ThemedText style={styles.label}>Maximum Quantity</ThemedText>
+    <InfoTooltip iconSize={16} text={`Customers can add up to ${value} of this add-on per appointment`} />
+    <View style={styles.steps}>
+      <StepButton icon="minus" label="Fewer" disabled={value <= 1} onPress={() => onChange(value - 1)} />
+      <ThemedText aria-label={`Maximum quantity ${value}`} style={styles.value}>
+        {value}
+      </ThemedText>
+      <StepButton icon="plus" label="More" disabled={value >= 100} onPress={() => onChange(value + 1)} />
+    </View>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  quantity: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
+  label: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '500', color: Colors.textLabel },
+  steps: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    marginLeft: 'auto',
+    padding: 2,
+    borderRadius: touchSize / 2 + 2,
+    backgroundColor: Colors.backgroundTertiary,
+  },
+  value: { minWidth: 40, fontSize: fontSize.heading, fontWeight: '600', textAlign: 'center' },
+  summary: {
+    padding: spacing.m,
+    borderRadius: radius.m,
+    backgroundColor: Colors.highlight,
+    fontSize: fontSize.label,
+    lineHeight: 20,
+  },
+})

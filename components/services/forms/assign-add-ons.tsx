@@ -1,0 +1,69 @@
+import { useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { spacing } from '@/constants/layout'
+import { useAddOnAssignment } from '@/hooks/use-service-editor'
+import type { Menu } from '@/services/whole-menu'
+import { toggled } from '@/utils/selection'
+import { priceText } from '@/utils/typed-amounts'
+import { Button } from '../../ui/button'
+import { CustomModal } from '../../ui/custom-modal'
+import { EmptyState } from '../../ui/empty-state'
+import { TickRow } from '../fields/tick-row'
+import { createAddOn } from '../menu-forms'
+
+type Props = { menu: Menu; serviceId: number; onClose(): void }
+
+/** Chooses the add-ons of one service without opening it. */
+export function AssignAddOns({ menu, serviceId, onClose }: Props) {
+  const assign = useAddOnAssignment()
+  const [chosen, setChosen] = useState(menu.addOnIds[serviceId] ?? [])
+  const [isSaving, setSaving] = useState(false)
+
+  const save = async () => {
+    setSaving(true)
+    const outcome = await assign(serviceId, chosen)
+    setSaving(false)
+    if (outcome === 'saved') onClose()
+  }
+
+  const offered = menu.addOns.filter(({ active }) => active)
+  return (
+    <CustomModal
+      visible
+      title="Assign Add-ons"
+      height="60%"
+      loading={isSaving}
+      onClose={onClose}
+      onSave={save}
+    >
+      <View style={styles.body}>
+        {offered.length === 0 && (
+          <EmptyState icon="plus-circle" title="No active add-ons. Create one first." />
+        )}
+        {offered.map(({ id, name, description, price_cents, duration_minutes }) => (
+          <TickRow
+            key={id}
+            name={name}
+            description={description}
+            details={`+$${priceText(price_cents / 100)} · +${duration_minutes}m`}
+            checked={chosen.includes(id)}
+            onPress={() => setChosen(toggled(chosen, id))}
+          />
+        ))}
+        {createAddOn && (
+          <Button
+            label="Create New Add-on"
+            kind="secondary"
+            icon="plus"
+            onPress={() => {
+              onClose()
+              createAddOn?.()
+            }}
+          />
+        )}
+      </View>
+    </CustomModal>
+  )
+}
+
+const styles = StyleSheet.create({ body: { gap: spacing.s, padding: spacing.l } })

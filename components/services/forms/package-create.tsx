@@ -1,0 +1,31 @@
+import { usePackageCreation } from '@/hooks/use-package-editor'
+import { showAlert } from '@/platform/alert'
+import { dropEntries } from '@/services/device-store'
+import { MenuSheet } from './menu-sheet'
+import { PackageForm } from './package-form'
+
+const title = 'Add Package'
+const selectionKey = 'package_selected_services'
+
+export function PackageCreateScreen() {
+  const createPackage = usePackageCreation()
+  return (
+    <MenuSheet title={title}>
+      {menu => (
+        <PackageForm
+          title={title}
+          menu={menu}
+          selectionKey={selectionKey}
+          onSubmit={async (fields, serviceIds) => {
+            const outcome = await createPackage(fields, serviceIds)
+            if (outcome === 'saved') {
+              await dropEntries([selectionKey])
+              showAlert('Success', 'Package added successfully.')
+            }
+            return outcome
+          }}
+        />
+      )}
+    </MenuSheet>
+  )
+}

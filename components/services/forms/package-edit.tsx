@@ -1,0 +1,27 @@
+import { useState } from 'react'
+import { usePackageUpdate } from '@/hooks/use-package-editor'
+import type { Menu } from '@/services/whole-menu'
+import { MenuSheet } from './menu-sheet'
+import { MissingEntry } from './missing-entry'
+import { PackageForm } from './package-form'
+
+const title = 'Edit Package'
+
+export const PackageEditScreen = ({ packageId }: { packageId: number }) => (
+  <MenuSheet title={title}>{menu => <EditPackage menu={menu} packageId={packageId} />}</MenuSheet>
+)
+
+function EditPackage({ menu, packageId }: { menu: Menu; packageId: number }) {
+  const updatePackage = usePackageUpdate()
+  const [shown] = useState(menu.packages.find(one => one.package_id === packageId))
+  if (!shown) return <MissingEntry message={packageId ? 'Unable to load package.' : 'Package not found.'} />
+  return (
+    <PackageForm
+      title={title}
+      menu={menu}
+      shown={shown}
+      selectionKey={`package_edit_selected_services_${packageId}`}
+      onSubmit={(fields, serviceIds) => updatePackage(shown, fields, serviceIds)}
+    />
+  )
+}

@@ -1,0 +1,93 @@
+import { useDraft } from '@/hooks/use-draft'
+import { numberIds, useHandOff } from '@/hooks/use-hand-off'
+import { showAlert } from '@/platform/alert'
+import type { PackageRecord } from '@/services/menu'
+import type { PackageFields } from '@/services/packages'
+import type { Menu } from '@/services/whole-menu'
+import { priceText, readMinutes, readPrice } from '@/utils/typed-amounts'
+import { EntryFields } from '../fields/entry-fields'
+import { ServicesField } from '../fields/services-field'
+import { FormSheet } from './form-sheet'
+
+type Props = {
+  title: string
+  menu: Menu
+  /** Without one she adds a new package. */
+  shown?: PackageRecord
+  /** Under which the phone keeps the chosen services for the picker. */
+  selectionKey: string
+  onSubmit(fields: PackageFields, serviceIds: number[]): Promise<'saved' | 'failed'>
+}
+
+const blank = {
+  name: '',
+  description: '',
+  price: '',
+  priceType: 'Fixed',
+  duration: '60',
+  durationType: 'Fixed',
+  serviceIds: [] as number[],
+}
+
+const draftOf = (shown: PackageRecord): typeof blank => ({
+  name: shown.name,
+  description: shown.description ?? '',
+  price: priceText(shown.price),
+  priceType: shown.price_type,
+  duration: String(shown.duration),
+  durationType: shown.duration_type,
+  serviceIds: shown.services.map(({ service_id }) => service_id),
+})
+
+/** The one editor of a package. */
+export function PackageForm({ title, menu, shown, selectionKey, onSubmit }: Props) {
+  const { draft, change, drop, whileSaving } = useDraft(
+    `package_${shown?.package_id ?? 'new'}`,
+    shown ? draftOf(shown) : blank,
+  )
+  useHandOff(selectionKey, numberIds, draft.serviceIds, serviceIds => change({ serviceIds }), {
+    outlivesForm: !shown,
+  })
+  // Some may have been deleted since she chose them.
+  const chosen = draft.serviceIds.filter(id => menu.services.some(({ service_id }) => service_id === id))
+
+  const save = () => {
+    const price = readPrice(draft.price)
+    if (!draft.name.trim()) showAlert('Error', 'Please enter a package name.')
+    else if (!chosen.length)
+      showAlert('Error', `Please select at least one service${shown ? '' : ' for the package'}.`)
+    else if (price.problem) showAlert(price.problem.title, price.problem.message)
+    else {
+      return whileSaving(
+        onSubmit(
+          {
+            name: draft.name,
+            description: draft.description,
+            price: price.value / 100,
+            price_type: draft.priceType,
+            duration: readMinutes(draft.duration || (shown ? '0' : blank.duration)).value,
+            duration_type: draft.durationType,
+          },
+          chosen,
+        ),
+      )
+    }
+  }
+
+  return (
+    <FormSheet title={title} saveLabel={shown && 'Save'} onSave={save} onDone={drop}>
+      <EntryFields
+        texts={draft}
+        onChange={change}
+        isNew={!shown}
+        name={{ label: 'Package Name', placeholder: 'Enter package name' }}
+      />
+      <ServicesField
+        label="Services"
+        chosen={chosen}
+        selectionKey={selectionKey}
+        hint="Use the search screen to update your selections."
+      />
+    </FormSheet>
+  )
+}

@@ -1,0 +1,96 @@
+import { useDraft } from '@/hooks/use-draft'
+import { oneId, textIds, useHandOff } from '@/hooks/use-hand-off'
+import { showAlert } from '@/platform/alert'
+import type { ServiceFields, ServiceRecord } from '@/services/menu'
+import type { Menu } from '@/services/whole-menu'
+import { priceText, readMinutes, readPrice } from '@/utils/typed-amounts'
+import { AddOnsField } from '../fields/add-ons-field'
+import { EntryFields } from '../fields/entry-fields'
+import { MenuSectionSelector } from '../fields/section-selector'
+import { FormSheet } from './form-sheet'
+
+type Props = {
+  title: string
+  menu: Menu
+  /** Without one she adds a new service. */
+  service?: ServiceRecord
+  onSubmit(fields: ServiceFields, addOnIds: string[]): Promise<'saved' | 'failed'>
+  onCreateAddOn?(): void
+}
+
+const leastCents = 100
+const leastMinutes = 5
+
+/** The one editor of a service. */
+export function ServiceForm({ title, menu, service, onSubmit, onCreateAddOn }: Props) {
+  const id = service?.service_id ?? 'new'
+  const { draft, change, drop, whileSaving } = useDraft(`service_${id}`, {
+    name: service?.name ?? '',
+    menuId: service?.menu_id ?? null,
+    description: service?.description ?? '',
+    price: priceText(service?.price ?? 1),
+    priceType: service?.price_type ?? 'Fixed',
+    duration: String(service?.duration ?? 60),
+    durationType: service?.duration_type ?? 'Fixed',
+    addOnIds: (service && menu.addOnIds[service.service_id]) ?? [],
+  })
+  const sectionKey = `service_menu_section_${id}`
+  const addOnsKey = `service_addons_${id}`
+  useHandOff(sectionKey, oneId, draft.menuId, menuId => change({ menuId }))
+  useHandOff(addOnsKey, textIds, draft.addOnIds, addOnIds => change({ addOnIds }))
+
+  const save = () => {
+    if (!draft.name.trim()) {
+      showAlert('Error', 'Please enter a service name')
+      return
+    }
+    const price = readPrice(draft.price, leastCents)
+    const length = readMinutes(draft.duration, leastMinutes)
+    change({
+      ...(price.value !== undefined && { price: priceText(price.value / 100) }),
+      duration: String(length.value),
+    })
+    for (const { problem } of [price, length]) if (problem) showAlert(problem.title, problem.message)
+    if (price.problem || length.problem) return
+    return whileSaving(
+      onSubmit(
+        {
+          name: draft.name,
+          menu_id: draft.menuId,
+          description: draft.description,
+          price: price.value / 100,
+          price_type: draft.priceType,
+          duration: length.value,
+          duration_type: draft.durationType,
+        },
+        draft.addOnIds,
+      ),
+    )
+  }
+
+  return (
+    <FormSheet title={title} onSave={save} onDone={drop}>
+      <MenuSectionSelector
+        menu={menu}
+        selectedMenuId={draft.menuId}
+        onSelectMenuId={menuId => change({ menuId })}
+        selectionKey={sectionKey}
+      />
+      <EntryFields
+        texts={draft}
+        onChange={change}
+        isNew={!service}
+        name={{ label: 'Service Name', placeholder: 'Enter a service' }}
+        leastCents={leastCents}
+        leastMinutes={leastMinutes}
+      />
+      <AddOnsField
+        addOns={menu.addOns}
+        chosen={draft.addOnIds}
+        onChange={addOnIds => change({ addOnIds })}
+        selectionKey={addOnsKey}
+        onCreate={onCreateAddOn}
+      />
+    </FormSheet>
+  )
+}

@@ -1,0 +1,110 @@
+import { useMutation } from '@tanstack/react-query'
+import { ImageManipulator, SaveFormat } from 'expo-image-manipulator'
+import { useEffect, useState } from 'react'
+import { ActivityIndicator, StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { spacing } from '@/constants/layout'
+import { useDraft } from '@/hooks/use-draft'
+import { useLeave } from '@/hooks/use-leave'
+import { showAlert } from '@/platform/alert'
+import { readPriceList } from '@/services/price-list'
+import type { PriceList } from '@/utils/price-list'
+import { Button } from '../../ui/button'
+import { ThemedText } from '../../ui/themed-text'
+import { type Picture, PictureStep } from './picture-step'
+import { ReviewStep } from './review-step'
+
+type Draft = { picture?: Picture; list?: PriceList; step: 'picture' | 'review' }
+
+const patienceMs = 20_000
+
+/** Turns a picture of her price list into services: she chooses the picture, corrects what was read, and saves. */
+export function ServiceUploadListScreen() {
+  const leave = useLeave()
+  const { draft, change, drop, whileSaving } = useDraft<Draft>('price_list', { step: 'picture' })
+  const { picture, list, step } = draft
+  const { mutate: read, reset: forget } = useMutation({ mutationFn: readPicture })
+  const [isWaiting, setWaiting] = useState(false)
+  useEffect(() => {
+    if (!isWaiting) return
+    const timer = setTimeout(() => {
+      setWaiting(false)
+      showAlert('Processing timeout', 'Image processing took too long. Please try again.')
+    }, patienceMs)
+    return () => clearTimeout(timer)
+  }, [isWaiting])
+
+  /** An answer still counts when she no longer waits for it, unless she has begun anew. */
+  const begin = (picture: Picture) => {
+    setWaiting(true)
+    read(picture, {
+      onSuccess: list => change({ list, step: 'review' }),
+      onError: () =>
+        showAlert('Processing Error', 'We were unable to process the image. Please try again later.'),
+      onSettled: () => setWaiting(false),
+    })
+  }
+
+  const close = () => {
+    if (leave()) drop()
+  }
+
+  return (
+    <View style={styles.screen}>
+      {list && step === 'review' ? (
+        <ReviewStep
+          list={list}
+          onChange={sections => change({ list: { ...list, sections } })}
+          onBack={() => change({ step: 'picture' })}
+          whileSaving={whileSaving}
+          onSaved={close}
+        />
+      ) : (
+        <PictureStep
+          picture={picture}
+          onChange={picture => {
+            forget()
+            change({ picture, list: undefined })
+          }}
+          onCancel={close}
+          action={
+            // What she has corrected waits there.
+            list?.sections.length
+              ? { label: 'Review', onPress: () => change({ step: 'review' }) }
+              : { label: 'Process', disabled: !picture, onPress: () => picture && begin(picture) }
+          }
+        />
+      )}
+      {isWaiting && (
+        <View role="alert" style={styles.veil}>
+          <ActivityIndicator size="large" color={Colors.primary} />
+          <ThemedText>Processing image...</ThemedText>
+          <Button label="Cancel" kind="secondary" onPress={() => setWaiting(false)} />
+        </View>
+      )}
+    </View>
+  )
+}
+
+const largestSide = 600
+
+async function readPicture({ uri, width, height }: Picture): Promise<PriceList> {
+  const context = ImageManipulator.manipulate(uri)
+  if (Math.max(width, height) > largestSide) {
+    context.resize(width > height ? { width: largestSide } : { height: largestSide })
+  }
+  const small = await context.renderAsync()
+  const { base64 = '' } = await small.saveAsync({ format: SaveFormat.JPEG, compress: 0.4, base64: true })
+  return readPriceList(base64)
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  veil: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: spacing.l,
+    backgroundColor: 'rgba(255, 255, 255, 0.95)',
+  },
+})

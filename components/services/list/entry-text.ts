@@ -1,0 +1,19 @@
+import type { MenuEntry } from '@/services/whole-menu'
+import { priceText } from '@/utils/typed-amounts'
+
+type EntryText = { detail: string; price: string }
+
+/** An entry as her price list shows it, beside its name. */
+export function entryText(entry: MenuEntry): EntryText {
+  if ('price_cents' in entry) {
+    return {
+      detail: `+${entry.duration_minutes} minutes`,
+      price: `+$${priceText(entry.price_cents / 100)}`,
+    }
+  }
+  const price = `$${entry.price}`
+  if (!('membership_id' in entry)) return { detail: `${entry.duration} minutes`, price }
+  const { interval, interval_count, credits_per_cycle } = entry
+  const count = interval_count || 1
+  return { detail: `${count} ${interval}${count === 1 ? '' : 's'} • ${credits_per_cycle} credits`, price }
+}

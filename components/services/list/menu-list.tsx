@@ -1,0 +1,97 @@
+import { useHeaderHeight } from 'expo-router/react-navigation'
+import { type ReactElement, useState } from 'react'
+import {
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  type RefreshControlProps,
+  StyleSheet,
+  useWindowDimensions,
+} from 'react-native'
+import Animated, { useAnimatedRef } from 'react-native-reanimated'
+import Sortable from 'react-native-sortables'
+import { Colors } from '@/constants/colors'
+import { spacing } from '@/constants/layout'
+import { useMenuActions } from '@/hooks/use-menu-actions'
+import { reorder } from '@/utils/reorder'
+import { farBlocks, heightKey } from './far-blocks'
+import { FarBlocks } from './list-context'
+import type { Block } from './menu-blocks'
+import { ServiceSection } from './service-section'
+
+type Props = {
+  /** Those that hold nothing aren't drawn. */
+  blocks: Block[]
+  canSort: boolean
+  /** Stands above the blocks. */
+  notice?: ReactElement | false
+  refreshControl: ReactElement<RefreshControlProps>
+}
+
+/** The price list itself: a list of blocks, each with a list of entries, and both are put in order by dragging. */
+export function MenuList({ blocks, canSort, notice, refreshControl }: Props) {
+  const { reorderBlocks, reorderEntries } = useMenuActions()
+  const scroller = useAnimatedRef<Animated.ScrollView>()
+  const top = useHeaderHeight()
+
+  const filled = blocks.filter(({ entries }) => entries.length > 0)
+  const windowHeight = useWindowDimensions().height
+  const [scrolled, setScrolled] = useState(0)
+  const [heights, setHeights] = useState<Record<string, number>>({})
+  /** While a block is dragged: the keys in the order that it would leave. */
+  const [keys, setKeys] = useState<string[]>()
+  const drawn = keys
+    ? [...filled].sort((one, other) => keys.indexOf(keyOf(one)) - keys.indexOf(keyOf(other)))
+    : filled
+  const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const step = windowHeight / 2
+    setScrolled(Math.round(nativeEvent.contentOffset.y / step) * step)
+  }
+  const onMeasure = (block: Block, height: number) =>
+    setHeights(known => ({ ...known, [heightKey(block)]: height }))
+
+  return (
+    <FarBlocks value={farBlocks(drawn, heights, scrolled, windowHeight)}>
+      <Animated.ScrollView
+        ref={scroller}
+        onScroll={onScroll}
+        scrollEventThrottle={100}
+        refreshControl={refreshControl}
+        style={styles.list}
+        contentContainerStyle={{ paddingTop: top + spacing.s, paddingBottom: 132 }}
+      >
+        {notice}
+        <Sortable.Grid
+          columns={1}
+          customHandle
+          data={filled}
+          keyExtractor={keyOf}
+          renderItem={({ item }) => (
+            <ServiceSection
+              block={item}
+              onReorder={canSort ? reorderEntries : undefined}
+              onMeasure={onMeasure}
+              scrollableRef={scroller}
+            />
+          )}
+          scrollableRef={scroller}
+          sortEnabled={canSort}
+          dragActivationDelay={150}
+          enableActiveItemSnap={false}
+          overDrag="vertical"
+          activeItemScale={1.01}
+          inactiveItemOpacity={1}
+          itemEntering={null}
+          onOrderChange={({ indexToKey }) => setKeys(indexToKey)}
+          onDragEnd={({ data, fromIndex, toIndex }) => {
+            setKeys(undefined)
+            if (fromIndex !== toIndex) void reorderBlocks(reorder(blocks, data.map(keyOf), keyOf))
+          }}
+        />
+      </Animated.ScrollView>
+    </FarBlocks>
+  )
+}
+
+const keyOf = ({ menu_id }: Block) => String(menu_id)
+
+const styles = StyleSheet.create({ list: { flex: 1, backgroundColor: Colors.background } })

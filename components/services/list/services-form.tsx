@@ -1,0 +1,173 @@
+import { useFocusEffect } from 'expo-router'
+import { useHeaderHeight } from 'expo-router/react-navigation'
+import { useCallback, useDeferredValue, useEffect, useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing } from '@/constants/layout'
+import { queryClient } from '@/hooks/query-client'
+import { menuQuery, useMenu } from '@/hooks/use-menu'
+import { useMenuActions } from '@/hooks/use-menu-actions'
+import { useUserId } from '@/hooks/use-supabase'
+import { showAlert } from '@/platform/alert'
+import type { MenuBlock } from '@/services/menu-sections'
+import type { Menu, MenuEntry } from '@/services/whole-menu'
+import { Button } from '../../ui/button'
+import { EmptyState } from '../../ui/empty-state'
+import { LoadFailed } from '../../ui/load-failed'
+import { LoadingRows } from '../../ui/loading-rows'
+import { PopupMenu, type PopupMenuItem } from '../../ui/popup-menu'
+import { RefreshControl } from '../../ui/refresh-control'
+import { ThemedText } from '../../ui/themed-text'
+import { AssignAddOns } from '../forms/assign-add-ons'
+import { addItems, editorOf } from '../menu-forms'
+import { type EntryOptions, ListContext } from './list-context'
+import { menuBlocks, searchMenu } from './menu-blocks'
+import { MenuList } from './menu-list'
+import { searchMenuFor, useMenuQuery } from './menu-search'
+import { RenameSection } from './rename-section'
+
+/** Her whole price list, which she searches and puts in order. */
+export function ServicesForm() {
+  const { menu, isCurrent, isError, refetch } = useMenu()
+  const top = useHeaderHeight()
+  useEffect(() => () => searchMenuFor(''), [])
+  useRefreshOnFocus()
+
+  if (menu) return <PriceList menu={menu} isCurrent={isCurrent} isError={isError} onRefresh={refetch} />
+  return (
+    <View style={[styles.screen, { paddingTop: top + spacing.l }]}>
+      {isError ? <LoadFailed onRetry={refetch} /> : <LoadingRows count={8} />}
+    </View>
+  )
+}
+
+/** Another phone may have changed the menu. */
+function useRefreshOnFocus() {
+  const userId = useUserId()
+  useFocusEffect(
+    useCallback(() => {
+      void queryClient.refetchQueries({ ...menuQuery(userId), stale: true }, { cancelRefetch: false })
+    }, [userId]),
+  )
+}
+
+type Props = { menu: Menu; isCurrent: boolean; isError: boolean; onRefresh(): Promise<{ isError: boolean }> }
+
+function PriceList({ menu, isCurrent, isError, onRefresh }: Props) {
+  const { isStudent, addOns, addOnIds, sections } = menu
+  const { deleteEntry } = useMenuActions()
+  // Typing goes before drawing what was found.
+  const query = useDeferredValue(useMenuQuery()).trim()
+  const [options, showOptions] = useState<EntryOptions>()
+  const [renamed, rename] = useState<MenuBlock>()
+  const [assigned, assignAddOns] = useState<number>()
+  const [isRefreshing, setRefreshing] = useState(false)
+  const top = useHeaderHeight()
+
+  const blocks = menuBlocks(searchMenu(menu, query))
+  const isEmpty = blocks.every(({ entries }) => entries.length === 0)
+  const hasHit = blocks.some(({ type, entries }) => type !== 'addOns' && entries.length > 0)
+
+  const refresh = async () => {
+    setRefreshing(true)
+    const outcome = await onRefresh()
+    setRefreshing(false)
+    if (outcome.isError) showAlert('Error', 'Unable to refresh data. Please try again.')
+  }
+
+  return (
+    <ListContext value={{ isStudent, addOns, addOnIds, showOptions, rename }}>
+      <MenuList
+        blocks={blocks}
+        canSort={isCurrent && !isStudent && query === ''}
+        notice={
+          <>
+            {isError && <Outdated onRetry={onRefresh} />}
+            {query !== '' && !hasHit && <EmptyState icon="search" title={`Nothing found for “${query}”`} />}
+            {query === '' && isEmpty && (
+              <EmptyState
+                icon="scissors"
+                title="No services, packages, or memberships available"
+                text={addItems.length > 0 ? 'Add your first one with the “+” above.' : undefined}
+              />
+            )}
+          </>
+        }
+        refreshControl={
+          <RefreshControl refreshing={isRefreshing} onRefresh={refresh} progressViewOffset={top} />
+        }
+      />
+      {options && (
+        <PopupMenu
+          visible
+          triggerRef={options.button}
+          items={optionsOf(options, deleteEntry, isCurrent ? assignAddOns : undefined)}
+          onClose={() => showOptions(undefined)}
+          width={150}
+          customX={-145}
+          customY={0}
+        />
+      )}
+      {assigned !== undefined && (
+        <AssignAddOns
+          menu={menu}
+          serviceId={assigned}
+          onClose={() => assignAddOns(now => (now === assigned ? undefined : now))}
+        />
+      )}
+      {renamed && (
+        <RenameSection
+          section={renamed}
+          sections={sections}
+          onClose={() => rename(now => (now === renamed ? undefined : now))}
+        />
+      )}
+    </ListContext>
+  )
+}
+
+const Outdated = ({ onRetry }: { onRetry(): unknown }) => (
+  <View role="status" style={styles.outdated}>
+    <ThemedText style={styles.outdatedText}>This is your menu as it was last loaded.</ThemedText>
+    <Button kind="plain" label="Try again" onPress={onRetry} style={styles.retry} />
+  </View>
+)
+
+const kinds = { services: 'Service', packages: 'Package', memberships: 'Membership', addOns: 'Add-on' }
+
+function optionsOf(
+  { type, entry }: EntryOptions,
+  remove: (entry: MenuEntry) => unknown,
+  /** Not before it is known which ones there are. */
+  assignAddOns?: (serviceId: number) => void,
+): PopupMenuItem[] {
+  const edit = editorOf(type, entry)
+  const kind = kinds[type]
+  const askAndRemove = () =>
+    showAlert(`Delete ${kind}?`, `Are you sure you want to delete this ${kind.toLowerCase()}?`, [
+      { text: 'Cancel', style: 'cancel' },
+      { text: 'Delete', style: 'destructive', onPress: () => void remove(entry) },
+    ])
+  return [
+    ...(edit ? [{ label: 'Edit', onPress: edit }] : []),
+    ...(assignAddOns && 'service_id' in entry
+      ? [{ label: 'Assign Add-ons', onPress: () => assignAddOns(entry.service_id) }]
+      : []),
+    { label: 'Delete', destructive: true, onPress: askAndRemove },
+  ]
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, paddingHorizontal: spacing.l, backgroundColor: Colors.background },
+  outdated: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    marginHorizontal: spacing.l,
+    marginBottom: spacing.s,
+    paddingLeft: spacing.l,
+    borderRadius: radius.m,
+    backgroundColor: Colors.backgroundTertiary,
+  },
+  outdatedText: { flex: 1, fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
+  retry: { minHeight: 44 },
+})

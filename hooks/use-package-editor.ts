@@ -1,0 +1,61 @@
+import { useRef } from 'react'
+import type { PackageRecord } from '@/services/menu'
+import { SERVICE_EVENTS } from '@/services/menu-events'
+import { createPackage, type PackageFields, updatePackage } from '@/services/packages'
+import { type Menu, withEntry } from '@/services/whole-menu'
+import { changedFields } from '@/utils/records'
+import { useMenuChange } from './use-menu'
+import { useUserId } from './use-supabase'
+
+const event = SERVICE_EVENTS.PACKAGES_UPDATED
+
+const servicesOf = ({ services }: Menu, ids: number[]) =>
+  ids.flatMap(id => services.find(({ service_id }) => service_id === id) ?? [])
+
+/** Adds a package: one, however many tries it takes. */
+export function usePackageCreation() {
+  const userId = useUserId()
+  const change = useMenuChange()
+  const newestBefore = useRef<number>(undefined)
+
+  return (fields: PackageFields, serviceIds: number[]) => {
+    let added: Omit<PackageRecord, 'services'> | undefined
+    return change({
+      async save({ packages }) {
+        newestBefore.current ??= Math.max(0, ...packages.map(({ package_id }) => package_id))
+        added = await createPackage(userId, fields, serviceIds, newestBefore.current)
+      },
+      apply: menu => {
+        if (!added) return menu
+        const services = servicesOf(menu, serviceIds)
+        return { ...menu, packages: withEntry(menu.packages, { ...added, services }) }
+      },
+      event,
+      failure: 'An error occurred while adding the package. Please try again.',
+    })
+  }
+}
+
+/** Writes what differs from the package that she was shown, so that it takes back no change made elsewhere. */
+export function usePackageUpdate() {
+  const userId = useUserId()
+  const change = useMenuChange()
+
+  return (shown: PackageRecord, fields: PackageFields, serviceIds: number[]) => {
+    const changes = changedFields(fields, { ...shown, description: shown.description ?? '' })
+    const hasSameServices = serviceIds.join() === shown.services.map(({ service_id }) => service_id).join()
+    return change({
+      save: () => updatePackage(userId, shown.package_id, changes, hasSameServices ? undefined : serviceIds),
+      apply: menu => ({
+        ...menu,
+        packages: menu.packages.map(one =>
+          one.package_id === shown.package_id
+            ? { ...one, ...changes, ...(!hasSameServices && { services: servicesOf(menu, serviceIds) }) }
+            : one,
+        ),
+      }),
+      event,
+      failure: 'Unable to save package.',
+    })
+  }
+}

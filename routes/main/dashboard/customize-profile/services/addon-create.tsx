@@ -1,0 +1,1 @@
+export { AddOnCreateScreen as default } from '@/components/services/forms/add-on-create'

@@ -1,0 +1,7 @@
+import { useLocalSearchParams } from 'expo-router'
+import { AddOnEditScreen } from '@/components/services/forms/add-on-edit'
+
+export default function AddOnEditRoute() {
+  const { addOnId } = useLocalSearchParams<{ addOnId?: string | string[] }>()
+  return <AddOnEditScreen addOnId={[addOnId].flat()[0]} />
+}

@@ -1,0 +1,1 @@
+export { ServicesForm as default } from '@/components/services/list/services-form'

@@ -1,0 +1,7 @@
+import { useLocalSearchParams } from 'expo-router'
+import { ServiceDetailsScreen } from '@/components/services/forms/service-details'
+
+export default function ServiceDetailsRoute() {
+  const { serviceId } = useLocalSearchParams<{ serviceId?: string }>()
+  return <ServiceDetailsScreen serviceId={Number.parseInt(String(serviceId), 10)} />
+}

@@ -1,0 +1,139 @@
+import { add, answer, button, edit, failNext, menu } from './menu-steps'
+import { expect, test } from './test'
+
+test('a new service stands in a new section, with its add-ons', async ({ openApp, server }) => {
+  const page = await openApp(`${menu}/service-create`)
+  await button(page, 'Add').click()
+  const section = page.getByPlaceholder('Section name')
+  await section.fill('packages ')
+  await section.press('Enter')
+  await answer(page, 'Section Name', 'This name is already in use.')
+  await section.fill('Bridal')
+  await section.press('Enter')
+  await button(page, 'Select more').click()
+  await page.getByRole('radio', { name: 'Bridal' }).click()
+  await button(page, 'Save').click()
+  await expect(page.getByRole('radio', { name: 'Bridal' })).toBeChecked()
+
+  // A long press changes a section, and has to follow the same rule.
+  await page.getByRole('radio', { name: 'Cut & Style' }).click({ delay: 700 })
+  await section.fill('General')
+  await button(page, 'Save section').click()
+  await answer(page, 'Section Name', 'This name is already in use.')
+
+  await page.getByLabel('Service Name').fill('Updo')
+  const price = page.getByRole('textbox', { name: 'Price' })
+  await price.fill('12,50')
+  await price.blur()
+  await answer(page, 'Price', 'Please enter a number such as 45.00.')
+  await expect(price).toHaveValue('12,50')
+  await price.fill('0.5')
+  await button(page, 'Done').click()
+  await answer(page, 'Price Too Low', 'Price must be at least $1.00.')
+  await price.fill('1,200')
+  await button(page, 'Longer').click()
+  await page.getByRole('checkbox', { name: 'Scalp Massage' }).click()
+  await button(page, 'Done').dblclick()
+  await expect(page).toHaveURL(menu)
+
+  await page.reload()
+  await expect(page.getByText('Updo')).toBeAttached()
+  const { data } = await server
+    .from('services')
+    .select('price, duration, section:service_sections(name), links:service_add_ons(add_on:add_ons(name))')
+    .eq('name', 'Updo')
+    .throwOnError()
+  expect(data).toEqual([
+    {
+      price: 1200,
+      duration: 75,
+      section: { name: 'Bridal' },
+      links: [{ add_on: { name: 'Scalp Massage' } }],
+    },
+  ])
+})
+
+test('an edit that could not be saved is still there, even after the sheet was closed by mistake', async ({
+  openApp,
+  server,
+}) => {
+  const page = await openApp(menu)
+  const price = page.getByRole('textbox', { name: 'Price' })
+  await edit(page, 'Balayage')
+  await price.fill('230')
+  await page.getByRole('checkbox', { name: 'Extra Toner' }).click()
+  await failNext(page, '/rest/v1/services')
+  await button(page, 'Done').click()
+  await answer(page, 'Error', 'Unable to save service.')
+
+  await page.keyboard.press('Escape')
+  await expect(price).toHaveCount(0)
+  await edit(page, 'Balayage')
+  await expect(price).toHaveValue('230.00')
+  await button(page, 'Done').click()
+  await expect(page.getByText('Service updated successfully.')).toBeVisible()
+  await expect(page.getByRole('button', { name: 'Balayage, 150 minutes, $230' })).toBeVisible()
+
+  const { data } = await server
+    .from('services')
+    .select('price, appointment_color, links:service_add_ons(add_on_id)')
+    .eq('name', 'Balayage')
+    .single()
+    .throwOnError()
+  expect(data).toEqual({ price: 230, appointment_color: 3, links: [] })
+
+  // What is still being saved doesn't wait in the next form, where she would save it again.
+  const name = page.getByLabel('Service Name')
+  await add(page, 'Add a Service')
+  await name.fill('Updo')
+  await page.request.post('/sandbox/next', { data: { path: '/rest/v1/services', delay_ms: 2000 } })
+  await button(page, 'Done').click()
+  await page.keyboard.press('Escape')
+  await expect(name).toHaveCount(0)
+  await add(page, 'Add a Service')
+  await expect(name).toHaveValue('')
+})
+
+test('a picture of a price list becomes services, also when the first save fails half-way', async ({
+  openApp,
+  server,
+}) => {
+  const page = await openApp(`${menu}/service-upload-list`)
+  await expect(button(page, 'Process')).toBeDisabled()
+  const choosing = page.waitForEvent('filechooser')
+  await button(page, 'Select a Screenshot').click()
+  await (await choosing).setFiles({
+    name: 'prices.png',
+    mimeType: 'image/png',
+    buffer: await page.screenshot(),
+  })
+  await button(page, 'Process').click()
+
+  await page.getByRole('checkbox', { name: 'Layered Cut' }).click()
+  await button(page, 'Edit Fringe Trim').click()
+  await page.getByRole('textbox', { name: 'Price' }).fill('22')
+  await button(page, 'Done').click()
+  await expect(page.getByText('4 of 5 selected')).toBeVisible()
+  // What she corrected outlasts a look at the picture.
+  await page.getByRole('dialog').getByRole('button', { name: 'Back' }).click()
+  await button(page, 'Review').click()
+
+  await failNext(page, '/rest/v1/services')
+  await button(page, 'Save').click()
+  await answer(page, 'Error', 'Failed to save services. Please try again.')
+  await button(page, 'Save').click()
+  await expect(page.getByText('Added 4 services to your menu.')).toBeVisible()
+  await expect(page).toHaveURL(menu)
+
+  const { data: sections } = await server
+    .from('service_sections')
+    .select('name, services(name, price, duration)')
+    .in('name', ['Haircuts', 'Color', 'Packages'])
+    .order('name')
+    .throwOnError()
+  expect(sections).toMatchObject([
+    { name: 'Color', services: expect.arrayContaining([{ name: 'Money Piece', price: 90.5, duration: 75 }]) },
+    { name: 'Haircuts', services: [{ name: 'Fringe Trim', price: 22, duration: 15 }] },
+    { name: 'Packages', services: [] },
+  ])
+})

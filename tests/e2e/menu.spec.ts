@@ -1,0 +1,125 @@
+import type { Locator, Page } from '@playwright/test'
+import { failNext, menu } from './menu-steps'
+import { expect, test } from './test'
+
+/** An entry or the title of a block. */
+const part = (page: Page, name: string) => page.getByText(name, { exact: true })
+
+/** Holds one part until it can be moved, and lets go of it over another. */
+async function drag(page: Page, from: string, to: string) {
+  const middle = async (place: Locator) => {
+    const box = await place.boundingBox()
+    if (!box) throw new Error('It is not on the page.')
+    return { x: box.x + 30, y: box.y + box.height / 2 }
+  }
+  const [start, goal] = [await middle(part(page, from)), await middle(part(page, to))]
+  await page.mouse.move(start.x, start.y)
+  await page.mouse.down()
+  await page.waitForTimeout(300)
+  await page.mouse.move(start.x, goal.y, { steps: 15 })
+  await page.waitForTimeout(300)
+  await page.mouse.up()
+}
+
+/** Waits until these stand one below the other, as they are drawn. */
+const expectOrder = (page: Page, ...names: string[]) =>
+  expect
+    .poll(async () => {
+      const places = await Promise.all(
+        names.map(async name => ({ name, top: (await part(page, name).boundingBox())?.y ?? 0 })),
+      )
+      return places.sort((one, other) => one.top - other.top).map(({ name }) => name)
+    })
+    .toEqual(names)
+
+test('she puts services and sections in order, and a failed save puts them back', async ({ openApp }) => {
+  const page = await openApp(menu)
+  /** Nothing can be moved before the menu has come from the server. */
+  const expectMovable = async () => {
+    await expect(page.getByLabel('Reorder section').first()).toBeVisible()
+    await page.waitForTimeout(300)
+  }
+  await expectMovable()
+  await drag(page, 'Signature Cut', "Men's Cut")
+  await expectOrder(page, 'Curly Cut', "Men's Cut", 'Signature Cut', "Kids' Cut")
+  await drag(page, 'General', 'Silk Press')
+  await expectOrder(page, 'Cut & Style', 'General', 'Color')
+
+  await page.waitForLoadState('networkidle')
+  await page.reload()
+  await expectOrder(page, 'Cut & Style', 'Curly Cut', "Men's Cut", 'Signature Cut', 'General', 'Color')
+  await expectMovable()
+
+  for (const [from, to, message] of [
+    ['Signature Cut', 'Curly Cut', 'Unable to reorder services.'],
+    ['General', 'Curly Cut', 'Unable to reorder sections.'],
+  ] as const) {
+    await failNext(page, '/rest/v1/rpc/set_menu_order')
+    await drag(page, from, to)
+    await expect(page.getByText(message)).toBeVisible()
+    await page.getByRole('button', { name: 'OK' }).click()
+    await expectOrder(page, 'Cut & Style', 'Curly Cut', "Men's Cut", 'Signature Cut', 'General', 'Color')
+  }
+})
+
+test('she searches, renames a section and deletes what nobody needs', async ({ openApp, server }) => {
+  const page = await openApp(menu)
+  const press = (name: string, role: 'button' | 'menuitem' = 'button') =>
+    page.getByRole(role, { name, exact: true }).click()
+  const remove = async (name: string) => {
+    await press(`Options for ${name}`)
+    await press('Delete', 'menuitem')
+    await press('Delete')
+  }
+
+  await remove('Signature Cut')
+  await expect(page.getByText(/following packages:\s+Fresh Start/)).toBeVisible()
+  await press('OK')
+
+  await press('Rename Cut & Style')
+  const name = page.getByRole('textbox', { name: 'Section name' })
+  await name.fill(' color')
+  await name.press('Enter')
+  await expect(page.getByText('This name is already in use.')).toBeVisible()
+  await press('OK')
+  await name.fill('Hair')
+  await press('Save')
+  await expect(part(page, 'Hair')).toBeVisible()
+
+  await page.locator('button', { has: page.locator('img[src*="search-icon"]') }).click()
+  await page.getByPlaceholder('Search services').fill('club')
+  await expect(part(page, 'Hair')).toBeHidden()
+  await expect(page.getByLabel('Reorder section')).toHaveCount(0)
+  await remove('Blowout Club')
+  await expect(page.getByText('This membership has 4 active subscribers.')).toBeVisible()
+  await press('Cancel & Delete')
+  await expect(page.getByText('Nothing found for “club”')).toBeVisible()
+  await expect
+    .poll(async () => (await server.from('membership_subscriptions').select('status').throwOnError()).data)
+    .toEqual(Array(4).fill({ status: 'canceled' }))
+
+  await page.getByPlaceholder('Search services').fill('bang')
+  await remove('Bang Trim')
+  await expect(page.getByText('Service deleted successfully')).toBeVisible()
+  await page.getByPlaceholder('Search services').fill('')
+  await expect(part(page, 'Consultation')).toBeVisible()
+  await expect(part(page, 'Bang Trim')).toBeHidden()
+})
+
+test('a failed read keeps the menu that the phone knows', async ({ openApp }) => {
+  const page = await openApp(menu)
+  await expect(page.getByLabel('Reorder section').first()).toBeVisible()
+  const menuRequest = /\/rest\/v1\/users.*service_sections/
+  await page.route(menuRequest, route => route.abort())
+  await page.reload()
+  await expect(page.getByText('This is your menu as it was last loaded.')).toBeVisible()
+  await expect(part(page, 'Signature Cut')).toBeVisible()
+
+  await page.evaluate(() => localStorage.removeItem('services'))
+  await page.evaluate(() => localStorage.removeItem('packages'))
+  await page.reload()
+  await expect(page.getByText('This could not be loaded')).toBeVisible()
+  await page.unroute(menuRequest)
+  await page.getByRole('button', { name: 'Try again' }).click()
+  await expect(part(page, 'Signature Cut')).toBeVisible()
+})

@@ -1,0 +1,112 @@
+import type { Page, Route } from '@playwright/test'
+import { add, answer, button, edit, failNext, menu } from './menu-steps'
+import { expect, test } from './test'
+
+/** Packages and add-ons stand at the end of the menu, which draws only what is near. */
+const scrollTo = (page: Page, name: string) =>
+  expect(async () => {
+    await page.mouse.move(200, 600)
+    await page.mouse.wheel(0, 2000)
+    await expect(page.getByText(name, { exact: true })).toBeInViewport({ timeout: 500 })
+  }).toPass()
+
+/** Presses these services on the picker and hands them back to the form. */
+async function pick(page: Page, opener: string, ...services: string[]) {
+  await button(page, opener).click()
+  const search = page.getByRole('searchbox', { name: 'Search services' }).last()
+  for (const name of services) {
+    await search.fill(` ${name.toUpperCase()} `)
+    await page.getByRole('checkbox', { name }).click()
+  }
+  await button(page, 'Save').last().click()
+  await expect(search).toHaveCount(0)
+}
+
+test('a package is made of services, and an edit changes only what she touched', async ({
+  openApp,
+  server,
+}) => {
+  const page = await openApp(menu)
+  const price = page.getByRole('textbox', { name: 'Price' })
+  await add(page, 'Add a Package')
+  await page.getByLabel('Package Name').fill('Weekend')
+  await button(page, 'Done').click()
+  await answer(page, 'Please select at least one service for the package.')
+  await pick(page, 'Search & add services', 'Blow-Dry', 'Brow Shaping')
+  await button(page, 'Cancel').click()
+
+  // What was chosen waits for the next package.
+  await add(page, 'Add a Package')
+  await expect(page.getByText('2 selected')).toBeVisible()
+  await page.getByLabel('Package Name').fill('Weekend')
+  await price.fill('75.5')
+  await button(page, 'Done').dblclick()
+  await answer(page, 'Package added successfully.')
+  await page.reload()
+  await scrollTo(page, 'Weekend')
+  await page.getByRole('button', { name: 'Weekend, 60 minutes, $75.5' }).click()
+  await expect(page.getByText('Included Services:')).toBeVisible()
+
+  await edit(page, 'Weekend')
+  await price.fill('80')
+  await pick(page, 'Edit selection', 'Blow-Dry', 'Silk Press')
+  await server.from('packages').update({ description: 'From elsewhere' }).eq('name', 'Weekend').throwOnError()
+  await failNext(page, '/rest/v1/rpc/save_package')
+  await button(page, 'Save').click()
+  await answer(page, 'Unable to save package.')
+  await button(page, 'Save').click()
+  await expect(page.getByRole('button', { name: 'Weekend, 60 minutes, $80' })).toBeVisible()
+
+  const { data } = await server
+    .from('packages')
+    .select('price, description, parts:package_services(service:services(name))')
+    .eq('name', 'Weekend')
+    .order('id', { referencedTable: 'parts' })
+    .throwOnError()
+  const parts = ['Brow Shaping', 'Silk Press'].map(name => ({ service: { name } }))
+  expect(data).toEqual([{ price: 80, description: 'From elsewhere', parts }])
+})
+
+test('an add-on is saved once although the answer was lost, and moves to other services', async ({
+  openApp,
+  server,
+}) => {
+  const page = await openApp(menu)
+  await add(page, 'Create an Add-On')
+  const name = page.getByLabel('Name', { exact: true })
+  await expect(name).toBeFocused()
+  await name.fill(' Paraffin Dip ')
+  await page.getByRole('textbox', { name: 'Price' }).fill('-3')
+  await button(page, 'Save').click()
+  await answer(page, 'Please enter a number such as 45.00.')
+  await page.getByRole('textbox', { name: 'Price' }).fill('12.5')
+  await button(page, 'More').click()
+  await pick(page, 'Search & add services', 'Blow-Dry', 'Silk Press')
+  await expect(page.getByText('Blow-Dry, Silk Press')).toBeVisible()
+  const loseAnswer = async (route: Route) => {
+    await route.fetch()
+    await route.abort()
+  }
+  await page.route('**/rpc/save_add_on', loseAnswer, { times: 1 })
+  await button(page, 'Save').click()
+  await answer(page, 'Unable to save add-on.')
+  await button(page, 'Save').click()
+  await expect(page).toHaveURL(menu)
+
+  await scrollTo(page, 'Paraffin Dip')
+  await edit(page, 'Paraffin Dip')
+  await pick(page, 'Edit selection', 'Blow-Dry', 'Curly Cut')
+  await button(page, 'Save').click()
+  await expect(page).toHaveURL(menu)
+  const read = () =>
+    server
+      .from('add_ons')
+      .select('price_cents, max_quantity, links:service_add_ons(service:services(name))')
+      .eq('name', 'Paraffin Dip')
+      .throwOnError()
+  const links = ['Silk Press', 'Curly Cut'].map(name => ({ service: { name } }))
+  await expect
+    .poll(async () => (await read()).data)
+    .toEqual([{ price_cents: 1250, max_quantity: 2, links: expect.arrayContaining(links) }])
+  expect((await read()).data?.[0]?.links).toHaveLength(2)
+})

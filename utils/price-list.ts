@@ -1,0 +1,79 @@
+import { isRecord } from './records'
+import { isReserved, isSameName } from './section-name'
+import { readMinutes, readPrice } from './typed-amounts'
+
+/** A service as it was read from a picture of her price list. The amounts stay text while she corrects them. */
+export type FoundService = {
+  name: string
+  description: string
+  /** Empty when the picture gives none. */
+  price: string
+  priceType: string
+  duration: string
+  durationType: string
+  isSelected: boolean
+}
+
+export type FoundSection = { name: string; services: FoundService[] }
+
+export type PriceList = { sections: FoundSection[]; total: number }
+
+const text = (value: unknown) => (typeof value === 'string' ? value : '')
+const amount = (value: unknown) => (typeof value === 'number' && value >= 0 ? String(value) : '')
+const type = (value: unknown) => (value === 'Varies' ? 'Varies' : 'Fixed')
+
+/** Takes the reader's answer; undefined when it is none. */
+export function toPriceList({ sections, total_services }: Record<string, unknown>): PriceList | undefined {
+  if (!Array.isArray(sections)) return undefined
+  if (!sections.every(section => isRecord(section) && Array.isArray(section.services))) return undefined
+  return {
+    total: Number(total_services) || 0,
+    sections: sections
+      .filter(({ services }) => services.length > 0)
+      .map(section => ({
+        name: text(section.name),
+        services: section.services.filter(isRecord).map(
+          (service: Record<string, unknown>): FoundService => ({
+            name: text(service.name),
+            description: text(service.description),
+            price: amount(service.price),
+            priceType: type(service.price_type),
+            duration: amount(service.duration),
+            durationType: type(service.duration_type),
+            isSelected: true,
+          }),
+        ),
+      })),
+  }
+}
+
+type Section = { menu_id: number; name: string }
+
+/** Reserved and missing headings stand for "General". */
+const isOwn = (name: string) => name.trim() !== '' && !isReserved(name)
+
+/** The sections that she hasn't got yet, each once, of those from which she takes a service. */
+export const missingSections = (found: FoundSection[], sections: Section[]): string[] =>
+  found
+    .filter(({ services }) => services.some(({ isSelected }) => isSelected))
+    .map(({ name }) => name)
+    .filter(isOwn)
+    .filter((name, place, names) => names.findIndex(other => isSameName(other, name)) === place)
+    .filter(name => !sections.some(section => isSameName(section.name, name)))
+
+/** The selected services, each in her section of the same name. */
+export const toServices = (found: FoundSection[], sections: Section[]) =>
+  found.flatMap(({ name: heading, services }) => {
+    const section = isOwn(heading) ? sections.find(({ name }) => isSameName(name, heading)) : undefined
+    return services
+      .filter(({ isSelected }) => isSelected)
+      .map(({ name, description, price, priceType, duration, durationType }) => ({
+        name,
+        description,
+        price: (readPrice(price).value ?? 0) / 100,
+        price_type: priceType,
+        duration: readMinutes(duration).value || 60,
+        duration_type: durationType,
+        menu_id: section?.menu_id ?? null,
+      }))
+  })
