@@ -55,6 +55,12 @@ const touchables = {
   message: 'Raw touchables belong in components/ui: its buttons have a label and lock while they work.',
 }
 
+const wholeDateLibrary = {
+  regex: '^date-fns$',
+  message:
+    'Import each function from its own file, as in date-fns/format: reading all of them delays the start.',
+}
+
 const runningCode = {
   regex: 'services/database\\.types$',
   allowTypeImports: true,
@@ -83,11 +89,11 @@ export default defineConfig([
   },
   {
     files: [...layers, ...shared].map(folder => `${folder}/**`),
-    rules: refuse(supabase, deviceSdks, touchables),
+    rules: refuse(supabase, deviceSdks, touchables, wholeDateLibrary),
   },
-  { files: ['components/ui/**'], rules: refuse(supabase, deviceSdks) },
-  { files: ['services/**'], rules: refuse(deviceSdks, touchables) },
-  { files: ['platform/**'], rules: refuse(supabase, touchables) },
+  { files: ['components/ui/**'], rules: refuse(supabase, deviceSdks, wholeDateLibrary) },
+  { files: ['services/**'], rules: refuse(deviceSdks, touchables, wholeDateLibrary) },
+  { files: ['platform/**'], rules: refuse(supabase, touchables, wholeDateLibrary) },
   { files: ['sandbox/**'], rules: refuse(runningCode) },
   {
     files: ['**/*.test.{ts,tsx}'],

@@ -9,4 +9,11 @@ const settings = createHash('sha256')
   .update(JSON.stringify(getConfig(root).exp))
   .digest('hex')
 
-export default { ...getDefaultConfig(root), cacheVersion: settings }
+const config = getDefaultConfig(root)
+
+// A module runs when something of it is first used. Otherwise the start would run much that only later screens need.
+config.transformer.getTransformOptions = async () => ({
+  transform: { experimentalImportSupport: true, inlineRequires: true },
+})
+
+export default { ...config, cacheVersion: settings }

@@ -6,6 +6,7 @@ import { chromium } from '@playwright/test'
 import { demonstrationEmail } from '../sandbox/seeds/studio'
 import { startSandbox } from '../sandbox/server'
 import { findChromium } from '../tests/e2e/chromium'
+import { openSandbox } from '../tests/sandbox'
 import { buildWeb, exportWeb, webRoot } from './web-build'
 
 const scratch = mkdtempSync(join(tmpdir(), 'bench-'))
@@ -41,11 +42,16 @@ function buildEmptyApp(): string {
 const serve = (name: string, root: string) =>
   startSandbox({ port: 0, folder: join(scratch, name), seed: 'studio', webRoot: root })
 
-/** Milliseconds from opening the page, by a browser that has never seen it, until the text is there. */
-async function timeToText(url: string, text: string): Promise<number> {
+/** Signed in, in a browser that has never seen the app. */
+async function newPage(url: string) {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 } })
   await context.request.post(`${url}/sandbox/session`, { data: { email: demonstrationEmail } })
-  const page = await context.newPage()
+  return context.newPage()
+}
+
+/** Milliseconds from opening the page until the text is there. */
+async function timeToText(url: string, text: string): Promise<number> {
+  const page = await newPage(url)
   // As text, since tsx adds a helper to functions that the page doesn't have.
   await page.addInitScript(`requestAnimationFrame(function look() {
     if (document.body?.innerText.includes(${JSON.stringify(text)})) window.shownAt = performance.now()
@@ -54,8 +60,23 @@ async function timeToText(url: string, text: string): Promise<number> {
   await page.goto(url)
   const shownAt = await page.waitForFunction('window.shownAt')
   const ms = Number(await shownAt.jsonValue())
-  await context.close()
+  await page.context().close()
   return ms
+}
+
+/** What the app asks the data service for until it rests. */
+async function readsAtStart(url: string): Promise<string[]> {
+  const page = await newPage(url)
+  const reads: string[] = []
+  page.on('request', request => {
+    const table = /\/rest\/v1\/(\w+)/.exec(request.url())?.[1]
+    if (table && ['GET', 'HEAD'].includes(request.method())) reads.push(table)
+  })
+  await page.goto(url)
+  await page.getByText('Business Tools').waitFor()
+  await page.waitForLoadState('networkidle')
+  await page.context().close()
+  return reads
 }
 
 async function benchStart() {
@@ -63,16 +84,74 @@ async function benchStart() {
   const [app, empty] = await Promise.all([serve('app', webRoot), serve('none', buildEmptyApp())])
   const times = { app: [] as number[], empty: [] as number[] }
   for (let run = 0; run < 9; run++) {
-    times.app.push(await timeToText(app.url, "This screen doesn't exist."))
+    times.app.push(await timeToText(app.url, 'Business Tools'))
     times.empty.push(await timeToText(empty.url, 'Empty'))
   }
+  const reads = await readsAtStart(app.url)
   await Promise.all([app.stop(), empty.stop()])
   const [ours, theirs] = [median(times.app), median(times.empty)]
   console.log(
     `Time to the first screen: ${(ours / theirs).toFixed(2)} times that of an empty app (${ours.toFixed()} against ${theirs.toFixed()} ms)`,
   )
+  console.log(`Reads of the data service until then: ${reads.length} (${reads.join(', ')})`)
+}
+
+/** Fills her book up to this many clients. */
+async function fillBook({ server }: Awaited<ReturnType<typeof openSandbox>>, size: number) {
+  const { data: book } = await server.from('client_beautician').select('user_id').throwOnError()
+  const user_id = book[0]?.user_id ?? ''
+  const people = Array.from({ length: size - book.length }, (_, n) => ({
+    phone_number: `1212${5_000_000 + size + n}`,
+  }))
+  for (let start = 0; start < people.length; start += 1_000) {
+    const page = people.slice(start, start + 1_000)
+    const { data } = await server.from('client_info').insert(page).select('client_id').throwOnError()
+    const links = data.map(({ client_id }) => ({
+      user_id,
+      client: client_id,
+      full_name: `Client ${client_id}`,
+    }))
+    await server.from('client_beautician').insert(links).throwOnError()
+  }
+}
+
+/** Milliseconds from leaving another screen of the running app until the first client is there. */
+async function timeToClients(url: string): Promise<number> {
+  const page = await newPage(url)
+  await page.goto(`${url}/parts`)
+  await page.getByRole('searchbox').waitFor()
+  await page.waitForLoadState('networkidle')
+  const ms = await page.evaluate(`new Promise(resolve => {
+    const start = performance.now()
+    history.pushState(null, '', '/main/dashboard/clients')
+    dispatchEvent(new PopStateEvent('popstate'))
+    requestAnimationFrame(function look() {
+      if (document.body.innerText.includes('Abigail Stone')) resolve(performance.now() - start)
+      else requestAnimationFrame(look)
+    })
+  })`)
+  await page.context().close()
+  return Number(ms)
+}
+
+async function benchClients() {
+  buildWeb()
+  const sandbox = await openSandbox({ seed: 'studio', webRoot })
+  const times: number[] = []
+  for (const size of [50, 5_000]) {
+    await fillBook(sandbox, size)
+    const runs: number[] = []
+    for (let run = 0; run < 9; run++) runs.push(await timeToClients(sandbox.url))
+    times.push(median(runs))
+  }
+  await sandbox.close()
+  const [few = 0, many = 0] = times
+  console.log(
+    `Opening 5,000 clients: ${(many / few).toFixed(2)} times as long as 50 (${many.toFixed()} against ${few.toFixed()} ms)`,
+  )
 }
 
 await benchStart()
+await benchClients()
 await browser.close()
 rmSync(scratch, { recursive: true })
