@@ -199,6 +199,69 @@ test('Google and Apple lead in, whether or not there is an account', async ({ op
   await expect(page).toHaveURL(onboarding)
 })
 
+test('from the first slide to her dashboard, and back in each way without a new start', async ({
+  openApp,
+  page,
+}) => {
+  const [email, password] = ['ana@example.com', 'a long password']
+  const lastCode = async (to: string) => (await codesSentTo(page, to))[0] ?? ''
+  const logOut = async () => {
+    await press(page, 'Account settings')
+    await press(page, 'Log Out')
+    await page.getByRole('alertdialog').getByRole('button', { name: 'Log Out' }).click()
+    await expect(page).toHaveURL(/\/intro$/)
+  }
+
+  await openApp('/', { as: null })
+  await openSignIn(page)
+  await follow(page, 'Create one')
+  await fill(page, 'Email', email)
+  await fill(page, 'Password', password)
+  await press(page, 'Sign Up')
+  await expect(page.getByText('Check your email')).toBeVisible()
+  await fill(page, 'Verification Code', await lastCode(email))
+  await press(page, 'Verify Code')
+
+  await fill(page, 'ex. Your Name', 'Ana Lopez')
+  await press(page, 'Next')
+  await fill(page, 'ex. Nail Tech', 'Lash Artist')
+  await press(page, 'Next')
+  await fill(page, 'ex. yourname', 'ana-lashes')
+  await press(page, 'Next')
+  await fill(page, '(000) 000-0000', '(628) 555-2368')
+  await page.getByRole('checkbox').click()
+  await press(page, 'Send Code')
+  const code = page.getByRole('textbox', { name: 'Verification Code' })
+  await expect(code).toBeVisible()
+  await code.fill(await lastCode('+16285552368'))
+  await pressAgain(page, 'Verify')
+  await expect(page.getByText('Nothing on the books')).toBeVisible()
+
+  await logOut()
+  await openSignIn(page)
+  await fill(page, 'Email', email)
+  await fill(page, 'Password', password)
+  await press(page, 'Sign in')
+  await expect(page).toHaveURL(dashboard)
+
+  await logOut()
+  await openSignIn(page)
+  await follow(page, 'Forgot password?')
+  await page.getByRole('tab', { name: 'Use Email Code' }).click()
+  await fill(page, 'you@example.com', email)
+  await press(page, 'Send Sign-In Code')
+  await readAlert(page, 'Code sent', 'Check your email for the verification code.')
+  await fill(page, '6-digit code', await lastCode(email))
+  await pressAgain(page, 'Verify & Sign In')
+  await readAlert(page, 'Welcome back', 'You are signed in.')
+  await expect(page).toHaveURL(dashboard)
+
+  await logOut()
+  await follow(page, 'Log in')
+  await chooseProvider(page, 'Google', email)
+  await expect(page).toHaveURL(dashboard)
+})
+
 test('she swipes through the slides', async ({ openApp, page }) => {
   await openApp('/', { as: null })
   const swipe = async (distance: number) => {
