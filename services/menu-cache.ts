@@ -1,5 +1,4 @@
 import { isRecord } from '@/utils/records'
-import type { Row } from './data-client'
 import { cacheEntry, readEntry } from './device-store'
 import {
   type AddOnRecord,
@@ -42,16 +41,6 @@ export const getCachedMenuSections = async () =>
 
 export const addServiceToCache = async (service: ServiceRecord) =>
   cacheEntry('services', [...(await cachedServices()), service])
-
-export const deleteServiceFromCache = async (serviceId: number) =>
-  cacheEntry(
-    'services',
-    (await cachedServices()).filter(one => one.service_id !== serviceId),
-  )
-
-/** Also takes the row alone, as a new package comes back from the table. */
-export const addPackageToCache = async (added: PackageRecord | Row<'packages'>) =>
-  cacheEntry('packages', [...(await cachedPackages()), added])
 
 export const deletePackageFromCache = async (packageId: number) =>
   cacheEntry(

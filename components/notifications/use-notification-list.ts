@@ -1,5 +1,6 @@
 import { queryOptions, useMutation, useMutationState, useQuery, useQueryClient } from '@tanstack/react-query'
 import { useEffect } from 'react'
+import { useRefreshOnReturn } from '@/hooks/use-refresh-on-return'
 import { useUserId } from '@/hooks/use-supabase'
 import { showAlert } from '@/platform/alert'
 import { eventEmitter } from '@/services/event-bus'
@@ -31,6 +32,7 @@ export function useNotificationList() {
   const userId = useUserId()
   const queryClient = useQueryClient()
   const { data, isError, refetch } = useQuery(listQuery(userId))
+  useRefreshOnReturn(listQuery(userId).queryKey)
 
   useEffect(() => {
     const { queryKey } = listQuery(userId)

@@ -37,6 +37,14 @@ const codesSentTo = async (page: Page, to: string) => {
   return ((await answer.json()) as { code: string }[]).map(({ code }) => code)
 }
 
+async function askForSignInCode(page: Page, email: string) {
+  await follow(page, 'Forgot password?')
+  await page.getByRole('tab', { name: 'Use Email Code' }).click()
+  await fill(page, 'you@example.com', email)
+  await press(page, 'Send Sign-In Code')
+  await readAlert(page, 'Code sent', 'Check your email for the verification code.')
+}
+
 test('a new professional makes her account by e-mail and begins with onboarding', async ({
   openApp,
   page,
@@ -155,22 +163,14 @@ test('without her password she sets a new one, or comes in by a code', async ({ 
   await page.context().clearCookies()
   await page.goto('/')
   await openSignIn(page)
-  await follow(page, 'Forgot password?')
-  await page.getByRole('tab', { name: 'Use Email Code' }).click()
-  await fill(page, 'you@example.com', email)
-  await press(page, 'Send Sign-In Code')
-  await readAlert(page, 'Code sent', 'Check your email for the verification code.')
+  await askForSignInCode(page, email)
   const [signInCode = ''] = await codesSentTo(page, email)
   await fill(page, '6-digit code', signInCode)
   await page.request.post('/sandbox/clock', { data: { advance_minutes: 11 } })
   await pressAgain(page, 'Verify & Sign In')
   await readAlert(page, 'Error', 'This verification has expired. You must create a new one.')
   await press(page, 'Cancel')
-  await follow(page, 'Forgot password?')
-  await page.getByRole('tab', { name: 'Use Email Code' }).click()
-  await fill(page, 'you@example.com', email)
-  await press(page, 'Send Sign-In Code')
-  await readAlert(page, 'Code sent', 'Check your email for the verification code.')
+  await askForSignInCode(page, email)
   await fill(page, '6-digit code', (await codesSentTo(page, email))[0] ?? '')
   await pressAgain(page, 'Verify & Sign In')
   await readAlert(page, 'Welcome back', 'You are signed in.')
@@ -246,11 +246,7 @@ test('from the first slide to her dashboard, and back in each way without a new 
 
   await logOut()
   await openSignIn(page)
-  await follow(page, 'Forgot password?')
-  await page.getByRole('tab', { name: 'Use Email Code' }).click()
-  await fill(page, 'you@example.com', email)
-  await press(page, 'Send Sign-In Code')
-  await readAlert(page, 'Code sent', 'Check your email for the verification code.')
+  await askForSignInCode(page, email)
   await fill(page, '6-digit code', await lastCode(email))
   await pressAgain(page, 'Verify & Sign In')
   await readAlert(page, 'Welcome back', 'You are signed in.')

@@ -1,12 +1,11 @@
-import { useFocusEffect } from 'expo-router'
 import { useHeaderHeight } from 'expo-router/react-navigation'
-import { useCallback, useDeferredValue, useEffect, useState } from 'react'
+import { useDeferredValue, useEffect, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing } from '@/constants/layout'
-import { queryClient } from '@/hooks/query-client'
 import { menuQuery, useMenu } from '@/hooks/use-menu'
 import { useMenuActions } from '@/hooks/use-menu-actions'
+import { useRefreshOnReturn } from '@/hooks/use-refresh-on-return'
 import { useUserId } from '@/hooks/use-supabase'
 import { showAlert } from '@/platform/alert'
 import type { MenuBlock } from '@/services/menu-sections'
@@ -31,23 +30,14 @@ export function ServicesForm() {
   const { menu, isCurrent, isError, refetch } = useMenu()
   const top = useHeaderHeight()
   useEffect(() => () => searchMenuFor(''), [])
-  useRefreshOnFocus()
+  // Another phone may have changed the menu.
+  useRefreshOnReturn(menuQuery(useUserId()).queryKey)
 
   if (menu) return <PriceList menu={menu} isCurrent={isCurrent} isError={isError} onRefresh={refetch} />
   return (
     <View style={[styles.screen, { paddingTop: top + spacing.l }]}>
       {isError ? <LoadFailed onRetry={refetch} /> : <LoadingRows count={8} />}
     </View>
-  )
-}
-
-/** Another phone may have changed the menu. */
-function useRefreshOnFocus() {
-  const userId = useUserId()
-  useFocusEffect(
-    useCallback(() => {
-      void queryClient.refetchQueries({ ...menuQuery(userId), stale: true }, { cancelRefetch: false })
-    }, [userId]),
   )
 }
 
