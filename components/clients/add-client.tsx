@@ -1,7 +1,8 @@
 import { useMutation } from '@tanstack/react-query'
-import { useEffect, useRef, useState } from 'react'
+import { useRef, useState } from 'react'
 import { StyleSheet, type TextInput, View } from 'react-native'
 import { refreshClients } from '@/hooks/use-clients'
+import { useFirstField } from '@/hooks/use-first-field'
 import { useLeave } from '@/hooks/use-leave'
 import { useUserId } from '@/hooks/use-supabase'
 import { showAlert } from '@/platform/alert'
@@ -24,18 +25,10 @@ export function AddClient() {
   const write = (field: keyof typeof draft) => (text: string) =>
     setDraft(current => ({ ...current, [field]: text }))
 
-  const nameField = useRef<TextInput>(null)
+  const nameField = useFirstField()
   const phoneField = useRef<TextInput>(null)
   const emailField = useRef<TextInput>(null)
   const notesField = useRef<TextInput>(null)
-  useEffect(() => {
-    // The keyboard would get into the way of the sheet that still slides in. Meanwhile she may have begun elsewhere.
-    const timer = setTimeout(() => {
-      const isTyping = [phoneField, emailField, notesField].some(field => field.current?.isFocused())
-      if (!isTyping) nameField.current?.focus()
-    }, 300)
-    return () => clearTimeout(timer)
-  }, [])
 
   const saving = useMutation({
     mutationFn: () => addClient(userId, draft),

@@ -1,7 +1,8 @@
-import { useEffect, useRef, useState } from 'react'
+import { useState } from 'react'
 import { StyleSheet, TextInput, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { radius, spacing } from '@/constants/layout'
+import { useFirstField } from '@/hooks/use-first-field'
 import { ThemedText } from './themed-text'
 
 const length = 6
@@ -17,12 +18,8 @@ type Props = {
 /** Six boxes for a code that came by text or e-mail. It takes the keyboard as soon as it is there. */
 export function CodeField({ label, value, onChangeText }: Props) {
   const [focused, setFocused] = useState(false)
-  const input = useRef<TextInput>(null)
-  useEffect(() => {
-    // A modal that opens with it takes the focus for itself.
-    const timer = setTimeout(() => input.current?.focus(), 200)
-    return () => clearTimeout(timer)
-  }, [])
+  // Besides `autoFocus`, since a modal that opens with it takes the focus for itself.
+  const input = useFirstField()
   return (
     <View style={styles.boxes}>
       {places.map(place => (

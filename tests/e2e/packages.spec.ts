@@ -39,6 +39,8 @@ test('a package is made of services, and an edit changes only what she touched',
   await add(page, 'Add a Package')
   await expect(page.getByText('2 selected')).toBeVisible()
   await page.getByLabel('Package Name').fill('Weekend')
+  // She types on while the sheet still comes up.
+  await page.getByLabel('Description').pressSequentially('For two', { delay: 60 })
   await price.fill('75.5')
   await button(page, 'Done').dblclick()
   await answer(page, 'Package added successfully.')

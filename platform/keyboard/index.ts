@@ -1,0 +1,4 @@
+import { TextInput } from 'react-native'
+import type { Keyboard } from './types'
+
+export const keyboard: Keyboard = { fieldInUse: () => TextInput.State.currentlyFocusedInput() ?? null }
