@@ -1,6 +1,7 @@
 import { useSyncExternalStore } from 'react'
 import { freshSignIn } from '@/platform/sign-in'
 import { refusalOf } from '@/utils/refusal'
+import { createStore } from '@/utils/store'
 
 /** She was asked who she is and didn't want to say. */
 export class FreshSignInCancelled extends Error {
@@ -16,13 +17,7 @@ type Question = {
 }
 
 let asked = 0
-let question: Question | undefined
-const watchers = new Set<() => void>()
-
-function change(next: Question | undefined) {
-  question = next
-  for (const notify of watchers) notify()
-}
+const question = createStore<Question | undefined>(undefined)
 
 /** E-mails a code and waits until she has entered it. */
 async function confirmSignIn(): Promise<void> {
@@ -31,12 +26,12 @@ async function confirmSignIn(): Promise<void> {
     const mine: Question = {
       id: ++asked,
       settle(answer) {
-        if (question === mine) change(undefined)
+        if (question.get() === mine) question.set(undefined)
         resolve(answer)
       },
     }
-    question?.settle(false)
-    change(mine)
+    question.get()?.settle(false)
+    question.set(mine)
   })
   if (!isConfirmed) throw new FreshSignInCancelled()
 }
@@ -59,10 +54,4 @@ export async function settleFreshSignIn(): Promise<void> {
 
 /** What `FreshSignInHost` asks her now. */
 export const useFreshSignInQuestion = (): Question | undefined =>
-  useSyncExternalStore(
-    notify => {
-      watchers.add(notify)
-      return () => watchers.delete(notify)
-    },
-    () => question,
-  )
+  useSyncExternalStore(question.subscribe, question.get)

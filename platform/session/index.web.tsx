@@ -1,13 +1,13 @@
 import { useLayoutEffect, useSyncExternalStore } from 'react'
+import { createStore } from '@/utils/store'
 import type { Account } from '../sign-in/types'
 import { simulate } from '../simulation'
 import type { Session, SessionApi, TokenTemplate } from './types'
 
 const retryAfter = 2_000
 
-let session: Session = { isLoaded: false, userId: null }
-let account: Account | null = null
-const watchers = new Set<() => void>()
+const session = createStore<Session>({ isLoaded: false, userId: null })
+const account = createStore<Account | null>(null)
 const tokens = new Map<TokenTemplate, Promise<string | null>>()
 
 /** All windows of a browser share one sign-in: what changes it in one of them is told to the others. */
@@ -21,19 +21,13 @@ export async function readSession(): Promise<void> {
 
 /** The signed-in user's account as it was last read. */
 export function keepAccount(read: Account | null): void {
-  account = read
+  account.set(read)
   const userId = read?.id ?? null
-  if (!session.isLoaded || session.userId !== userId) {
-    session = { isLoaded: true, userId }
-    tokens.clear()
-    otherWindows.postMessage('changed')
-  }
-  for (const notify of watchers) notify()
-}
-
-function watch(notify: () => void) {
-  watchers.add(notify)
-  return () => watchers.delete(notify)
+  const known = session.get()
+  if (known.isLoaded && known.userId === userId) return
+  tokens.clear()
+  session.set({ isLoaded: true, userId })
+  otherWindows.postMessage('changed')
 }
 
 export const SessionProvider: SessionApi['SessionProvider'] = ({ children }) => {
@@ -51,11 +45,11 @@ export const SessionProvider: SessionApi['SessionProvider'] = ({ children }) => 
   return children
 }
 
-export const useSession: SessionApi['useSession'] = () => useSyncExternalStore(watch, () => session)
+export const useSession: SessionApi['useSession'] = () => useSyncExternalStore(session.subscribe, session.get)
 
-export const useAccount = (): Account | null => useSyncExternalStore(watch, () => account)
+export const useAccount = (): Account | null => useSyncExternalStore(account.subscribe, account.get)
 
-export const currentUserId: SessionApi['currentUserId'] = () => session.userId
+export const currentUserId: SessionApi['currentUserId'] = () => session.get().userId
 
 /** Each token serves until shortly before it ends, as with the real SDK. */
 export const getSessionToken: SessionApi['getSessionToken'] = async template => {
@@ -69,7 +63,7 @@ export const getSessionToken: SessionApi['getSessionToken'] = async template => 
 async function askForToken(template: TokenTemplate): Promise<string | null> {
   const { jwt } = (await simulate('clerk/session/token', { template })) as { jwt: string | null }
   // No token for somebody signed in: her sign-in has ended elsewhere.
-  if (!jwt && session.userId) void readSession()
+  if (!jwt && currentUserId()) void readSession()
   return jwt
 }
 

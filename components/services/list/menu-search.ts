@@ -1,19 +1,9 @@
 import { useSyncExternalStore } from 'react'
+import { createStore } from '@/utils/store'
 
-let query = ''
-const watchers = new Set<() => void>()
+const query = createStore('')
 
 /** The search field stands in the header, which the stack draws outside of the menu's screen. */
-export function searchMenuFor(text: string): void {
-  query = text
-  for (const notify of watchers) notify()
-}
+export const searchMenuFor = query.set
 
-export const useMenuQuery = (): string =>
-  useSyncExternalStore(
-    notify => {
-      watchers.add(notify)
-      return () => watchers.delete(notify)
-    },
-    () => query,
-  )
+export const useMenuQuery = (): string => useSyncExternalStore(query.subscribe, query.get)
