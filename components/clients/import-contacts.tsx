@@ -19,6 +19,7 @@ import { Loading } from '../ui/loading'
 import { Pressable } from '../ui/pressable'
 import { SheetScreen } from '../ui/sheet-screen'
 import { ThemedText } from '../ui/themed-text'
+import { Tick } from '../ui/tick-row'
 import { ClientAvatar } from './client-avatar'
 import { describeImport } from './describe-import'
 
@@ -188,9 +189,7 @@ function CandidateRow({ candidate: { name, phoneNumber, email }, isTicked, disab
         {phoneNumber && <Detail icon="phone" text={phoneNumber} />}
         {email && <Detail icon="mail" text={email} />}
       </View>
-      <View style={[styles.mark, isTicked && styles.tickedMark]}>
-        {isTicked && <Feather name="check" size={16} color={Colors.textInverse} />}
-      </View>
+      <Tick checked={isTicked} />
     </Pressable>
   )
 }
@@ -227,14 +226,4 @@ const styles = StyleSheet.create({
   name: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '500' },
   detail: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   detailText: { flexShrink: 1, fontSize: fontSize.small, lineHeight: 18, color: Colors.textTertiary },
-  mark: {
-    width: 26,
-    height: 26,
-    borderRadius: 13,
-    borderWidth: 2,
-    borderColor: Colors.disabled,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
-  tickedMark: { borderColor: Colors.primary, backgroundColor: Colors.primary },
 })

@@ -1,13 +1,11 @@
 import Feather from '@expo/vector-icons/Feather'
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { KeyboardAwareScrollView } from 'react-native-keyboard-controller'
 import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing } from '@/constants/layout'
-import { Backdrop } from '../ui/backdrop'
 import { Button } from '../ui/button'
+import { Dialog } from '../ui/dialog'
 import { Input } from '../ui/input'
-import { Overlay } from '../ui/overlay'
 import { ThemedText } from '../ui/themed-text'
 
 const phrase = 'DELETE ACCOUNT'
@@ -24,69 +22,49 @@ type Props = {
 export function DeleteAccountDialog({ email, busy, onClose, onDelete }: Props) {
   const [typed, setTyped] = useState('')
   return (
-    <Overlay visible onClose={onClose}>
-      <KeyboardAwareScrollView
-        bottomOffset={spacing.l + 66}
-        keyboardShouldPersistTaps="handled"
-        style={styles.backdrop}
-        contentContainerStyle={styles.center}
-      >
-        <Backdrop onPress={onClose} />
-        <View role="dialog" aria-label="Delete account" style={styles.card}>
-          <View style={styles.circle}>
-            <Feather name="trash-2" size={24} color={Colors.error} />
-          </View>
-          <ThemedText role="heading" style={styles.title}>
-            Delete account
-          </ThemedText>
-          <ThemedText style={styles.question}>
-            Are you sure you want to delete the account linked to {email || 'this email'}?
-          </ThemedText>
-          <View style={styles.warning}>
-            <ThemedText style={styles.warningTitle}>Permanent deletion</ThemedText>
-            <ThemedText style={styles.warningText}>
-              This cannot be undone: your account and all its data will be removed for good.
-            </ThemedText>
-          </View>
-          <ThemedText style={styles.question}>
-            Type <ThemedText style={styles.phrase}>{phrase}</ThemedText> to confirm.
-          </ThemedText>
-          <Input
-            label={`Type ${phrase} to confirm`}
-            placeholder="Type here"
-            value={typed}
-            onChangeText={setTyped}
-            invalid={typed !== '' && typed !== phrase}
-            autoCapitalize="characters"
-            autoCorrect={false}
-          />
-          <View style={styles.buttons}>
-            <Button label="Cancel" kind="secondary" disabled={busy} onPress={onClose} style={styles.button} />
-            <Button
-              label="Delete"
-              kind="destructive"
-              disabled={busy || typed !== phrase}
-              onPress={onDelete}
-              style={styles.button}
-            />
-          </View>
-        </View>
-      </KeyboardAwareScrollView>
-    </Overlay>
+    <Dialog label="Delete account" dim={0.55} onClose={onClose}>
+      <View style={styles.circle}>
+        <Feather name="trash-2" size={24} color={Colors.error} />
+      </View>
+      <ThemedText role="heading" style={styles.title}>
+        Delete account
+      </ThemedText>
+      <ThemedText style={styles.question}>
+        Are you sure you want to delete the account linked to {email || 'this email'}?
+      </ThemedText>
+      <View style={styles.warning}>
+        <ThemedText style={styles.warningTitle}>Permanent deletion</ThemedText>
+        <ThemedText style={styles.warningText}>
+          This cannot be undone: your account and all its data will be removed for good.
+        </ThemedText>
+      </View>
+      <ThemedText style={styles.question}>
+        Type <ThemedText style={styles.phrase}>{phrase}</ThemedText> to confirm.
+      </ThemedText>
+      <Input
+        label={`Type ${phrase} to confirm`}
+        placeholder="Type here"
+        value={typed}
+        onChangeText={setTyped}
+        invalid={typed !== '' && typed !== phrase}
+        autoCapitalize="characters"
+        autoCorrect={false}
+      />
+      <View style={styles.buttons}>
+        <Button label="Cancel" kind="secondary" disabled={busy} onPress={onClose} style={styles.button} />
+        <Button
+          label="Delete"
+          kind="destructive"
+          disabled={busy || typed !== phrase}
+          onPress={onDelete}
+          style={styles.button}
+        />
+      </View>
+    </Dialog>
   )
 }
 
 const styles = StyleSheet.create({
-  backdrop: { flex: 1, backgroundColor: 'rgba(0, 0, 0, 0.55)' },
-  center: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', padding: spacing.l },
-  card: {
-    width: '100%',
-    maxWidth: 360,
-    gap: spacing.m,
-    padding: spacing.xl,
-    borderRadius: radius.xl,
-    backgroundColor: Colors.modalBackground,
-  },
   circle: {
     alignSelf: 'center',
     width: 56,

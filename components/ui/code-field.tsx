@@ -18,7 +18,6 @@ type Props = {
 /** Six boxes for a code that came by text or e-mail. It takes the keyboard as soon as it is there. */
 export function CodeField({ label, value, onChangeText }: Props) {
   const [focused, setFocused] = useState(false)
-  // Besides `autoFocus`, since a modal that opens with it takes the focus for itself.
   const input = useFirstField()
   return (
     <View style={styles.boxes}>
@@ -39,7 +38,6 @@ export function CodeField({ label, value, onChangeText }: Props) {
         aria-label={label}
         value={value}
         onChangeText={text => onChangeText(text.replace(/\D/g, '').slice(0, length))}
-        autoFocus
         autoComplete="one-time-code"
         inputMode="numeric"
         caretHidden

@@ -1,14 +1,12 @@
 import { useState } from 'react'
-import { ScrollView, StyleSheet, View } from 'react-native'
-import { KeyboardAvoidingView } from 'react-native-keyboard-controller'
+import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
-import { Backdrop } from './backdrop'
+import { fontSize, spacing } from '@/constants/layout'
 import { Button } from './button'
-import { Overlay } from './overlay'
-import { Pressable } from './pressable'
+import { Dialog } from './dialog'
 import { TextField } from './text-field'
 import { ThemedText } from './themed-text'
+import { TickRow } from './tick-row'
 
 export type FeedbackOption = {
   /** With "other" she has to say it in her own words. */
@@ -32,13 +30,8 @@ type Props = {
   onSubmit(result: FeedbackResult): unknown
 }
 
-/** Asks for one of several reasons. */
-export const FeedbackModal = ({ visible, ...question }: Props) => (
-  <Overlay visible={visible} onClose={question.onSkip}>
-    {/* Every opening starts without an answer. */}
-    {visible && <Question {...question} />}
-  </Overlay>
-)
+/** Asks for one of several reasons. Every opening starts without an answer. */
+export const FeedbackModal = ({ visible, ...question }: Props) => visible && <Question {...question} />
 
 function Question({
   title = 'Quick feedback',
@@ -54,121 +47,51 @@ function Question({
   const note = text.trim() || undefined
   const isAnswered = isOther ? note !== undefined : chosen !== undefined
   return (
-    <KeyboardAvoidingView behavior="padding" style={styles.backdrop}>
-      <Backdrop onPress={onSkip} />
-      <View role="dialog" aria-label={title} style={styles.card}>
-        <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
-          <View>
-            <ThemedText role="heading" style={styles.title}>
-              {title}
-            </ThemedText>
-            <ThemedText style={styles.description}>{description}</ThemedText>
-          </View>
-          <View role="radiogroup" aria-label={description} style={styles.options}>
-            {options.map(option => (
-              <Option
-                key={option.key}
-                label={option.label}
-                isChosen={option === chosen}
-                onPress={() => setChosen(option)}
-              />
-            ))}
-          </View>
-          {isOther && (
-            <TextField
-              label="Tell us more"
-              placeholder="Share a quick note"
-              multiline
-              value={text}
-              onChangeText={setText}
-            />
-          )}
-        </ScrollView>
-        <View style={styles.footer}>
-          <Button kind="plain" label="Skip feedback" text="Skip" onPress={onSkip} />
-          <Button
-            label="Submit feedback"
-            text="Submit"
-            busy={loading}
-            busyText="Sending..."
-            disabled={!isAnswered}
-            onPress={() => onSubmit({ reason: chosen?.value, note })}
-            style={styles.submit}
+    <Dialog label={title} onClose={onSkip}>
+      <ThemedText role="heading" style={styles.title}>
+        {title}
+      </ThemedText>
+      <ThemedText style={styles.description}>{description}</ThemedText>
+      <View role="radiogroup" aria-label={description} style={styles.options}>
+        {options.map(option => (
+          <TickRow
+            key={option.key}
+            role="radio"
+            name={option.label}
+            checked={option === chosen}
+            onPress={() => setChosen(option)}
           />
-        </View>
+        ))}
       </View>
-    </KeyboardAvoidingView>
+      {isOther && (
+        <TextField
+          label="Tell us more"
+          placeholder="Share a quick note"
+          multiline
+          value={text}
+          onChangeText={setText}
+        />
+      )}
+      <View style={styles.footer}>
+        <Button kind="plain" label="Skip feedback" text="Skip" onPress={onSkip} />
+        <Button
+          label="Submit feedback"
+          text="Submit"
+          busy={loading}
+          busyText="Sending..."
+          disabled={!isAnswered}
+          onPress={() => onSubmit({ reason: chosen?.value, note })}
+          style={styles.submit}
+        />
+      </View>
+    </Dialog>
   )
 }
 
-const Option = ({ label, isChosen, onPress }: { label: string; isChosen: boolean; onPress(): void }) => (
-  <Pressable
-    role="radio"
-    label={label}
-    checked={isChosen}
-    onPress={onPress}
-    style={[styles.option, isChosen && styles.chosenOption]}
-  >
-    <View style={[styles.circle, isChosen && styles.chosenCircle]}>
-      {isChosen && <View style={styles.dot} />}
-    </View>
-    <ThemedText style={[styles.label, isChosen && styles.chosenLabel]}>{label}</ThemedText>
-  </Pressable>
-)
-
 const styles = StyleSheet.create({
-  backdrop: {
-    flex: 1,
-    justifyContent: 'center',
-    padding: spacing.xl,
-    backgroundColor: 'rgba(0, 0, 0, 0.4)',
-  },
-  card: {
-    alignSelf: 'center',
-    width: '100%',
-    maxWidth: 420,
-    maxHeight: '100%',
-    borderRadius: radius.xl,
-    backgroundColor: Colors.modalBackground,
-    overflow: 'hidden',
-  },
-  content: { gap: spacing.l, padding: spacing.xl },
   title: { fontSize: fontSize.heading, lineHeight: 28, fontWeight: '700' },
   description: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
   options: { gap: spacing.s },
-  option: {
-    minHeight: touchSize + spacing.xs,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: spacing.m,
-    paddingHorizontal: spacing.m,
-    paddingVertical: spacing.s,
-    borderWidth: 1,
-    borderRadius: radius.m,
-    borderColor: Colors.border,
-  },
-  chosenOption: { borderColor: Colors.primary, backgroundColor: Colors.highlight },
-  circle: {
-    width: 20,
-    height: 20,
-    borderRadius: 10,
-    borderWidth: 2,
-    borderColor: Colors.disabled,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
-  chosenCircle: { borderColor: Colors.primary },
-  dot: { width: 10, height: 10, borderRadius: 5, backgroundColor: Colors.primary },
-  label: { flex: 1, fontSize: fontSize.body, lineHeight: 20 },
-  chosenLabel: { fontWeight: '600', color: Colors.primaryDark },
-  footer: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    gap: spacing.m,
-    padding: spacing.l,
-    borderTopWidth: 1,
-    borderColor: Colors.borderLight,
-  },
+  footer: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing.m },
   submit: { minWidth: 130 },
 })

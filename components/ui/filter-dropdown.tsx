@@ -177,21 +177,13 @@ type ChoiceGroupProps = {
   onPress(value: string): void
 }
 
-function ChoiceGroup({ label, options, selected, onPress }: ChoiceGroupProps) {
-  return (
-    <Group label={label}>
-      {options.map(option => (
-        <Option
-          key={option.value}
-          role="radio"
-          label={option.label}
-          selected={option.value === selected}
-          onPress={() => onPress(option.value)}
-        />
-      ))}
-    </Group>
-  )
-}
+const ChoiceGroup = ({ selected, onPress, ...group }: ChoiceGroupProps) => (
+  <SelectionGroup
+    {...group}
+    selectedValues={selected === undefined ? [] : [selected]}
+    onChange={([value]) => value !== undefined && onPress(value)}
+  />
+)
 
 function SelectionGroup({ label, options, onChange, selectedValues = [], ...rules }: FilterOptionSection) {
   const group = { selectedValues, ...rules }

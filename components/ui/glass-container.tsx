@@ -105,7 +105,8 @@ export function GlassCircle({ children, size = 52, style, isPrimary = false }: C
 const styles = StyleSheet.create({
   clip: { overflow: 'hidden' },
   layer: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
-  content: { flexGrow: 1 },
+  // As high as the surface, so that a list on it scrolls.
+  content: { flexGrow: 1, flexShrink: 1 },
   hairline: { borderWidth: StyleSheet.hairlineWidth },
   banner: { marginHorizontal: 8, boxShadow: '0 2px 6px rgba(0, 0, 0, 0.2)' },
   bannerFill: { backgroundColor: Colors.primary, opacity: 0.85 },

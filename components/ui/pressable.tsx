@@ -72,10 +72,12 @@ export function Pressable({
     }
   }
 
+  const isResting = disabled || busy
+
   const pressBySpaceBar = (event: KeyboardEvent) => {
     if (event.key !== ' ') return
     event.preventDefault()
-    void press()
+    if (!isResting) void press()
   }
 
   return (
@@ -86,7 +88,7 @@ export function Pressable({
       aria-checked={checked}
       aria-expanded={expanded}
       aria-busy={busy}
-      disabled={disabled || busy}
+      disabled={isResting}
       onPress={press}
       style={({ pressed }) => [style, pressed && { opacity: pressedOpacity }]}
       // In a browser the space bar presses nothing but buttons by itself.

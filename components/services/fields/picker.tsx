@@ -6,7 +6,7 @@ import { useLeave } from '@/hooks/use-leave'
 import { EmptyState } from '../../ui/empty-state'
 import { SearchField } from '../../ui/search-field'
 import { SheetScreen } from '../../ui/sheet-screen'
-import { type Option, TickRow } from './tick-row'
+import { type Option, TickRow } from '../../ui/tick-row'
 
 type Props<Id> = {
   title: string

@@ -8,7 +8,7 @@ import { priceText } from '@/utils/typed-amounts'
 import { Button } from '../../ui/button'
 import { CustomModal } from '../../ui/custom-modal'
 import { EmptyState } from '../../ui/empty-state'
-import { TickRow } from '../fields/tick-row'
+import { TickRow } from '../../ui/tick-row'
 import { createAddOn } from '../menu-forms'
 
 type Props = { menu: Menu; serviceId: number; onClose(): void }

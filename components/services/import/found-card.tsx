@@ -9,9 +9,9 @@ import { Button } from '../../ui/button'
 import { Pressable } from '../../ui/pressable'
 import { TextField } from '../../ui/text-field'
 import { ThemedText } from '../../ui/themed-text'
+import { Tick } from '../../ui/tick-row'
 import { DurationField } from '../fields/duration-field'
 import { PriceField } from '../fields/price-field'
-import { Tick } from '../fields/tick-row'
 import { TypeSelector } from '../fields/type-selector'
 
 type Props = { service: FoundService; onChange(part: Partial<FoundService>): void }

@@ -2,8 +2,8 @@ import Feather from '@expo/vector-icons/Feather'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing } from '@/constants/layout'
-import { Pressable } from '../../ui/pressable'
-import { ThemedText } from '../../ui/themed-text'
+import { Pressable } from './pressable'
+import { ThemedText } from './themed-text'
 
 export type Option<Id> = { id: Id; name: string; description?: string | null; details?: string }
 
@@ -59,7 +59,7 @@ const styles = StyleSheet.create({
   checkedRow: { borderColor: Colors.primary, backgroundColor: Colors.highlight },
   texts: { flex: 1, gap: 2 },
   name: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '500', color: Colors.textPrimary },
-  checkedName: { color: Colors.primaryDark },
+  checkedName: { fontWeight: '600', color: Colors.primaryDark },
   small: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
   circle: {
     width: circleSize,

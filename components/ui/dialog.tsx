@@ -1,0 +1,47 @@
+import type { PropsWithChildren } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { KeyboardAwareScrollView } from 'react-native-keyboard-controller'
+import { Colors } from '@/constants/colors'
+import { radius, spacing } from '@/constants/layout'
+import { Backdrop } from './backdrop'
+import { Overlay } from './overlay'
+
+type Props = PropsWithChildren<{
+  label: string
+  onClose(): void
+  /** How dark the screen behind it becomes, 0 to 1. */
+  dim?: number
+}>
+
+/**
+ * A card in the middle of the window, for as long as it is drawn. What she types belongs into the state of the owner:
+ * the card itself goes away while she follows a notification.
+ */
+export const Dialog = ({ label, onClose, dim = 0.4, children }: Props) => (
+  <Overlay visible onClose={onClose}>
+    <KeyboardAwareScrollView
+      // The buttons under a field stay in sight, too.
+      bottomOffset={spacing.l + 66}
+      keyboardShouldPersistTaps="handled"
+      style={{ backgroundColor: `rgba(0, 0, 0, ${dim})` }}
+      contentContainerStyle={styles.center}
+    >
+      <Backdrop onPress={onClose} />
+      <View role="dialog" aria-label={label} style={styles.card}>
+        {children}
+      </View>
+    </KeyboardAwareScrollView>
+  </Overlay>
+)
+
+const styles = StyleSheet.create({
+  center: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', padding: spacing.l },
+  card: {
+    width: '100%',
+    maxWidth: 400,
+    gap: spacing.m,
+    padding: spacing.xl,
+    borderRadius: radius.xl,
+    backgroundColor: Colors.modalBackground,
+  },
+})
