@@ -3,8 +3,7 @@ import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, spacing, touchSize } from '@/constants/layout'
-import { useSupabase } from '@/hooks/use-supabase'
-import { useSession } from '@/platform/session'
+import { currentUserId } from '@/platform/session'
 import { setActive, signIn } from '@/platform/sign-in'
 import { breadcrumb, logAnalyticsEvent, logAppError } from '@/services/log'
 import { refusalOf } from '@/utils/refusal'
@@ -19,8 +18,6 @@ import { TextLink } from './text-link'
 
 /** Signs in with a password. The start leads on from here as soon as somebody is signed in. */
 export function AuthScreen() {
-  const { userId } = useSupabase()
-  const { isLoaded } = useSession()
   const [identifier, setIdentifier] = useState('')
   const [password, setPassword] = useState('')
   const [error, setError] = useState('')
@@ -29,7 +26,6 @@ export function AuthScreen() {
 
   const handleSignIn = async () => {
     playMediumImpact()
-    if (!isLoaded) return
     breadcrumb('SignIn: handleSignIn started')
     setBusy(true)
     try {
@@ -38,10 +34,10 @@ export function AuthScreen() {
         await setActive(createdSessionId)
         breadcrumb('SignIn: Session created successfully')
         const platform = 'android'
-        void logAnalyticsEvent('sign_in', { method: 'email', platform, userId: userId ?? 'unknown' })
+        void logAnalyticsEvent('sign_in', { method: 'email', platform, userId: currentUserId() ?? 'unknown' })
       } else setError('Please finish the remaining sign-in steps.')
     } catch (error) {
-      void logAppError(error, 'handleSignIn', 'sign-in', userId, { has_password: true, is_loaded: true })
+      void logAppError(error, 'handleSignIn', 'sign-in', null, { has_password: true })
       setError(refusalOf(error)?.message ?? 'Failed to sign in. Please try again.')
     }
     setBusy(false)

@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, spacing } from '@/constants/layout'
 import { showAlert } from '@/platform/alert'
-import { useSession } from '@/platform/session'
 import { setActive, signIn } from '@/platform/sign-in'
 import { refusalOf } from '@/utils/refusal'
 import { Button } from '../ui/button'
@@ -164,10 +163,8 @@ function CodeSignIn({ onDone }: { onDone(): void }) {
 
 /** Runs one request after the other and tells her what the service refused. Without an answer it says `failed`. */
 function useSignInService() {
-  const { isLoaded } = useSession()
   const [isBusy, setBusy] = useState(false)
   const run = async (failed: string, request: () => Promise<void>) => {
-    if (!isLoaded) return showAlert('Unavailable', 'Sign-in service is not ready.')
     setBusy(true)
     try {
       await request()

@@ -4,9 +4,8 @@ import { useEffect } from 'react'
 import { ScrollView, StyleSheet } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { columnWidth, spacing } from '@/constants/layout'
-import { useSupabase } from '@/hooks/use-supabase'
 import { showAlert } from '@/platform/alert'
-import { useSession } from '@/platform/session'
+import { currentUserId } from '@/platform/session'
 import { setActive } from '@/platform/sign-in'
 import { breadcrumb, logAnalyticsEvent, logAppError, logAppEvent } from '@/services/log'
 import { Button } from '../ui/button'
@@ -17,14 +16,11 @@ import { type OnProvider, OtherWays } from './other-ways'
 /** How she comes back: by e-mail, or right here by Google or Apple. */
 export function LoginScreen() {
   const { bottom } = useSafeAreaInsets()
-  const { userId } = useSupabase()
-  const { isLoaded } = useSession()
   useWarmUpBrowser()
   useEffect(() => breadcrumb('Login: Screen opened'), [])
 
   const onSelectAuth: OnProvider = async (strategy, openPage) => {
     breadcrumb(`Login: ${strategy} chosen`)
-    if (!isLoaded) return breadcrumb('Login: SignIn service unavailable')
     try {
       const { createdSessionId } = await openPage()
       if (!createdSessionId) {
@@ -36,14 +32,13 @@ export function LoginScreen() {
       void logAnalyticsEvent('sign_in', {
         method: strategy,
         platform,
-        userId: userId ?? 'unknown',
+        userId: currentUserId() ?? 'unknown',
         source: 'screen',
       })
       void logAppEvent('fb_mobile_login', { fb_registration_method: strategy })
     } catch (error) {
-      void logAppError(error, 'onSelectAuth', 'Login', userId, {
+      void logAppError(error, 'onSelectAuth', 'Login', null, {
         oauth_strategy: strategy,
-        has_user_id: Boolean(userId),
         modal_source: false,
       })
       showAlert('Authentication Error', 'There was a problem signing in. Please try again.')
@@ -52,7 +47,10 @@ export function LoginScreen() {
 
   return (
     <GlassContainer style={styles.sheet}>
-      <ScrollView contentContainerStyle={[styles.content, { paddingBottom: Math.max(bottom, spacing.l) }]}>
+      <ScrollView
+        nestedScrollEnabled
+        contentContainerStyle={[styles.content, { paddingBottom: Math.max(bottom, spacing.l) }]}
+      >
         <FormHeading
           icon="user"
           title="Welcome back"

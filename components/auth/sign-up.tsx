@@ -3,8 +3,7 @@ import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { AuthStrategy } from '@/constants/enums'
 import { fontSize, radius, spacing } from '@/constants/layout'
-import { useSupabase } from '@/hooks/use-supabase'
-import { useSession } from '@/platform/session'
+import { currentUserId } from '@/platform/session'
 import { setActive, signIn, signOut, signUp } from '@/platform/sign-in'
 import { breadcrumb, logAnalyticsEvent, logAppError, logAppEvent } from '@/services/log'
 import { refusalOf } from '@/utils/refusal'
@@ -18,7 +17,6 @@ import { Credentials, ErrorText } from './credentials'
 import { type OnProvider, OtherWays } from './other-ways'
 import { useSpentCode } from './spent-code'
 
-const unavailable = 'Sign up service is unavailable. Please try again later.'
 const noSession = 'No session created from OAuth flow'
 
 type Entered = { emailAddress: string; password: string }
@@ -35,8 +33,6 @@ export function SignUpScreen() {
 }
 
 function NewAccount({ onCodeSent }: { onCodeSent(entered: Entered): void }) {
-  const { userId } = useSupabase()
-  const { isLoaded } = useSession()
   const [emailAddress, setEmailAddress] = useState('')
   const [password, setPassword] = useState('')
   const [error, setError] = useState('')
@@ -44,7 +40,6 @@ function NewAccount({ onCodeSent }: { onCodeSent(entered: Entered): void }) {
 
   const handleSignUp = async () => {
     playMediumImpact()
-    if (!isLoaded) return setError(unavailable)
     if (emailAddress === '' || password === '') return setError('Email and password are required.')
     breadcrumb('SignUp: handleSignUp started')
     setBusy(true)
@@ -71,16 +66,15 @@ function NewAccount({ onCodeSent }: { onCodeSent(entered: Entered): void }) {
     try {
       const { createdSessionId } = await openPage()
       if (!createdSessionId) throw new Error(noSession)
-      await setActive(createdSessionId)
+      await setActive(createdSessionId).catch(async error => {
+        // A session that was made and never became hers doesn't stay.
+        await signOut().catch(() => {})
+        throw error
+      })
       breadcrumb('SignUp: OAuth session activated')
       void logAppEvent('fb_mobile_complete_registration', { fb_registration_method: method })
     } catch (error) {
-      void logAppError(error, 'onSelectAuth', 'sign-up', userId, {
-        oauth_strategy: method,
-        has_user_id: Boolean(userId),
-      })
-      // A session that was made and never became hers doesn't stay.
-      await signOut().catch(() => {})
+      void logAppError(error, 'onSelectAuth', 'sign-up', null, { oauth_strategy: method })
       setError(whyNoProvider(error))
     }
     setBusy(false)
@@ -109,7 +103,6 @@ function whyNoProvider(error: unknown): string {
 }
 
 function CodeCheck({ emailAddress, password }: Entered) {
-  const { userId } = useSupabase()
   const [code, setCode] = useState('')
   const [error, setError] = useState('')
   const [isBusy, setBusy] = useState(false)
@@ -131,10 +124,10 @@ function CodeCheck({ emailAddress, password }: Entered) {
       await setActive(createdSessionId)
       breadcrumb('SignUp: Code verified')
       const platform = 'android'
-      void logAnalyticsEvent('sign_up', { method: 'email', platform, userId: userId ?? 'unknown' })
+      void logAnalyticsEvent('sign_up', { method: 'email', platform, userId: currentUserId() ?? 'unknown' })
       void logAppEvent('fb_mobile_complete_registration', { fb_registration_method: 'email' })
     } catch (error) {
-      void logAppError(error, 'handleVerifyCode', 'sign-up', userId, {
+      void logAppError(error, 'handleVerifyCode', 'sign-up', null, {
         verification_code_length: code.length,
         has_session: true,
       })

@@ -1,4 +1,5 @@
 import Feather from '@expo/vector-icons/Feather'
+import { useNavigation } from 'expo-router'
 import { useState } from 'react'
 import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
@@ -18,6 +19,8 @@ export function BusinessInfoScreen() {
 function UsernameForm({ initial }: { initial: string }) {
   const [username, setUsername] = useState(initial)
   const [isRefused, setRefused] = useState(false)
+  const [isGoingOn, setGoingOn] = useState(false)
+  const { isFocused } = useNavigation()
   const { availability, isChecking, isTaken } = useUsernameCheck(username)
   const isShort = username.length < shortestUsername
 
@@ -31,8 +34,10 @@ function UsernameForm({ initial }: { initial: string }) {
 
   const next = async () => {
     if (!isUsername(username)) return setRefused(true)
-    if (await isTaken()) return
-    await goOn({ businessInfo: { username } }, '/(onboard)/phone-number')
+    setGoingOn(true)
+    const mayGoOn = !(await isTaken()) && isFocused()
+    setGoingOn(false)
+    if (mayGoOn) await goOn({ businessInfo: { username } }, '/(onboard)/phone-number')
   }
 
   const verdict = () => {
@@ -64,6 +69,7 @@ function UsernameForm({ initial }: { initial: string }) {
         }}
         placeholder="ex. yourname"
         error={error}
+        editable={!isGoingOn}
         autoCapitalize="none"
         autoCorrect={false}
         autoComplete="off"

@@ -4,6 +4,7 @@ import { useState } from 'react'
 import { StyleSheet } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize } from '@/constants/layout'
+import { FreshSignInCancelled } from '@/hooks/fresh-sign-in'
 import { phoneNumberRecord } from '@/hooks/phone-number'
 import { showAlert } from '@/platform/alert'
 import { useSignedInUser } from '@/platform/sign-in'
@@ -12,6 +13,7 @@ import { checkVerificationStatus } from '@/services/onboarding'
 import { formatDisplayFromDigits, getDigitsFromE164, toE164 } from '@/utils/phone'
 import { chooseFirstRouteAgain } from '../../start/first-route'
 import { CodeField } from '../../ui/code-field'
+import { Field } from '../../ui/field'
 import { FormFooter } from '../../ui/form-footer'
 import { playMediumImpact } from '../../ui/haptics'
 import { PhoneField } from '../../ui/phone-field'
@@ -70,7 +72,7 @@ export function PhoneVerificationScreen() {
         void queryClient.resetQueries({ queryKey: [usernameCheckKey] })
         router.dismissTo('/(onboard)/business-info')
       }
-      showAlert('Error', message)
+      if (!(error instanceof FreshSignInCancelled)) showAlert('Error', message)
     }
     setBusy(false)
   }
@@ -94,8 +96,9 @@ export function PhoneVerificationScreen() {
     >
       {isCodeSent ? (
         <>
-          <ThemedText style={styles.label}>Verification Code</ThemedText>
-          <CodeField label="Verification Code" value={code} onChangeText={setCode} />
+          <Field label="Verification Code">
+            <CodeField label="Verification Code" value={code} onChangeText={setCode} />
+          </Field>
           <ThemedText style={styles.hint}>Enter the 6-digit code sent to {shownNumber}</ThemedText>
         </>
       ) : (
@@ -116,6 +119,5 @@ export function PhoneVerificationScreen() {
 }
 
 const styles = StyleSheet.create({
-  label: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '500', color: Colors.textLabel },
   hint: { fontSize: fontSize.label, lineHeight: 20, textAlign: 'center', color: Colors.textSecondary },
 })
