@@ -1,5 +1,6 @@
 import { settings } from '@/constants/settings'
 import { getSessionToken } from '@/platform/session'
+import { unreachable } from '@/platform/unreachable'
 import { isRecord, parseJson, type UnknownRecord } from '@/utils/records'
 import { within } from '@/utils/timeout'
 import { configService } from './configuration'
@@ -46,11 +47,7 @@ export async function callMakerApi(
       request.then(async answer => [answer, await answer.text()] as const),
     )
   } catch (error) {
-    throw new MakerApiError(
-      'The server could not be reached. Please check your connection.',
-      undefined,
-      error,
-    )
+    throw new MakerApiError(unreachable(error).message, undefined, error)
   }
 
   const parsed = parseJson(text)

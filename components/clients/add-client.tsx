@@ -1,7 +1,8 @@
 import { useMutation } from '@tanstack/react-query'
-import { useRef, useState } from 'react'
+import { useRef } from 'react'
 import { StyleSheet, type TextInput, View } from 'react-native'
 import { refreshClients } from '@/hooks/use-clients'
+import { useDraft } from '@/hooks/use-draft'
 import { useFirstField } from '@/hooks/use-first-field'
 import { useLeave } from '@/hooks/use-leave'
 import { useUserId } from '@/hooks/use-supabase'
@@ -18,12 +19,10 @@ const empty = { full_name: '', phone: '', email: '', notes: '' }
 export function AddClient() {
   const userId = useUserId()
   const leave = useLeave()
-  const [draft, setDraft] = useState(empty)
+  const { draft, change, drop } = useDraft('client', empty)
   const { full_name, phone, email, notes } = draft
   const hasPhone = phone.length === 10
-  // The phone may fill in several fields at once.
-  const write = (field: keyof typeof draft) => (text: string) =>
-    setDraft(current => ({ ...current, [field]: text }))
+  const write = (field: keyof typeof draft) => (text: string) => change({ [field]: text })
 
   const nameField = useFirstField()
   const phoneField = useRef<TextInput>(null)
@@ -33,6 +32,7 @@ export function AddClient() {
   const saving = useMutation({
     mutationFn: () => addClient(userId, draft),
     onSuccess(isNew) {
+      drop()
       void refreshClients(userId)
       if (isNew) showAlert('Success', 'Client added successfully')
       else showAlert('Notice', 'This client is already in your list')
@@ -42,7 +42,7 @@ export function AddClient() {
   })
   return (
     <SheetScreen
-      leave={{ label: 'Cancel', onPress: leave }}
+      leave={{ label: 'Cancel', onPress: () => leave() && drop() }}
       action={{
         label: 'Save',
         disabled: !full_name.trim() || !hasPhone,

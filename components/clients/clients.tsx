@@ -36,11 +36,11 @@ export function Clients() {
 function ClientList({ query }: { query: string }) {
   const userId = useUserId()
   const { bottom } = useSafeAreaInsets()
-  const { data: clients, isError, isRefetchError, refetch } = useQuery(clientsQuery(userId))
+  const { data: clients, isError, isRefetchError, isFetching, refetch } = useQuery(clientsQuery(userId))
   useRefreshOnReturn(clientsQuery(userId).queryKey)
   useEffect(() => {
-    if (isRefetchError) showAlert('Error', 'Unable to fetch clients.')
-  }, [isRefetchError])
+    if (isRefetchError && !isFetching) showAlert('Error', 'Unable to fetch clients.')
+  }, [isRefetchError, isFetching])
   const removal = useRemoveClient()
 
   if (!clients) {

@@ -10,6 +10,7 @@ import { useRefreshOnReturn } from '@/hooks/use-refresh-on-return'
 import { userQuery, useSupabase, useUserId } from '@/hooks/use-supabase'
 import { unreadCountKey, useUnreadCount } from '@/hooks/use-unread-count'
 import { breadcrumb, logAppError } from '@/services/log'
+import { getInitials } from '@/utils/names'
 import { Badge } from '../ui/badge'
 import { GlassContainer } from '../ui/glass-container'
 import { HeaderFade } from '../ui/header-fade'
@@ -58,7 +59,6 @@ function AvatarButton() {
   const query = userQuery(userId)
   const { data: user } = useQuery(query)
   useRefreshOnReturn(query.queryKey)
-  const [initial = '?'] = user?.full_name?.trim() ?? ''
 
   const giveUpPicture = () => {
     breadcrumb('Header: Avatar image failed to load')
@@ -80,7 +80,7 @@ function AvatarButton() {
       {avatarUrl ? (
         <Image source={avatarUrl} onError={giveUpPicture} style={styles.picture} />
       ) : (
-        <ThemedText style={styles.initial}>{initial}</ThemedText>
+        <ThemedText style={styles.initial}>{getInitials(user?.full_name ?? '', 1) || '?'}</ThemedText>
       )}
     </Pressable>
   )

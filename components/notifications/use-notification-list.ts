@@ -19,6 +19,8 @@ const listQuery = (userId: string) =>
     staleTime: 0,
   })
 
+const markingKey = (userId: string) => ['markAsRead', userId]
+
 /** One notification by its id, or all of them. */
 type Marked = string | 'all'
 
@@ -41,14 +43,18 @@ export function useNotificationList() {
       if (notifications)
         queryClient.setQueryData(queryKey, dropNotificationsAbout([Number(id)], notifications, userId))
     })
-    const unsubscribe = subscribeToNotificationChanges(() => void queryClient.invalidateQueries({ queryKey }))
+    const unsubscribe = subscribeToNotificationChanges(() => {
+      // What she marks herself shows without a new read.
+      const isHers = queryClient.isMutating({ mutationKey: markingKey(userId) }) > 0
+      void queryClient.invalidateQueries({ queryKey, refetchType: isHers ? 'none' : 'active' })
+    })
     return () => {
       request.remove()
       unsubscribe()
     }
   }, [queryClient, userId])
 
-  const mutationKey = ['markAsRead', userId]
+  const mutationKey = markingKey(userId)
   const { mutate } = useMutation({
     mutationKey,
     mutationFn: (marked: Marked) =>

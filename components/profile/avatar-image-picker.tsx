@@ -8,6 +8,7 @@ import { useSupabase, useUserId } from '@/hooks/use-supabase'
 import { showAlert } from '@/platform/alert'
 import { logAppError } from '@/services/log'
 import { AvatarNotSaved, uploadAvatar } from '@/services/profile'
+import { getInitials } from '@/utils/names'
 import { Blur } from '../ui/blur'
 import { Pressable } from '../ui/pressable'
 import { ThemedText } from '../ui/themed-text'
@@ -64,7 +65,7 @@ export function AvatarImagePicker({ fullName, size = 124, onImageUpload }: Props
         <Image source={avatarUrl} contentFit="cover" style={StyleSheet.absoluteFill} />
       ) : (
         <ThemedText style={{ fontSize: size * 0.4, lineHeight: size * 0.5, fontWeight: '600' }}>
-          {Array.from(fullName.trim())[0]?.toUpperCase() ?? '?'}
+          {getInitials(fullName, 1) || '?'}
         </ThemedText>
       )}
       {isSaving && (

@@ -17,10 +17,11 @@ export function CustomizeProfileScreen({ section = '' }: { section?: string }) {
   const list = useRef<ScrollView>(null)
   const tops = useRef(new Map<string, number>())
   const [found, setFound] = useState<string>()
+  const hasScrolled = useRef(false)
 
   const jump = useEffectEvent(() => {
     const top = tops.current.get(section)
-    if (top === undefined) return
+    if (top === undefined || hasScrolled.current) return
     list.current?.scrollTo({ y: Math.max(0, top - headerRoom) })
     setFound(section)
   })
@@ -33,6 +34,9 @@ export function CustomizeProfileScreen({ section = '' }: { section?: string }) {
     <ScrollView
       ref={list}
       showsVerticalScrollIndicator={false}
+      onScrollBeginDrag={() => {
+        hasScrolled.current = true
+      }}
       contentContainerStyle={[styles.content, { paddingBottom: bottom + 56 }]}
     >
       {profileSections.map(group => (

@@ -5,6 +5,7 @@ import { spacing } from '@/constants/layout'
 import { FreshSignInCancelled, withFreshSignIn } from '@/hooks/fresh-sign-in'
 import { showAlert } from '@/platform/alert'
 import type { SignedInUser } from '@/platform/sign-in/types'
+import { refusalOf } from '@/utils/refusal'
 import { CustomModal } from '../ui/custom-modal'
 import { TextField } from '../ui/text-field'
 
@@ -20,6 +21,9 @@ export function ChangePasswordModal({ account, visible, onClose }: Props) {
   }
 
   const { current, next, repeated } = typed
+  // The phone may fill in both new ones at once.
+  const write = (field: keyof typeof nothing) => (text: string) =>
+    setTyped(typed => ({ ...typed, [field]: text }))
   const change = useMutation({
     mutationFn: () =>
       withFreshSignIn(() => account.updatePassword({ currentPassword: current, newPassword: next })),
@@ -29,7 +33,9 @@ export function ChangePasswordModal({ account, visible, onClose }: Props) {
     },
     onError: error => {
       if (error instanceof FreshSignInCancelled) return
-      showAlert('Error', 'Failed to update password. Please check your current password.')
+      const { code, message = 'Failed to update password. Please try again.' } = refusalOf(error) ?? {}
+      const isWrong = code === 'form_password_incorrect'
+      showAlert('Error', isWrong ? 'Failed to update password. Please check your current password.' : message)
     },
   })
 
@@ -53,7 +59,7 @@ export function ChangePasswordModal({ account, visible, onClose }: Props) {
           label="Current Password"
           placeholder="Enter current password"
           value={current}
-          onChangeText={text => setTyped({ ...typed, current: text })}
+          onChangeText={write('current')}
           secureTextEntry
           autoComplete="current-password"
         />
@@ -61,7 +67,7 @@ export function ChangePasswordModal({ account, visible, onClose }: Props) {
           label="New Password"
           placeholder="Enter new password"
           value={next}
-          onChangeText={text => setTyped({ ...typed, next: text })}
+          onChangeText={write('next')}
           secureTextEntry
           autoComplete="new-password"
         />
@@ -69,7 +75,7 @@ export function ChangePasswordModal({ account, visible, onClose }: Props) {
           label="Confirm New Password"
           placeholder="Re-enter new password"
           value={repeated}
-          onChangeText={text => setTyped({ ...typed, repeated: text })}
+          onChangeText={write('repeated')}
           secureTextEntry
           autoComplete="new-password"
         />

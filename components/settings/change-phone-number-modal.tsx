@@ -13,6 +13,7 @@ import { refusalOf } from '@/utils/refusal'
 import { Button } from '../ui/button'
 import { CodeField } from '../ui/code-field'
 import { CustomModal } from '../ui/custom-modal'
+import { Field } from '../ui/field'
 import { playMediumImpact, playSelection } from '../ui/haptics'
 import { PhoneField } from '../ui/phone-field'
 import { ThemedText } from '../ui/themed-text'
@@ -93,8 +94,9 @@ export function ChangePhoneNumberModal({ account, currentPhoneNumber, visible, o
     >
       {sentTo ? (
         <View style={styles.step}>
-          <ThemedText style={styles.label}>Verification Code</ThemedText>
-          <CodeField label="Verification Code" value={code} onChangeText={enterCode} />
+          <Field label="Verification Code">
+            <CodeField label="Verification Code" value={code} onChangeText={enterCode} />
+          </Field>
           <ThemedText style={styles.note}>
             Enter the 6-digit code sent to {formatDisplayFromDigits(getDigitsFromE164(sentTo))}
           </ThemedText>
@@ -153,7 +155,6 @@ const Fact = ({ name, value }: { name: string; value: string }) => (
 
 const styles = StyleSheet.create({
   step: { padding: spacing.l, gap: spacing.l },
-  label: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '500', color: Colors.textLabel },
   note: { fontSize: fontSize.label, lineHeight: 20, textAlign: 'center', color: Colors.textSecondary },
   card: { gap: spacing.s, padding: spacing.l, borderRadius: radius.l, backgroundColor: Colors.cardHighlight },
   fact: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing.m },

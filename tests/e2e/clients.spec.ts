@@ -24,15 +24,22 @@ test('she finds a client by three letters and adds one who is new', async ({ ope
   await search.fill('mia som')
   await expect(page.getByText('No clients found matching your search.')).toBeVisible()
 
-  const add = async (name: string, phone: string) => {
+  const openForm = async () => {
     await button(page, 'Add clients').click()
     await page.getByRole('menuitem', { name: 'Add a Client' }).click()
+  }
+  const add = async (name: string, phone: string) => {
+    await openForm()
     await page.getByLabel('Name').fill(name)
     await page.getByLabel('Phone').fill(phone)
   }
   await add('Mia Sommer', '415555')
   await expect(page.getByText('Please enter a valid 10-digit phone number')).toBeVisible()
   await expect(button(page, 'Save')).toBeDisabled()
+  await page.keyboard.press('Escape')
+  await expect(page).toHaveURL(list)
+  await openForm()
+  await expect(page.getByLabel('Name')).toHaveValue('Mia Sommer')
   await page.getByLabel('Phone').fill('+1 415 555 0199')
   await expect(page.getByLabel('Phone')).toHaveValue('(415) 555-0199')
 

@@ -94,15 +94,24 @@ test('a new picture shows once it is saved', async ({ openApp }) => {
 test('a new password needs the old one, and a fresh sign-in', async ({ openApp }) => {
   const page = await openApp(settings)
   const fill = (current: string) => page.getByLabel('Current Password').fill(current)
+  const choose = async (password: string) => {
+    await page.getByLabel('New Password', { exact: true }).fill(password)
+    await page.getByLabel('Confirm New Password').fill(password)
+  }
   await press(page, 'Change Password')
   await fill('something else')
-  await page.getByLabel('New Password', { exact: true }).fill('a better password')
-  await page.getByLabel('Confirm New Password').fill('a better password')
+  await choose('a better password')
   await press(page, 'Done')
   await expectAlert(page, 'Please check your current password.')
 
-  await letSignInAge(page)
   await fill(demonstrationPassword)
+  await choose('better')
+  await rest(page)
+  await press(page, 'Done')
+  await expectAlert(page, 'Passwords must be 8 characters or more.')
+
+  await letSignInAge(page)
+  await choose('a better password')
   await rest(page)
   await press(page, 'Done')
   await expect(page.getByText(`code to ${demonstrationEmail}`)).toBeVisible()
