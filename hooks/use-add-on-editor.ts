@@ -1,5 +1,3 @@
-import { randomUUID } from 'expo-crypto'
-import { useState } from 'react'
 import { type AddOnFields, createAddOn, updateAddOn } from '@/services/add-ons'
 import type { AddOnRecord } from '@/services/menu'
 import { SERVICE_EVENTS } from '@/services/menu-events'
@@ -23,17 +21,16 @@ const withAddOn = (menu: Menu, addOn: AddOnRecord, serviceIds: number[]): Menu =
   ),
 })
 
-/** Adds an add-on: one, however many tries it takes. */
+/** Adds an add-on: one for each draft, however many tries it takes. */
 export function useAddOnCreation() {
   const userId = useUserId()
   const change = useMenuChange()
-  const [id] = useState(randomUUID)
 
-  return (fields: AddOnFields, serviceIds: number[]) => {
+  return (fields: AddOnFields, serviceIds: number[], draftId: string) => {
     let added: AddOnRecord | undefined
     return change({
       async save() {
-        added = await createAddOn(userId, { ...fields, id }, serviceIds)
+        added = await createAddOn(userId, { ...fields, id: draftId }, serviceIds)
       },
       apply: menu => (added ? withAddOn(menu, added, serviceIds) : menu),
       event,

@@ -1,6 +1,10 @@
+import { randomUUID } from 'expo-crypto'
 import { useEffect, useState } from 'react'
 import { queryClient } from './query-client'
 import { showToast } from './toast'
+
+/** The id tells another try to save the same draft from a new one. */
+type Kept<Draft> = { draftId: string; typed: Partial<Draft> }
 
 /**
  * What she types into a form, over what it began with. A sheet that is swiped away by mistake opens with it again, for
@@ -8,16 +12,19 @@ import { showToast } from './toast'
  */
 export function useDraft<Draft extends object>(name: string, initial: Draft) {
   const queryKey = ['draft', name]
-  const kept = () => queryClient.getQueryData<Partial<Draft>>(queryKey)
+  const kept = () => queryClient.getQueryData<Kept<Draft>>(queryKey)
   const [start] = useState(initial)
   const [last] = useState(kept)
-  const [typed, setTyped] = useState(last ?? {})
+  const [{ draftId, typed }, setTyped] = useState<Kept<Draft>>(
+    () => last ?? { draftId: randomUUID(), typed: {} },
+  )
   useEffect(() => {
     if (last) showToast('Here is where you left off.')
   }, [last])
 
   const change = (part: Partial<Draft>) => {
-    const next = { ...(kept() ?? typed), ...part }
+    const now = kept() ?? { draftId, typed }
+    const next = { ...now, typed: { ...now.typed, ...part } }
     queryClient.setQueryData(queryKey, next)
     setTyped(next)
   }
@@ -31,5 +38,17 @@ export function useDraft<Draft extends object>(name: string, initial: Draft) {
     if (outcome === 'failed' && !kept()) queryClient.setQueryData(queryKey, saved)
     return outcome
   }
-  return { draft: { ...start, ...typed }, change, drop, whileSaving }
+  return { draftId, draft: { ...start, ...typed }, change, drop, whileSaving }
+}
+
+const newestBefore = new Map<string, number>()
+
+/**
+ * The highest of her ids before the first try to save this draft. What has a higher one may come from a try whose answer
+ * was lost.
+ */
+export function newestBeforeDraft(draftId: string, ids: number[]): number {
+  const newest = newestBefore.get(draftId) ?? Math.max(0, ...ids)
+  newestBefore.set(draftId, newest)
+  return newest
 }

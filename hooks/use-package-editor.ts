@@ -1,9 +1,9 @@
-import { useRef } from 'react'
 import type { PackageRecord } from '@/services/menu'
 import { SERVICE_EVENTS } from '@/services/menu-events'
 import { createPackage, type PackageFields, updatePackage } from '@/services/packages'
 import { type Menu, withEntry } from '@/services/whole-menu'
 import { changedFields } from '@/utils/records'
+import { newestBeforeDraft } from './use-draft'
 import { useMenuChange } from './use-menu'
 import { useUserId } from './use-supabase'
 
@@ -12,18 +12,17 @@ const event = SERVICE_EVENTS.PACKAGES_UPDATED
 const servicesOf = ({ services }: Menu, ids: number[]) =>
   ids.flatMap(id => services.find(({ service_id }) => service_id === id) ?? [])
 
-/** Adds a package: one, however many tries it takes. */
+/** Adds a package: one for each draft, however many tries it takes. */
 export function usePackageCreation() {
   const userId = useUserId()
   const change = useMenuChange()
-  const newestBefore = useRef<number>(undefined)
 
-  return (fields: PackageFields, serviceIds: number[]) => {
+  return (fields: PackageFields, serviceIds: number[], draftId: string) => {
     let added: Omit<PackageRecord, 'services'> | undefined
     return change({
       async save({ packages }) {
-        newestBefore.current ??= Math.max(0, ...packages.map(({ package_id }) => package_id))
-        added = await createPackage(userId, fields, serviceIds, newestBefore.current)
+        const ids = packages.map(({ package_id }) => package_id)
+        added = await createPackage(userId, fields, serviceIds, newestBeforeDraft(draftId, ids))
       },
       apply: menu => {
         if (!added) return menu

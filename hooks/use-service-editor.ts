@@ -1,7 +1,7 @@
-import { useRef } from 'react'
 import { showAlert } from '@/platform/alert'
-import { assignAddOnsToService, setAssignments } from '@/services/add-ons'
+import { assignAddOnsToService, setAssignments, unassignAddOnsFromService } from '@/services/add-ons'
 import {
+  createService,
   createServices,
   fetchMenuSections,
   type ServiceFields,
@@ -11,27 +11,25 @@ import {
 import { addSections } from '@/services/menu-sections'
 import { withEntry } from '@/services/whole-menu'
 import { type FoundSection, missingSections, toServices } from '@/utils/price-list'
+import { changedFields } from '@/utils/records'
+import { newestBeforeDraft } from './use-draft'
 import { useMenuChange } from './use-menu'
 import { useUserId } from './use-supabase'
 
-const newestOf = (services: ServiceRecord[]) => Math.max(0, ...services.map(({ service_id }) => service_id))
+const idsOf = (services: ServiceRecord[]) => services.map(({ service_id }) => service_id)
 
-/** Adds a service with its add-ons: one, however many tries it takes. */
+/** Adds a service with its add-ons: one for each draft, however many tries it takes. */
 export function useServiceCreation() {
   const userId = useUserId()
   const change = useMenuChange()
-  const newestBefore = useRef<number>(undefined)
 
-  return async (fields: ServiceFields, addOnIds: string[]) => {
+  return async (fields: ServiceFields, addOnIds: string[], draftId: string) => {
     let added: ServiceRecord | undefined
     let offered = addOnIds
     const outcome = await change({
       async save({ services }) {
-        newestBefore.current ??= newestOf(services)
-        const [service] = await createServices(userId, [fields], newestBefore.current)
-        if (!service) throw new Error('The service was not added')
-        added = service
-        await assignAddOnsToService(userId, service.service_id, addOnIds).catch(() => {
+        added = await createService(userId, fields, newestBeforeDraft(draftId, idsOf(services)))
+        await assignAddOnsToService(userId, added.service_id, addOnIds).catch(() => {
           offered = []
         })
       },
@@ -59,37 +57,46 @@ export function useServiceCreation() {
 export function useServiceImport() {
   const userId = useUserId()
   const change = useMenuChange()
-  const newestBefore = useRef<number>(undefined)
 
-  return (found: FoundSection[]) =>
+  return (found: FoundSection[], draftId: string) =>
     change({
       async save({ services }) {
-        newestBefore.current ??= newestOf(services)
+        const newestBefore = newestBeforeDraft(draftId, idsOf(services))
         const sections = await fetchMenuSections(userId)
         const missing = missingSections(found, sections)
         if (missing.length) sections.push(...(await addSections(userId, missing)))
-        await createServices(userId, toServices(found, sections), newestBefore.current)
+        await createServices(userId, toServices(found, sections), newestBefore)
       },
       apply: menu => menu,
       failure: 'Failed to save services. Please try again.',
     })
 }
 
+/** Writes what differs from the service that she was shown, so that it takes back no change made elsewhere. */
 export function useServiceUpdate() {
   const userId = useUserId()
   const change = useMenuChange()
 
-  return (serviceId: number, fields: ServiceFields, addOnIds: string[]) => {
+  return (
+    shown: { service: ServiceRecord; addOnIds: string[] },
+    fields: ServiceFields,
+    addOnIds: string[],
+  ) => {
+    const { service_id: serviceId, description } = shown.service
+    const changes = changedFields(fields, { ...shown.service, description: description ?? '' })
+    const added = addOnIds.filter(id => !shown.addOnIds.includes(id))
+    const removed = shown.addOnIds.filter(id => !addOnIds.includes(id))
     let isUpdated = false
     return change({
       async save() {
-        await updateService(userId, serviceId, fields)
+        await updateService(userId, serviceId, changes)
         isUpdated = true
-        await setAssignments(userId, serviceId, addOnIds)
+        await assignAddOnsToService(userId, serviceId, added)
+        await unassignAddOnsFromService(userId, serviceId, removed)
       },
       apply: menu => ({
         ...menu,
-        services: menu.services.map(one => (one.service_id === serviceId ? { ...one, ...fields } : one)),
+        services: menu.services.map(one => (one.service_id === serviceId ? { ...one, ...changes } : one)),
         addOnIds: { ...menu.addOnIds, [serviceId]: addOnIds },
       }),
       failure: () =>

@@ -180,8 +180,9 @@ test('services whose first answer was lost are not added twice', async () => {
   await menu.createServices(userId, [gel], newestBefore)
   await addService('From another phone')
 
-  const created = await menu.createServices(userId, [gel, art], newestBefore)
+  const created = await menu.createServices(userId, [{ ...gel, description: 'New' }, art], newestBefore)
   expect(created.map(({ name }) => name)).toEqual(['Gel', 'Art'])
+  expect(created).toMatchObject([{ description: 'New' }, { description: '' }])
   const { services } = await menu.fetchServicesAndPackages(userId)
   expect(services.map(({ name }) => name).sort()).toEqual(['Art', 'Cut', 'From another phone', 'Gel'])
 })

@@ -174,9 +174,34 @@ export type ServiceFields = Pick<
 >
 
 /**
- * Adds all of them or none. After a try whose answer was lost they may be there already, and aren't added again:
+ * After a try whose answer was lost the service may be there already, and is saved again instead of twice:
  * `newestBefore` is the highest `service_id` that she had before the first try.
  */
+export const createService = (
+  userId: string,
+  fields: ServiceFields,
+  newestBefore: number,
+): Promise<ServiceRecord> =>
+  operation('createService', { userId }, async () => {
+    const { data: made } = await client
+      .from('services')
+      .select('service_id')
+      .eq('user_id', userId)
+      .eq('name', fields.name)
+      .gt('service_id', newestBefore)
+      .limit(1)
+      .maybeSingle()
+      .throwOnError()
+    const { data: service } = await client
+      .from('services')
+      .upsert({ ...made, ...fields, user_id: userId })
+      .select()
+      .single()
+      .throwOnError()
+    return service
+  })
+
+/** Like `createService`, for all of them or none. Several may have the same name. */
 export const createServices = (
   userId: string,
   services: ServiceFields[],
@@ -185,25 +210,36 @@ export const createServices = (
   operation('createServices', { userId }, async () => {
     const { data: made } = await client
       .from('services')
-      .select('*')
+      .select('service_id, name, price, duration')
       .eq('user_id', userId)
       .gt('service_id', newestBefore)
+      .order('service_id')
       .throwOnError()
-    const isSame = (one: ServiceFields, other: ServiceFields) =>
-      one.name === other.name && one.price === other.price && one.duration === other.duration
-    const wanted = made.filter(one => services.some(service => isSame(service, one)))
-    const missing = services.filter(service => !wanted.some(one => isSame(service, one)))
-    if (missing.length === 0) return wanted
-    const { data: added } = await client
+    const takeMade = ({ name, price, duration }: ServiceFields) => {
+      const place = made.findIndex(
+        one => one.name === name && one.price === price && one.duration === duration,
+      )
+      return place < 0 ? undefined : made.splice(place, 1)[0]
+    }
+    const { data: saved } = await client
       .from('services')
-      .insert(missing.map(service => ({ ...service, user_id: userId })))
+      .upsert(
+        services.map(service => ({ ...takeMade(service), ...service, user_id: userId })),
+        { defaultToNull: false },
+      )
       .select()
       .throwOnError()
-    return [...wanted, ...added]
+    return saved
   })
 
-export const updateService = (userId: string, serviceId: number, fields: ServiceFields): Promise<void> =>
+/** What isn't given stays as it is stored. */
+export const updateService = (
+  userId: string,
+  serviceId: number,
+  fields: Partial<ServiceFields>,
+): Promise<void> =>
   operation('updateService', { userId, serviceId }, async () => {
+    if (Object.keys(fields).length === 0) return
     await client
       .from('services')
       .update(fields)

@@ -1,4 +1,4 @@
-import { add, answer, button, edit, failNext, menu } from './menu-steps'
+import { add, answer, button, edit, failNext, loseAnswer, menu } from './menu-steps'
 import { expect, test } from './test'
 
 test('a new service stands in a new section, with its add-ons', async ({ openApp, server }) => {
@@ -30,9 +30,18 @@ test('a new service stands in a new section, with its add-ons', async ({ openApp
   await price.fill('0.5')
   await button(page, 'Done').click()
   await answer(page, 'Price Too Low', 'Price must be at least $1.00.')
-  await price.fill('1,200')
+  await price.fill('1,300')
   await button(page, 'Longer').click()
   await page.getByRole('checkbox', { name: 'Scalp Massage' }).click()
+
+  // The next try goes on from the one whose answer was lost, and saves what she has changed since.
+  await loseAnswer(page, '/rest/v1/services')
+  await button(page, 'Done').click()
+  await answer(page, 'Unable to add service.')
+  await page.keyboard.press('Escape')
+  await expect(price).toHaveCount(0)
+  await add(page, 'Add a Service')
+  await price.fill('1,200')
   await button(page, 'Done').dblclick()
   await expect(page).toHaveURL(menu)
 
@@ -70,17 +79,22 @@ test('an edit that could not be saved is still there, even after the sheet was c
   await expect(price).toHaveCount(0)
   await edit(page, 'Balayage')
   await expect(price).toHaveValue('230.00')
+  await server
+    .from('services')
+    .update({ description: 'From elsewhere' })
+    .eq('name', 'Balayage')
+    .throwOnError()
   await button(page, 'Done').click()
   await expect(page.getByText('Service updated successfully.')).toBeVisible()
   await expect(page.getByRole('button', { name: 'Balayage, 150 minutes, $230' })).toBeVisible()
 
   const { data } = await server
     .from('services')
-    .select('price, appointment_color, links:service_add_ons(add_on_id)')
+    .select('price, description, appointment_color, links:service_add_ons(add_on_id)')
     .eq('name', 'Balayage')
     .single()
     .throwOnError()
-  expect(data).toEqual({ price: 230, appointment_color: 3, links: [] })
+  expect(data).toEqual({ price: 230, description: 'From elsewhere', appointment_color: 3, links: [] })
 
   // What is still being saved doesn't wait in the next form, where she would save it again.
   const name = page.getByLabel('Service Name')
@@ -121,6 +135,11 @@ test('a picture of a price list becomes services, also when the first save fails
   await failNext(page, '/rest/v1/services')
   await button(page, 'Save').click()
   await answer(page, 'Error', 'Failed to save services. Please try again.')
+  await loseAnswer(page, '/rest/v1/services')
+  await button(page, 'Save').click()
+  await answer(page, 'Error', 'Failed to save services. Please try again.')
+  await page.getByRole('dialog').getByRole('button', { name: 'Back' }).click()
+  await button(page, 'Review').click()
   await button(page, 'Save').click()
   await expect(page.getByText('Added 4 services to your menu.')).toBeVisible()
   await expect(page).toHaveURL(menu)

@@ -26,3 +26,12 @@ export async function answer(page: Page, ...texts: string[]) {
 
 export const failNext = (page: Page, path: string) =>
   page.request.post('/sandbox/next', { data: { path, status: 500, body: { message: 'Busy' } } })
+
+/** The server does what the next request to write there asks for, but the app never hears of it. */
+export const loseAnswer = (page: Page, path: string) =>
+  page.route(`**${path}*`, async function lose(route) {
+    if (route.request().method() !== 'POST') return route.fallback()
+    await route.fetch()
+    await route.abort()
+    await page.unroute(`**${path}*`, lose)
+  })

@@ -1,5 +1,5 @@
-import type { Page, Route } from '@playwright/test'
-import { add, answer, button, edit, failNext, menu } from './menu-steps'
+import type { Page } from '@playwright/test'
+import { add, answer, button, edit, failNext, loseAnswer, menu } from './menu-steps'
 import { expect, test } from './test'
 
 /** Packages and add-ons stand at the end of the menu, which draws only what is near. */
@@ -42,6 +42,12 @@ test('a package is made of services, and an edit changes only what she touched',
   // She types on while the sheet still comes up.
   await page.getByLabel('Description').pressSequentially('For two', { delay: 60 })
   await price.fill('75.5')
+  await loseAnswer(page, '/rpc/save_package')
+  await button(page, 'Done').click()
+  await answer(page, 'An error occurred while adding the package.')
+  await page.keyboard.press('Escape')
+  await expect(price).toHaveCount(0)
+  await add(page, 'Add a Package')
   await button(page, 'Done').dblclick()
   await answer(page, 'Package added successfully.')
   await page.reload()
@@ -85,13 +91,12 @@ test('an add-on is saved once although the answer was lost, and moves to other s
   await button(page, 'More').click()
   await pick(page, 'Search & add services', 'Blow-Dry', 'Silk Press')
   await expect(page.getByText('Blow-Dry, Silk Press')).toBeVisible()
-  const loseAnswer = async (route: Route) => {
-    await route.fetch()
-    await route.abort()
-  }
-  await page.route('**/rpc/save_add_on', loseAnswer, { times: 1 })
+  await loseAnswer(page, '/rpc/save_add_on')
   await button(page, 'Save').click()
   await answer(page, 'Unable to save add-on.')
+  await page.keyboard.press('Escape')
+  await expect(name).toHaveCount(0)
+  await add(page, 'Create an Add-On')
   await button(page, 'Save').click()
   await expect(page).toHaveURL(menu)
 

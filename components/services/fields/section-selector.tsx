@@ -43,23 +43,24 @@ export function MenuSectionSelector({ menu, selectedMenuId, onSelectMenuId, sele
     return !problem
   }
 
+  /** Another field that she has opened meanwhile stays. */
+  const close = (field: 'new' | number) => setOpen(now => (now === field ? undefined : now))
+
   const add = async () => {
     if (!newName.trim() || !isUsable(newName) || (await addSection(newName)) === 'failed') return
     setNewName('')
-    setOpen(undefined)
+    close('new')
     showToast('Section added. Choose it under "Select more".')
   }
 
   const rename = async (menuId: number) => {
     if (!changedName.trim() || !isUsable(changedName, menuId)) return
     const outcome = await renameSection(menuId, changedName, 'An error occurred while renaming the section.')
-    if (outcome === 'saved') setOpen(undefined)
+    if (outcome === 'saved') close(menuId)
   }
 
   const remove = async (menuId: number) => {
-    if ((await deleteSection(menuId)) === 'failed') return
-    setOpen(undefined)
-    if (menuId === selectedMenuId) onSelectMenuId(null)
+    if ((await deleteSection(menuId)) === 'saved') close(menuId)
   }
 
   const askToDelete = (menuId: number) => {
@@ -129,7 +130,7 @@ export function MenuSectionSelector({ menu, selectedMenuId, onSelectMenuId, sele
             name={newName}
             onChangeName={setNewName}
             onDone={add}
-            other={{ label: 'Close', icon: 'x', onPress: () => setOpen(undefined) }}
+            other={{ label: 'Close', icon: 'x', onPress: () => close('new') }}
           />
         ) : (
           <Chip icon="plus" label="Add" onPress={() => setOpen('new')} />

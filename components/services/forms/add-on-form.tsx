@@ -24,7 +24,7 @@ type Props = {
   menu: Menu
   /** Without one she adds a new add-on. */
   shown?: OfferedAddOn
-  onSubmit(fields: AddOnFields, serviceIds: number[]): Promise<'saved' | 'failed'>
+  onSubmit(fields: AddOnFields, serviceIds: number[], draftId: string): Promise<'saved' | 'failed'>
 }
 
 const blank = {
@@ -48,7 +48,10 @@ const draftOf = ({ addOn, serviceIds }: OfferedAddOn): typeof blank => ({
 /** The one editor of an add-on. */
 export function AddOnForm({ title, menu, shown, onSubmit }: Props) {
   const id = shown?.addOn.id ?? 'new'
-  const { draft, change, drop, whileSaving } = useDraft(`addOn_${id}`, shown ? draftOf(shown) : blank)
+  const { draftId, draft, change, drop, whileSaving } = useDraft(
+    `addOn_${id}`,
+    shown ? draftOf(shown) : blank,
+  )
   const selectionKey = `addon_services_${id}`
   useHandOff(selectionKey, numberIds, draft.serviceIds, serviceIds => change({ serviceIds }))
 
@@ -68,6 +71,7 @@ export function AddOnForm({ title, menu, shown, onSubmit }: Props) {
             max_quantity: draft.maxQuantity,
           },
           draft.serviceIds,
+          draftId,
         ),
       )
     }

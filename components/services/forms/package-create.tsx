@@ -16,8 +16,8 @@ export function PackageCreateScreen() {
           title={title}
           menu={menu}
           selectionKey={selectionKey}
-          onSubmit={async (fields, serviceIds) => {
-            const outcome = await createPackage(fields, serviceIds)
+          onSubmit={async (...entry) => {
+            const outcome = await createPackage(...entry)
             if (outcome === 'saved') {
               await dropEntries([selectionKey])
               showAlert('Success', 'Package added successfully.')

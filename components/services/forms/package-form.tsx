@@ -16,7 +16,7 @@ type Props = {
   shown?: PackageRecord
   /** Under which the phone keeps the chosen services for the picker. */
   selectionKey: string
-  onSubmit(fields: PackageFields, serviceIds: number[]): Promise<'saved' | 'failed'>
+  onSubmit(fields: PackageFields, serviceIds: number[], draftId: string): Promise<'saved' | 'failed'>
 }
 
 const blank = {
@@ -41,7 +41,7 @@ const draftOf = (shown: PackageRecord): typeof blank => ({
 
 /** The one editor of a package. */
 export function PackageForm({ title, menu, shown, selectionKey, onSubmit }: Props) {
-  const { draft, change, drop, whileSaving } = useDraft(
+  const { draftId, draft, change, drop, whileSaving } = useDraft(
     `package_${shown?.package_id ?? 'new'}`,
     shown ? draftOf(shown) : blank,
   )
@@ -69,6 +69,7 @@ export function PackageForm({ title, menu, shown, selectionKey, onSubmit }: Prop
             duration_type: draft.durationType,
           },
           chosen,
+          draftId,
         ),
       )
     }

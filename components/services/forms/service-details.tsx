@@ -12,21 +12,24 @@ export const ServiceDetailsScreen = ({ serviceId }: { serviceId: number }) => (
 
 function EditService({ menu, serviceId }: { menu: Menu; serviceId: number }) {
   const updateService = useServiceUpdate()
-  const [service] = useState(
-    menu.isStudent ? undefined : menu.services.find(one => one.service_id === serviceId),
-  )
-  if (!service) return <MissingEntry message="Unable to load service." />
+  const [shown] = useState(() => findService(menu, serviceId))
+  if (!shown) return <MissingEntry message="Unable to load service." />
 
   return (
     <ServiceForm
       title="Edit Service"
       menu={menu}
-      service={service}
+      service={shown.service}
       onSubmit={async (fields, addOnIds) => {
-        const outcome = await updateService(serviceId, fields, addOnIds)
+        const outcome = await updateService(shown, fields, addOnIds)
         if (outcome === 'saved') showToast('Service updated successfully.')
         return outcome
       }}
     />
   )
+}
+
+function findService({ isStudent, services, addOnIds }: Menu, serviceId: number) {
+  const service = isStudent ? undefined : services.find(one => one.service_id === serviceId)
+  return service && { service, addOnIds: addOnIds[serviceId] ?? [] }
 }

@@ -14,7 +14,7 @@ type Props = {
   menu: Menu
   /** Without one she adds a new service. */
   service?: ServiceRecord
-  onSubmit(fields: ServiceFields, addOnIds: string[]): Promise<'saved' | 'failed'>
+  onSubmit(fields: ServiceFields, addOnIds: string[], draftId: string): Promise<'saved' | 'failed'>
   onCreateAddOn?(): void
 }
 
@@ -24,7 +24,7 @@ const leastMinutes = 5
 /** The one editor of a service. */
 export function ServiceForm({ title, menu, service, onSubmit, onCreateAddOn }: Props) {
   const id = service?.service_id ?? 'new'
-  const { draft, change, drop, whileSaving } = useDraft(`service_${id}`, {
+  const { draftId, draft, change, drop, whileSaving } = useDraft(`service_${id}`, {
     name: service?.name ?? '',
     menuId: service?.menu_id ?? null,
     description: service?.description ?? '',
@@ -34,9 +34,12 @@ export function ServiceForm({ title, menu, service, onSubmit, onCreateAddOn }: P
     durationType: service?.duration_type ?? 'Fixed',
     addOnIds: (service && menu.addOnIds[service.service_id]) ?? [],
   })
+  // What she chose may have been deleted since.
+  const menuId = menu.sections.some(({ menu_id }) => menu_id === draft.menuId) ? draft.menuId : null
+  const addOnIds = draft.addOnIds.filter(chosen => menu.addOns.some(addOn => addOn.id === chosen))
   const sectionKey = `service_menu_section_${id}`
   const addOnsKey = `service_addons_${id}`
-  useHandOff(sectionKey, oneId, draft.menuId, menuId => change({ menuId }))
+  useHandOff(sectionKey, oneId, menuId, menuId => change({ menuId }))
   useHandOff(addOnsKey, textIds, draft.addOnIds, addOnIds => change({ addOnIds }))
 
   const save = () => {
@@ -46,24 +49,27 @@ export function ServiceForm({ title, menu, service, onSubmit, onCreateAddOn }: P
     }
     const price = readPrice(draft.price, leastCents)
     const length = readMinutes(draft.duration, leastMinutes)
-    change({
-      ...(price.value !== undefined && { price: priceText(price.value / 100) }),
-      duration: String(length.value),
-    })
-    for (const { problem } of [price, length]) if (problem) showAlert(problem.title, problem.message)
-    if (price.problem || length.problem) return
+    if (price.problem || length.problem) {
+      change({
+        ...(price.value !== undefined && { price: priceText(price.value / 100) }),
+        duration: String(length.value),
+      })
+      for (const { problem } of [price, length]) if (problem) showAlert(problem.title, problem.message)
+      return
+    }
     return whileSaving(
       onSubmit(
         {
           name: draft.name,
-          menu_id: draft.menuId,
+          menu_id: menuId,
           description: draft.description,
           price: price.value / 100,
           price_type: draft.priceType,
           duration: length.value,
           duration_type: draft.durationType,
         },
-        draft.addOnIds,
+        addOnIds,
+        draftId,
       ),
     )
   }
@@ -72,7 +78,7 @@ export function ServiceForm({ title, menu, service, onSubmit, onCreateAddOn }: P
     <FormSheet title={title} onSave={save} onDone={drop}>
       <MenuSectionSelector
         menu={menu}
-        selectedMenuId={draft.menuId}
+        selectedMenuId={menuId}
         onSelectMenuId={menuId => change({ menuId })}
         selectionKey={sectionKey}
       />
@@ -86,7 +92,7 @@ export function ServiceForm({ title, menu, service, onSubmit, onCreateAddOn }: P
       />
       <AddOnsField
         addOns={menu.addOns}
-        chosen={draft.addOnIds}
+        chosen={addOnIds}
         onChange={addOnIds => change({ addOnIds })}
         selectionKey={addOnsKey}
         onCreate={onCreateAddOn}

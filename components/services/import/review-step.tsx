@@ -5,7 +5,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
 import { fontSize, spacing } from '@/constants/layout'
 import { showToast } from '@/hooks/toast'
-import { useServiceImport } from '@/hooks/use-service-editor'
 import { showAlert } from '@/platform/alert'
 import type { FoundSection, FoundService, PriceList } from '@/utils/price-list'
 import { readPrice } from '@/utils/typed-amounts'
@@ -18,15 +17,13 @@ type Props = {
   list: PriceList
   onChange(sections: FoundSection[]): void
   onBack(): void
-  /** Puts the list away for as long as it is being saved. */
-  whileSaving(saving: Promise<'saved' | 'failed'>): Promise<'saved' | 'failed'>
+  onSave(): Promise<'saved' | 'failed'>
   onSaved(): void
 }
 
 /** What was read from the picture, to choose from and to correct. */
-export function ReviewStep({ list: { sections, total }, onChange, onBack, whileSaving, onSaved }: Props) {
+export function ReviewStep({ list: { sections, total }, onChange, onBack, onSave, onSaved }: Props) {
   const { bottom } = useSafeAreaInsets()
-  const importServices = useServiceImport()
   const [isSaving, setSaving] = useState(false)
   const selected = sections.flatMap(({ services }) => services).filter(({ isSelected }) => isSelected)
 
@@ -41,7 +38,7 @@ export function ReviewStep({ list: { sections, total }, onChange, onBack, whileS
       if (problem) return showAlert(problem.title, `${name}: ${problem.message}`)
     }
     setSaving(true)
-    const outcome = await whileSaving(importServices(sections))
+    const outcome = await onSave()
     setSaving(false)
     if (outcome === 'failed') return
     showToast(`Added ${selected.length} service${selected.length > 1 ? 's' : ''} to your menu.`)

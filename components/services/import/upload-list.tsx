@@ -6,6 +6,7 @@ import { Colors } from '@/constants/colors'
 import { spacing } from '@/constants/layout'
 import { useDraft } from '@/hooks/use-draft'
 import { useLeave } from '@/hooks/use-leave'
+import { useServiceImport } from '@/hooks/use-service-editor'
 import { showAlert } from '@/platform/alert'
 import { readPriceList } from '@/services/price-list'
 import type { PriceList } from '@/utils/price-list'
@@ -21,8 +22,9 @@ const patienceMs = 20_000
 /** Turns a picture of her price list into services: she chooses the picture, corrects what was read, and saves. */
 export function ServiceUploadListScreen() {
   const leave = useLeave()
-  const { draft, change, drop, whileSaving } = useDraft<Draft>('price_list', { step: 'picture' })
+  const { draftId, draft, change, drop, whileSaving } = useDraft<Draft>('price_list', { step: 'picture' })
   const { picture, list, step } = draft
+  const importServices = useServiceImport()
   const { mutate: read, reset: forget } = useMutation({ mutationFn: readPicture })
   const [isWaiting, setWaiting] = useState(false)
   useEffect(() => {
@@ -56,7 +58,7 @@ export function ServiceUploadListScreen() {
           list={list}
           onChange={sections => change({ list: { ...list, sections } })}
           onBack={() => change({ step: 'picture' })}
-          whileSaving={whileSaving}
+          onSave={() => whileSaving(importServices(list.sections, draftId))}
           onSaved={close}
         />
       ) : (
