@@ -91,6 +91,12 @@ describe('loading', () => {
 
     await keepMenu(userId, whole)
     expect(await getLastMenu(userId)).toEqual({ ...whole, addOnIds: {} })
+
+    await addService('Trim')
+    const requests = vi.spyOn(signedIn.client, 'from')
+    const { services } = await fetchMenu(userId)
+    expect(requests).toHaveBeenCalledTimes(2)
+    expect(services).toEqual((await menu.fetchServicesAndPackages(userId)).services)
   })
 
   test('a failed read is no empty menu and leaves the copies alone', async () => {

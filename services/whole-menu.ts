@@ -99,13 +99,19 @@ export const fetchMenu = (userId: string): Promise<Menu> =>
       ])
       return { ...own, isStudent: true, services, sections }
     }
-    // As a deleted section leaves them behind.
+    const general = user.sections.find(({ name }) => name === 'General')
+    // As a deleted section leaves them behind, and new ones begin.
     if (user.services.some(({ menu_id }) => menu_id === null)) {
-      const { menu_id } = await ensureGeneralSection(userId)
+      const { menu_id } = general ?? (await ensureGeneralSection(userId))
       await migrateServicesToGeneralSection(userId, menu_id)
-      return fetchMenu(userId)
+      if (!general) return fetchMenu(userId)
     }
-    const services = user.services.map(({ offered, ...service }): ServiceRecord => service)
+    const services = user.services.map(
+      ({ offered, ...service }): ServiceRecord => ({
+        ...service,
+        menu_id: service.menu_id ?? general?.menu_id ?? null,
+      }),
+    )
     return { ...own, isStudent: false, services, sections: user.sections }
   })
 

@@ -25,10 +25,8 @@ export const addItems: AddItem[] = [
   .filter(({ path }) => isBuilt(path))
   .map(({ path, ...rest }) => ({ ...rest, onPress: () => openPath(path) }))
 
-const addOnForm = `${folder}/addon-create`
-
-/** Opens the form for a new add-on; nothing while there is none. */
-export const createAddOn = isBuilt(addOnForm) ? () => openPath(addOnForm) : undefined
+/** Opens the form for a new add-on. */
+export const createAddOn = () => openPath(`${folder}/addon-create`)
 
 const editors: Record<MenuBlock['type'], { path: string; parameter: string }> = {
   services: { path: `${folder}/service-details`, parameter: 'serviceId' },

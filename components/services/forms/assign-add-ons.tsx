@@ -50,17 +50,15 @@ export function AssignAddOns({ menu, serviceId, onClose }: Props) {
             onPress={() => setChosen(toggled(chosen, id))}
           />
         ))}
-        {createAddOn && (
-          <Button
-            label="Create New Add-on"
-            kind="secondary"
-            icon="plus"
-            onPress={() => {
-              onClose()
-              createAddOn?.()
-            }}
-          />
-        )}
+        <Button
+          label="Create New Add-on"
+          kind="secondary"
+          icon="plus"
+          onPress={() => {
+            onClose()
+            createAddOn()
+          }}
+        />
       </View>
     </CustomModal>
   )

@@ -5,6 +5,7 @@ import Sortable from 'react-native-sortables'
 import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
 import { entryId, type MenuEntry } from '@/services/whole-menu'
+import { toggled } from '@/utils/selection'
 import { Pressable } from '../../ui/pressable'
 import { ReorderableCardListInner } from '../../ui/reorderable-card-list'
 import { ThemedText } from '../../ui/themed-text'
@@ -32,8 +33,6 @@ export const ServiceSection = memo(function ServiceSection({
   const { type, title, entries } = block
   const [openIds, setOpenIds] = useState<(number | string)[]>([])
 
-  const toggle = (id: number | string) =>
-    setOpenIds(openIds.includes(id) ? openIds.filter(openId => openId !== id) : [...openIds, id])
   return (
     <View style={styles.section}>
       <Sortable.Handle>
@@ -77,7 +76,7 @@ export const ServiceSection = memo(function ServiceSection({
                 type={type}
                 entry={item}
                 isOpen={openIds.includes(entryId(item))}
-                onPress={() => toggle(entryId(item))}
+                onPress={() => setOpenIds(toggled(openIds, entryId(item)))}
                 isActive={isActive}
                 onLongPressDrag={onLongPressDrag}
               />

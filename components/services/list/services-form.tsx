@@ -18,7 +18,7 @@ import { PopupMenu, type PopupMenuItem } from '../../ui/popup-menu'
 import { RefreshControl } from '../../ui/refresh-control'
 import { ThemedText } from '../../ui/themed-text'
 import { AssignAddOns } from '../forms/assign-add-ons'
-import { addItems, editorOf } from '../menu-forms'
+import { editorOf } from '../menu-forms'
 import { type EntryOptions, ListContext } from './list-context'
 import { menuBlocks, searchMenu } from './menu-blocks'
 import { MenuList } from './menu-list'
@@ -78,7 +78,7 @@ function PriceList({ menu, isCurrent, isError, onRefresh }: Props) {
               <EmptyState
                 icon="scissors"
                 title="No services, packages, or memberships available"
-                text={addItems.length > 0 ? 'Add your first one with the “+” above.' : undefined}
+                text="Add your first one with the “+” above."
               />
             )}
           </>

@@ -21,5 +21,5 @@ export const servicesHeader = buildStackHeaderOptions({
 /** A student can't add to the menu of her school. */
 function AddServiceMenu() {
   const { menu } = useMenu()
-  return addItems.length > 0 && !menu?.isStudent && <AddMenu label="Add to the menu" items={addItems} />
+  return !menu?.isStudent && <AddMenu label="Add to the menu" items={addItems} />
 }
