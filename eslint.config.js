@@ -2,7 +2,7 @@ import { defineConfig, globalIgnores } from 'eslint/config'
 import expo from 'eslint-config-expo/flat.js'
 
 /** Imports go one way, from the first to the last. */
-const layers = ['routes', 'components', 'hooks', 'services', 'platform']
+const layers = ['routes', 'components', 'hooks', 'actions', 'services', 'platform']
 const shared = ['utils', 'constants']
 const way = layers.join(' → ')
 

@@ -1,6 +1,6 @@
 import 'expo-router/entry'
-import { handleBackgroundMessages } from '@/services/background-messages'
-import { configService } from '@/services/configuration'
+import { configService } from '@/services/backend/configuration'
+import { handleBackgroundMessages } from '@/services/messages/background-messages'
 
 handleBackgroundMessages()
 

@@ -1,7 +1,7 @@
 import { randomUUID } from 'expo-crypto'
 import { useEffect, useState } from 'react'
-import { queryClient } from './query-client'
-import { showToast } from './toast'
+import { showToast } from '@/actions/toast'
+import { queryClient } from './data/query-client'
 
 /** The id tells another try to save the same draft from a new one. */
 type Kept<Draft> = { draftId: string; typed: Partial<Draft> }

@@ -1,6 +1,6 @@
 import { router, useIsFocused, useLocalSearchParams } from 'expo-router'
 import { useEffect, useEffectEvent, useState } from 'react'
-import { cacheEntry, dropEntries, readEntry, writeEntry } from '@/services/device-store'
+import { cacheEntry, dropEntries, readEntry, writeEntry } from '@/services/backend/device-store'
 
 /** Tells from a stored entry what was chosen; undefined when it holds no choice. */
 type Read<Choice> = (stored: unknown) => Choice | undefined

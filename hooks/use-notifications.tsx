@@ -1,8 +1,8 @@
 import { type PropsWithChildren, useEffect } from 'react'
 import { useSession } from '@/platform/session'
-import { startReceiving, subscribeToNotificationChanges } from '@/services/notifications'
-import { queryClient } from './query-client'
-import { unreadCountKey } from './use-unread-count'
+import { startReceiving, subscribeToNotificationChanges } from '@/services/messages/notifications'
+import { queryClient } from './data/query-client'
+import { unreadCountKey } from './data/unread-count'
 
 /** Receives the signed-in user's push messages, and has the unread ones counted anew after each change. */
 export function NotificationsProvider({ children }: PropsWithChildren) {

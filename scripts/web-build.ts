@@ -11,7 +11,8 @@ export const webRoot = join(root, 'dist/web')
 
 /** Everything that ends up in the export or decides how it is made. */
 const sources = [
-  ...['routes', 'components', 'hooks', 'services', 'utils', 'constants', 'platform', 'assets', 'public'],
+  ...['routes', 'components', 'hooks', 'actions', 'services', 'utils', 'constants', 'platform'],
+  ...['assets', 'public'],
   ...['index.ts', 'app.config.ts', 'metro.config.js', 'package-lock.json', '.env'],
 ]
 

@@ -1,4 +1,4 @@
-import type { ImportResult } from '@/services/client-import'
+import type { ImportResult } from '@/services/clients/import'
 
 const mostNames = 5
 

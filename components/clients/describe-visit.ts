@@ -1,5 +1,5 @@
 import { format } from 'date-fns/format'
-import type { ClientVisit } from '@/services/clients'
+import type { ClientVisit } from '@/services/clients/clients'
 import { createDateFromParts } from '@/utils/dates'
 
 /** What was booked, in a few words. What has left her menu has no name any more. */

@@ -1,4 +1,4 @@
-import type { ClientRecord } from '@/services/clients'
+import type { ClientRecord } from '@/services/clients/clients'
 import { toSearchText } from '@/utils/names'
 
 /** Those whose name, number or e-mail address holds what she typed. A number is stored as bare digits. */

@@ -1,7 +1,7 @@
 import { useMutation } from '@tanstack/react-query'
-import { useUserId } from '@/hooks/use-supabase'
+import { useUserId } from '@/hooks/data/user'
 import { showAlert } from '@/platform/alert'
-import { reportClient } from '@/services/clients'
+import { reportClient } from '@/services/clients/clients'
 import { FeedbackModal, type FeedbackOption, type FeedbackResult } from '../ui/feedback-modal'
 
 const reason = (key: string, text: string): FeedbackOption => ({ key, label: text, value: text })

@@ -1,8 +1,8 @@
 import { useMutation } from '@tanstack/react-query'
-import { showSavedClient } from '@/hooks/use-clients'
-import { useUserId } from '@/hooks/use-supabase'
+import { showSavedClient } from '@/hooks/data/clients'
+import { useUserId } from '@/hooks/data/user'
 import { showAlert } from '@/platform/alert'
-import { setClientBlocked } from '@/services/clients'
+import { setClientBlocked } from '@/services/clients/clients'
 
 type Client = { id: number; name: string; isBlocked: boolean }
 

@@ -1,9 +1,9 @@
 import { useMutation } from '@tanstack/react-query'
-import { queryClient } from '@/hooks/query-client'
-import { clientsQuery, refreshClients } from '@/hooks/use-clients'
-import { useUserId } from '@/hooks/use-supabase'
+import { clientsQuery, refreshClients } from '@/hooks/data/clients'
+import { queryClient } from '@/hooks/data/query-client'
+import { useUserId } from '@/hooks/data/user'
 import { showAlert } from '@/platform/alert'
-import { removeClient } from '@/services/clients'
+import { removeClient } from '@/services/clients/clients'
 
 /** Takes clients out of her book, by id. */
 export function useRemoveClient() {

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, spacing } from '@/constants/layout'
-import type { ClientVisit } from '@/services/clients'
+import type { ClientVisit } from '@/services/clients/clients'
 import { ThemedText } from '../ui/themed-text'
 import { describeVisit, formatVisitTime } from './describe-visit'
 

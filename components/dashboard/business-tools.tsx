@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native'
+import { openPath } from '@/actions/open-path'
 import { spacing } from '@/constants/layout'
 import { isBuilt } from '@/constants/screens'
-import { openPath } from '@/hooks/open-path'
 import type { FeatherName } from '../ui/button'
 import { LinkCard } from '../ui/link-card'
 import { Section } from './section'

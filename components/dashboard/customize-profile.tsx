@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native'
+import { openPath } from '@/actions/open-path'
 import { Colors } from '@/constants/colors'
 import { fontSize } from '@/constants/layout'
-import { openPath } from '@/hooks/open-path'
 import { profileSections } from '../profile/profile-sections'
 import type { FeatherName } from '../ui/button'
 import { LinkCard } from '../ui/link-card'

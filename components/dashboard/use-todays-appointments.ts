@@ -1,10 +1,10 @@
 import { useQuery } from '@tanstack/react-query'
 import { subDays } from 'date-fns/subDays'
 import { useEffect, useEffectEvent } from 'react'
+import { useUserId } from '@/hooks/data/user'
 import { useRefreshOnReturn } from '@/hooks/use-refresh-on-return'
-import { useUserId } from '@/hooks/use-supabase'
-import { fetchAppointments } from '@/services/appointments'
-import { watchRows } from '@/services/live-changes'
+import { fetchAppointments } from '@/services/appointments/appointments'
+import { watchRows } from '@/services/backend/live-changes'
 import { formatDateForDB } from '@/utils/dates'
 
 /** What was booked is written right after the appointment itself. */

@@ -1,6 +1,6 @@
 import { Stack } from 'expo-router'
+import { useNotificationPresses } from '@/actions/follow-intent'
 import { Colors } from '@/constants/colors'
-import { useNotificationPresses } from '@/hooks/follow-intent'
 import { useSession } from '@/platform/session'
 import { Loading } from '../ui/loading'
 

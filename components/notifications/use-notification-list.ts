@@ -1,16 +1,16 @@
 import { queryOptions, useMutation, useMutationState, useQuery, useQueryClient } from '@tanstack/react-query'
 import { useEffect } from 'react'
+import { useUserId } from '@/hooks/data/user'
 import { useRefreshOnReturn } from '@/hooks/use-refresh-on-return'
-import { useUserId } from '@/hooks/use-supabase'
 import { showAlert } from '@/platform/alert'
-import { eventEmitter } from '@/services/event-bus'
+import { eventEmitter } from '@/services/backend/events'
 import {
   dropNotificationsAbout,
   fetchNotifications,
   markNotificationAsRead,
   type Notification,
-} from '@/services/notification-list'
-import { markAllNotificationsAsRead, subscribeToNotificationChanges } from '@/services/notifications'
+} from '@/services/messages/notification-list'
+import { markAllNotificationsAsRead, subscribeToNotificationChanges } from '@/services/messages/notifications'
 
 const listQuery = (userId: string) =>
   queryOptions({

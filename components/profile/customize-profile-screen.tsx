@@ -2,9 +2,9 @@ import { type ComponentProps, useEffect, useEffectEvent, useRef, useState } from
 import { ScrollView, StyleSheet, View } from 'react-native'
 import Animated, { css } from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { openPath } from '@/actions/open-path'
 import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing } from '@/constants/layout'
-import { openPath } from '@/hooks/open-path'
 import { LinkCard } from '../ui/link-card'
 import { type ProfileSection, profileSections } from './profile-sections'
 

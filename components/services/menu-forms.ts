@@ -1,7 +1,7 @@
+import { openPath } from '@/actions/open-path'
 import { isBuilt } from '@/constants/screens'
-import { openPath } from '@/hooks/open-path'
-import type { MenuBlock } from '@/services/menu-sections'
-import { entryId, type MenuEntry } from '@/services/whole-menu'
+import type { MenuBlock } from '@/services/menu/sections'
+import { entryId, type MenuEntry } from '@/services/menu/whole-menu'
 import type { PopupMenuItem } from '../ui/popup-menu'
 
 const folder = '/main/dashboard/customize-profile/services'

@@ -1,7 +1,7 @@
-import { withFreshSignIn } from '@/hooks/fresh-sign-in'
-import { phoneNumberRecord } from '@/hooks/phone-number'
+import { withFreshSignIn } from '@/actions/fresh-sign-in'
+import { phoneNumberRecord } from '@/actions/phone-number'
 import type { SignedInUser } from '@/platform/sign-in/types'
-import { changeUser } from '@/services/account'
+import { changeUser } from '@/services/account/account'
 
 /** Texts a code to a new number. False when her account has verified it before: then it needs none. */
 export async function sendCode(account: SignedInUser, phoneNumber: string): Promise<boolean> {

@@ -1,12 +1,12 @@
-import { FreshSignInCancelled, settleFreshSignIn } from '@/hooks/fresh-sign-in'
-import { leavePhone } from '@/hooks/log-out'
-import { queryClient } from '@/hooks/query-client'
-import { userQuery } from '@/hooks/use-supabase'
+import { FreshSignInCancelled, settleFreshSignIn } from '@/actions/fresh-sign-in'
+import { leavePhone } from '@/actions/log-out'
+import { queryClient } from '@/hooks/data/query-client'
+import { userQuery } from '@/hooks/data/user'
 import { showAlert } from '@/platform/alert'
 import { signOut } from '@/platform/sign-in'
 import type { SignedInUser } from '@/platform/sign-in/types'
-import { deleteUser } from '@/services/account'
-import { logAppError } from '@/services/log'
+import { deleteUser } from '@/services/account/account'
+import { logAppError } from '@/services/backend/log'
 
 /** Deletes her data, then her sign-in. Where it fails, trying again goes on. */
 export async function deleteAccount(account: SignedInUser): Promise<void> {

@@ -1,7 +1,7 @@
-import { queryClient } from '@/hooks/query-client'
-import { userQuery } from '@/hooks/use-supabase'
-import { checkOnboardStatus, forgetUser, isHalfDeleted, rememberUser } from '@/services/account'
-import { checkAppVersion, getUpdateScreenPath } from '@/services/app-version'
+import { queryClient } from '@/hooks/data/query-client'
+import { userQuery } from '@/hooks/data/user'
+import { checkOnboardStatus, forgetUser, isHalfDeleted, rememberUser } from '@/services/account/account'
+import { checkAppVersion, getUpdateScreenPath } from '@/services/backend/app-version'
 import { within } from '@/utils/timeout'
 import { startClient } from './start-client'
 

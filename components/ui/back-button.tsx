@@ -1,7 +1,7 @@
 import { router } from 'expo-router'
 import type { PropsWithChildren } from 'react'
 import type { StyleProp, ViewStyle } from 'react-native'
-import { openPath } from '@/hooks/open-path'
+import { openPath } from '@/actions/open-path'
 import { Pressable } from './pressable'
 
 type Props = PropsWithChildren<{

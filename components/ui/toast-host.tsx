@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native'
 import Animated, { FadeInUp, FadeOutUp } from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { useToast } from '@/actions/toast'
 import { Colors } from '@/constants/colors'
 import { fontSize, spacing } from '@/constants/layout'
-import { useToast } from '@/hooks/toast'
 import { ThemedText } from './themed-text'
 
 /** Shows the toasts. Stands once in the app, after its screens. */

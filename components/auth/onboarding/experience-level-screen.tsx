@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import type { OnboardingData } from '@/services/onboarding'
+import type { OnboardingData } from '@/services/account/onboarding'
 import { TextField } from '../../ui/text-field'
 import { goOn, NextFooter, OnboardingStep, useStoredAnswers } from './onboarding-step'
 

@@ -3,8 +3,13 @@ import { type ComponentProps, type PropsWithChildren, type ReactElement, useEffe
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { showAlert } from '@/platform/alert'
-import { logAppError } from '@/services/log'
-import { type OnboardingData, readAnswers, saveToStorage, setOnboardStep } from '@/services/onboarding'
+import {
+  type OnboardingData,
+  readAnswers,
+  saveToStorage,
+  setOnboardStep,
+} from '@/services/account/onboarding'
+import { logAppError } from '@/services/backend/log'
 import { FormFooter } from '../../ui/form-footer'
 import { FormHeading } from '../../ui/form-heading'
 import { FormScreen } from '../../ui/form-screen'

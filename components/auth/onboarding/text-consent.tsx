@@ -1,8 +1,8 @@
 import Feather from '@expo/vector-icons/Feather'
 import { StyleSheet, View } from 'react-native'
+import { openLegalPage } from '@/actions/open-legal-page'
 import { Colors } from '@/constants/colors'
 import { fontSize, spacing, touchSize } from '@/constants/layout'
-import { openLegalPage } from '@/hooks/open-legal-page'
 import { Pressable } from '../../ui/pressable'
 import { ThemedText } from '../../ui/themed-text'
 

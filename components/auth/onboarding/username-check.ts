@@ -1,7 +1,7 @@
 import { queryOptions, useQuery, useQueryClient } from '@tanstack/react-query'
 import { useEffect, useState } from 'react'
-import { useSupabase } from '@/hooks/use-supabase'
-import { isUsernameAvailable } from '@/services/profile'
+import { useSupabase } from '@/hooks/data/user'
+import { isUsernameAvailable } from '@/services/account/profile'
 import { within } from '@/utils/timeout'
 import { shortestUsername } from '@/utils/username'
 

@@ -1,4 +1,4 @@
-import type { ServiceRecord } from '@/services/menu'
+import type { ServiceRecord } from '@/services/menu/menu'
 
 /** Names the first two of the chosen services, in the order of the menu. */
 export function nameServices(

@@ -1,4 +1,4 @@
-import type { Menu } from '@/services/whole-menu'
+import type { Menu } from '@/services/menu/whole-menu'
 import { isReserved, isSameName } from '@/utils/section-name'
 
 /** The sections that she can choose, the most used first. "General" isn't among them: it stands for none. */

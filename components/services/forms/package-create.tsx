@@ -1,6 +1,6 @@
-import { usePackageCreation } from '@/hooks/use-package-editor'
+import { usePackageCreation } from '@/components/services/changes/use-package-editor'
 import { showAlert } from '@/platform/alert'
-import { dropEntries } from '@/services/device-store'
+import { dropEntries } from '@/services/backend/device-store'
 import { MenuSheet } from './menu-sheet'
 import { PackageForm } from './package-form'
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { MenuEntry } from '@/services/whole-menu'
+import type { MenuEntry } from '@/services/menu/whole-menu'
 import { entryText } from './entry-text'
 
 const plan = { membership_id: 'a', price: 99, interval: 'month', interval_count: 1, credits_per_cycle: 4 }

@@ -1,4 +1,4 @@
-import type { MenuEntry } from '@/services/whole-menu'
+import type { MenuEntry } from '@/services/menu/whole-menu'
 import { priceText } from '@/utils/typed-amounts'
 
 type EntryText = { detail: string; price: string }

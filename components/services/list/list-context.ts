@@ -1,7 +1,7 @@
 import { createContext, type RefObject, use } from 'react'
 import type { View } from 'react-native'
-import type { MenuBlock } from '@/services/menu-sections'
-import type { Menu, MenuEntry } from '@/services/whole-menu'
+import type { MenuBlock } from '@/services/menu/sections'
+import type { Menu, MenuEntry } from '@/services/menu/whole-menu'
 
 export type EntryOptions = { type: MenuBlock['type']; entry: MenuEntry; button: RefObject<View | null> }
 

@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest'
-import type { Menu } from '@/services/whole-menu'
+import type { Menu } from '@/services/menu/whole-menu'
 import { menuBlocks, searchMenu } from './menu-blocks'
 
 const section = (menu_id: number, name: string, order_number: number | null = menu_id) => ({

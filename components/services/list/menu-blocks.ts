@@ -1,5 +1,5 @@
-import type { MenuBlock } from '@/services/menu-sections'
-import type { Menu, MenuEntry } from '@/services/whole-menu'
+import type { MenuBlock } from '@/services/menu/sections'
+import type { Menu, MenuEntry } from '@/services/menu/whole-menu'
 
 export type Block = MenuBlock & { entries: MenuEntry[] }
 

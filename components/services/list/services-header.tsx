@@ -1,4 +1,4 @@
-import { useMenu } from '@/hooks/use-menu'
+import { useMenu } from '@/hooks/data/menu'
 import { AddMenu } from '../../ui/add-menu'
 import { buildStackHeaderOptions } from '../../ui/stack-header'
 import { addItems } from '../menu-forms'

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
+import { showToast } from '@/actions/toast'
 import { spacing } from '@/constants/layout'
-import { showToast } from '@/hooks/toast'
 import { showAlert } from '@/platform/alert'
 import { Button } from '../button'
 import { Chip } from '../chip'

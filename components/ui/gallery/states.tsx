@@ -1,4 +1,4 @@
-import { showToast } from '@/hooks/toast'
+import { showToast } from '@/actions/toast'
 import { EmptyState } from '../empty-state'
 import { ListRow } from '../list-row'
 import { LoadFailed } from '../load-failed'

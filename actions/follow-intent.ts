@@ -1,0 +1,29 @@
+import { useEffect } from 'react'
+import { isBuilt } from '@/constants/screens'
+import { eventEmitter } from '@/services/backend/events'
+import { takeNavigationIntent } from '@/services/messages/background-messages'
+import type { NavigationIntent } from '@/utils/notification-navigation'
+import { openPath } from './open-path'
+
+/** Opens what a notification is about, on top of its tab. Without a screen for it, she sees the list it stands in. */
+export function followIntent({ target, params, tabTarget = target }: NavigationIntent): void {
+  if (!isBuilt(target)) return openPath('/main/dashboard/notifications')
+  if (tabTarget === target || !isBuilt(tabTarget)) return openPath(target, { params })
+  openPath(tabTarget)
+  setTimeout(openPath, 50, target, { params })
+}
+
+async function followPress(): Promise<void> {
+  const intent = await takeNavigationIntent()
+  if (intent) followIntent(intent)
+}
+
+/** Takes her where a pressed notification leads, from any screen, also when the press started the app or came before she signed in. */
+export function useNotificationPresses(userId: string | null): void {
+  useEffect(() => {
+    if (!userId) return
+    void followPress()
+    const listener = eventEmitter.addListener('notificationPressed', () => void followPress())
+    return () => listener.remove()
+  }, [userId])
+}

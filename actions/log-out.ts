@@ -1,0 +1,23 @@
+import { signOut } from '@/platform/sign-in'
+import { emptyDeviceStore } from '@/services/backend/device-store'
+import { logAppError } from '@/services/backend/log'
+import { resumeReceiving, stopReceiving } from '@/services/messages/notifications'
+
+/**
+ * Ends her sign-in and leaves nothing of hers on the phone; the start then chooses the intro by itself.
+ * When her sign-in can't be ended this fails, and everything is as it was.
+ */
+export async function leavePhone(userId: string | null, endSignIn: () => Promise<unknown>): Promise<void> {
+  // Nobody else may delete her push token.
+  if (userId) await stopReceiving(userId)
+  try {
+    await endSignIn()
+  } catch (error) {
+    if (userId) void resumeReceiving(userId)
+    throw error
+  }
+  // Signed out she is. What is left in the store goes before the next user reads it.
+  await emptyDeviceStore().catch(error => logAppError(error, 'emptyDeviceStore', 'leavePhone', userId))
+}
+
+export const logOut = (userId: string | null): Promise<void> => leavePhone(userId, signOut)

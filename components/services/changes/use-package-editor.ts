@@ -1,0 +1,60 @@
+import { useMenuChange } from '@/hooks/data/menu'
+import { useUserId } from '@/hooks/data/user'
+import { newestBeforeDraft } from '@/hooks/use-draft'
+import { SERVICE_EVENTS } from '@/services/menu/events'
+import type { PackageRecord } from '@/services/menu/menu'
+import { createPackage, type PackageFields, updatePackage } from '@/services/menu/packages'
+import { type Menu, withEntry } from '@/services/menu/whole-menu'
+import { changedFields } from '@/utils/records'
+
+const event = SERVICE_EVENTS.PACKAGES_UPDATED
+
+const servicesOf = ({ services }: Menu, ids: number[]) =>
+  ids.flatMap(id => services.find(({ service_id }) => service_id === id) ?? [])
+
+/** Adds a package: one for each draft, however many tries it takes. */
+export function usePackageCreation() {
+  const userId = useUserId()
+  const change = useMenuChange()
+
+  return (fields: PackageFields, serviceIds: number[], draftId: string) => {
+    let added: Omit<PackageRecord, 'services'> | undefined
+    return change({
+      async save({ packages }) {
+        const ids = packages.map(({ package_id }) => package_id)
+        added = await createPackage(userId, fields, serviceIds, newestBeforeDraft(draftId, ids))
+      },
+      apply: menu => {
+        if (!added) return menu
+        const services = servicesOf(menu, serviceIds)
+        return { ...menu, packages: withEntry(menu.packages, { ...added, services }) }
+      },
+      event,
+      failure: 'An error occurred while adding the package. Please try again.',
+    })
+  }
+}
+
+/** Writes what differs from the package that she was shown, so that it takes back no change made elsewhere. */
+export function usePackageUpdate() {
+  const userId = useUserId()
+  const change = useMenuChange()
+
+  return (shown: PackageRecord, fields: PackageFields, serviceIds: number[]) => {
+    const changes = changedFields(fields, { ...shown, description: shown.description ?? '' })
+    const hasSameServices = serviceIds.join() === shown.services.map(({ service_id }) => service_id).join()
+    return change({
+      save: () => updatePackage(userId, shown.package_id, changes, hasSameServices ? undefined : serviceIds),
+      apply: menu => ({
+        ...menu,
+        packages: menu.packages.map(one =>
+          one.package_id === shown.package_id
+            ? { ...one, ...changes, ...(!hasSameServices && { services: servicesOf(menu, serviceIds) }) }
+            : one,
+        ),
+      }),
+      event,
+      failure: 'Unable to save package.',
+    })
+  }
+}

@@ -1,0 +1,55 @@
+import { useMenuChange } from '@/hooks/data/menu'
+import { useUserId } from '@/hooks/data/user'
+import { SERVICE_EVENTS } from '@/services/menu/events'
+import type { MenuSectionRecord } from '@/services/menu/menu'
+import { addSections, deleteSection, renameSection } from '@/services/menu/sections'
+
+/** What she can do to the sections of her menu. */
+export function useSectionActions() {
+  const userId = useUserId()
+  const change = useMenuChange()
+
+  return {
+    addSection(name: string) {
+      let added: MenuSectionRecord[] = []
+      return change({
+        async save() {
+          added = await addSections(userId, [name])
+        },
+        apply: menu => ({
+          ...menu,
+          sections: [
+            ...menu.sections.filter(one => added.every(({ menu_id }) => menu_id !== one.menu_id)),
+            ...added,
+          ],
+        }),
+        failure: 'An error occurred while adding the new section.',
+      })
+    },
+
+    /** Its services move to "General". */
+    deleteSection(menuId: number) {
+      return change({
+        save: () => deleteSection(userId, menuId),
+        apply: menu => ({
+          ...menu,
+          sections: menu.sections.filter(({ menu_id }) => menu_id !== menuId),
+          services: menu.services.map(one => (one.menu_id === menuId ? { ...one, menu_id: null } : one)),
+        }),
+        failure: 'An error occurred while deleting the section.',
+      })
+    },
+
+    renameSection(menuId: number, name: string, failure = 'Unable to rename section. Please try again.') {
+      return change({
+        apply: menu => ({
+          ...menu,
+          sections: menu.sections.map(one => (one.menu_id === menuId ? { ...one, name } : one)),
+        }),
+        save: () => renameSection(userId, menuId, name),
+        event: SERVICE_EVENTS.SECTIONS_UPDATED,
+        failure,
+      })
+    },
+  }
+}

@@ -1,0 +1,121 @@
+import { useMenuChange } from '@/hooks/data/menu'
+import { useUserId } from '@/hooks/data/user'
+import { newestBeforeDraft } from '@/hooks/use-draft'
+import { showAlert } from '@/platform/alert'
+import { assignAddOnsToService, setAssignments, unassignAddOnsFromService } from '@/services/menu/add-ons'
+import {
+  createService,
+  createServices,
+  fetchMenuSections,
+  type ServiceFields,
+  type ServiceRecord,
+  updateService,
+} from '@/services/menu/menu'
+import { addSections } from '@/services/menu/sections'
+import { withEntry } from '@/services/menu/whole-menu'
+import { type FoundSection, missingSections, toServices } from '@/utils/price-list'
+import { changedFields } from '@/utils/records'
+
+const idsOf = (services: ServiceRecord[]) => services.map(({ service_id }) => service_id)
+
+/** Adds a service with its add-ons: one for each draft, however many tries it takes. */
+export function useServiceCreation() {
+  const userId = useUserId()
+  const change = useMenuChange()
+
+  return async (fields: ServiceFields, addOnIds: string[], draftId: string) => {
+    let added: ServiceRecord | undefined
+    let offered = addOnIds
+    const outcome = await change({
+      async save({ services }) {
+        added = await createService(userId, fields, newestBeforeDraft(draftId, idsOf(services)))
+        await assignAddOnsToService(userId, added.service_id, addOnIds).catch(() => {
+          offered = []
+        })
+      },
+      apply: menu =>
+        added
+          ? {
+              ...menu,
+              services: withEntry(menu.services, added),
+              addOnIds: { ...menu.addOnIds, [added.service_id]: offered },
+            }
+          : menu,
+      failure: 'Unable to add service.',
+    })
+    if (offered.length < addOnIds.length) {
+      showAlert(
+        'Add-ons',
+        'The service was added, but not its add-ons. Please open it and choose them again.',
+      )
+    }
+    return outcome
+  }
+}
+
+/** Adds what was read from her price list. A second try goes on from what the first has made. */
+export function useServiceImport() {
+  const userId = useUserId()
+  const change = useMenuChange()
+
+  return (found: FoundSection[], draftId: string) =>
+    change({
+      async save({ services }) {
+        const newestBefore = newestBeforeDraft(draftId, idsOf(services))
+        const sections = await fetchMenuSections(userId)
+        const missing = missingSections(found, sections)
+        if (missing.length) sections.push(...(await addSections(userId, missing)))
+        await createServices(userId, toServices(found, sections), newestBefore)
+      },
+      apply: menu => menu,
+      failure: 'Failed to save services. Please try again.',
+    })
+}
+
+/** Writes what differs from the service that she was shown, so that it takes back no change made elsewhere. */
+export function useServiceUpdate() {
+  const userId = useUserId()
+  const change = useMenuChange()
+
+  return (
+    shown: { service: ServiceRecord; addOnIds: string[] },
+    fields: ServiceFields,
+    addOnIds: string[],
+  ) => {
+    const { service_id: serviceId, description } = shown.service
+    const changes = changedFields(fields, { ...shown.service, description: description ?? '' })
+    const added = addOnIds.filter(id => !shown.addOnIds.includes(id))
+    const removed = shown.addOnIds.filter(id => !addOnIds.includes(id))
+    let isUpdated = false
+    return change({
+      async save() {
+        await updateService(userId, serviceId, changes)
+        isUpdated = true
+        await assignAddOnsToService(userId, serviceId, added)
+        await unassignAddOnsFromService(userId, serviceId, removed)
+      },
+      apply: menu => ({
+        ...menu,
+        services: menu.services.map(one => (one.service_id === serviceId ? { ...one, ...changes } : one)),
+        addOnIds: { ...menu.addOnIds, [serviceId]: addOnIds },
+      }),
+      failure: () =>
+        isUpdated
+          ? 'The service was saved, but not its add-ons. Please try again.'
+          : 'Unable to save service.',
+    })
+  }
+}
+
+/** Offers exactly these add-ons with the service. */
+export function useAddOnAssignment() {
+  const userId = useUserId()
+  const change = useMenuChange()
+
+  return (serviceId: number, addOnIds: string[]) =>
+    change({
+      save: () => setAssignments(userId, serviceId, addOnIds),
+      apply: menu => ({ ...menu, addOnIds: { ...menu.addOnIds, [serviceId]: addOnIds } }),
+      failure: 'Unable to save the add-ons of this service.',
+    })
+}

@@ -1,0 +1,29 @@
+import { skipToken, useQuery } from '@tanstack/react-query'
+import { fetchBusinessHours } from '@/services/appointments/hours'
+import { isBreakTime, isDayOpen, isWithinBusinessHours } from '@/utils/business-hours'
+
+/** Whoever changes her hours or breaks invalidates this entry. */
+export const businessHoursKey = (userId: string | null | undefined) => ['businessHours', userId]
+
+/** Her opening hours by weekday; without them every day is open. */
+export function useBusinessHours(userId: string | null | undefined) {
+  const {
+    data: businessHours = {},
+    isLoading,
+    error,
+  } = useQuery({
+    queryKey: businessHoursKey(userId),
+    queryFn: userId ? () => fetchBusinessHours(userId) : skipToken,
+    staleTime: Number.POSITIVE_INFINITY,
+    gcTime: 24 * 60 * 60 * 1000,
+  })
+  return {
+    businessHours,
+    isDayOpen: (weekday: string) => isDayOpen(businessHours, weekday),
+    isWithinBusinessHours: (time: Date | string, weekday: string) =>
+      isWithinBusinessHours(businessHours, time, weekday),
+    isBreakTime: (time: Date | string, weekday: string) => isBreakTime(businessHours, time, weekday),
+    isLoading,
+    error,
+  }
+}

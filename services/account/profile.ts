@@ -1,0 +1,107 @@
+import { operationsOf } from '../backend/operation'
+import { client, type Row } from '../backend/supabase'
+import { changeUser } from './account'
+
+const operation = operationsOf('supabaseProvider')
+
+export type PortfolioImage = Pick<
+  Row<'portfolio_images'>,
+  'image_url' | 'service_id' | 'link_id' | 'caption' | 'custom_link_url' | 'created_at'
+>
+
+export type ImageTags = { linkId?: number; caption?: string; customLinkUrl?: string }
+
+type File = ArrayBuffer | Blob
+
+/** Stores an image over any older one at the same path and gives back its public address. */
+async function upload(
+  bucket: 'avatars' | 'portfolios',
+  filePath: string,
+  fileData: File,
+  contentType: string,
+): Promise<string> {
+  const files = client.storage.from(bucket)
+  const { error } = await files.upload(filePath, fileData, {
+    upsert: true,
+    contentType,
+    cacheControl: '3600',
+  })
+  if (error) throw error
+  return files.getPublicUrl(filePath).data.publicUrl
+}
+
+/** Her new picture is stored, but her profile goes on showing the one before. */
+export class AvatarNotSaved extends Error {}
+
+/** Stores her picture, notes its address in her row and gives it back. */
+export const uploadAvatar = (userId: string, filePath: string, fileData: File, contentType: string) =>
+  operation('uploadAvatar', { userId, contentType }, async () => {
+    const publicUrl = await upload('avatars', filePath, fileData, contentType)
+    await changeUser(userId, { avatar_url: publicUrl }).catch(error => {
+      throw new AvatarNotSaved(error.message)
+    })
+    return publicUrl
+  })
+
+export const updateUserProfile = (
+  userId: string,
+  full_name: string,
+  bio: string,
+  avatar_url: string | null,
+) => operation('updateUserProfile', { userId }, () => changeUser(userId, { full_name, bio, avatar_url }))
+
+export const insertUsername = (userId: string, username: string) =>
+  operation('insertUsername', { userId }, () => changeUser(userId, { username }))
+
+/** Whether nobody else has this name. Her own counts as free. */
+export const isUsernameAvailable = (username: string): Promise<boolean> =>
+  operation('isUsernameAvailable', {}, async () => {
+    const { data } = await client.rpc('is_username_available', { p_username: username }).throwOnError()
+    return data
+  })
+
+export const fetchPortfolioImages = (userId: string): Promise<PortfolioImage[]> =>
+  operation('fetchPortfolioImages', { userId }, async () => {
+    const { data } = await client
+      .from('portfolio_images')
+      .select('image_url, service_id, link_id, caption, custom_link_url, created_at')
+      .eq('user_id', userId)
+      .throwOnError()
+    return data
+  })
+
+/** The stored file stays. */
+export const deletePortfolioImage = (userId: string, imageUrl: string) =>
+  operation('deletePortfolioImage', { userId }, async () => {
+    await client
+      .from('portfolio_images')
+      .delete()
+      .eq('user_id', userId)
+      .eq('image_url', imageUrl)
+      .throwOnError()
+  })
+
+export const uploadPortfolioImage = (userId: string, filePath: string, fileData: File, contentType: string) =>
+  operation('uploadPortfolioImage', { userId, contentType }, () =>
+    upload('portfolios', filePath, fileData, contentType),
+  )
+
+export const savePortfolioImage = (
+  userId: string,
+  imageUrl: string,
+  serviceId?: number,
+  { linkId, caption, customLinkUrl }: ImageTags = {},
+) =>
+  operation('savePortfolioImage', { userId, serviceId, linkId }, async () => {
+    await client
+      .from('portfolio_images')
+      .insert({
+        user_id: userId,
+        image_url: imageUrl,
+        service_id: serviceId,
+        link_id: linkId,
+        caption,
+        custom_link_url: customLinkUrl,
+      })
+      .throwOnError()
+  })

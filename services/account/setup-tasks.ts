@@ -1,0 +1,167 @@
+import { type SetupTaskId, setupTasks } from '@/constants/setup-tasks'
+import { resolveStripeIdentityStatus } from '@/utils/identity'
+import { isRecord, type UnknownRecord } from '@/utils/records'
+import { readEntry, writeEntry } from '../backend/device-store'
+import { logAnalyticsEvent, logAppError } from '../backend/log'
+import { operationsOf } from '../backend/operation'
+import { client } from '../backend/supabase'
+import { changeUser } from './account'
+
+const component = 'setupBackend'
+const operation = operationsOf(component)
+const suggestedOperation = operationsOf('suggestedTasksBackend')
+
+const platform = 'android'
+
+const addressFields = ['street_address', 'city', 'state', 'postal_code', 'country']
+export const isAddressComplete = (address: UnknownRecord) => addressFields.every(field => address[field])
+
+const inOrder = (done: Record<SetupTaskId, boolean>) => setupTasks.map(({ id }) => id).filter(id => done[id])
+
+/** The setup tasks that are done. Notes in her row, once her payments are ready, that she can take them. */
+export const calculateSetupProgress = (userId: string): Promise<SetupTaskId[]> =>
+  operation('calculateSetupProgress', { userId }, async () => {
+    const [{ data: user }, { data: account }, { data: services }] = await Promise.all([
+      client
+        .from('users')
+        .select(
+          'stripe_enabled, stripe_identity, stripe_identity_status, address:business_addresses(street_address, city, state, postal_code, country), hours:business_hours(id), preferences:booking_preferences(user_id)',
+        )
+        .eq('user_id', userId)
+        .maybeSingle()
+        .throwOnError(),
+      client
+        .from('stripe_accounts')
+        .select('details_submitted, charges_enabled, payouts_enabled')
+        .eq('user_id', userId)
+        .maybeSingle()
+        .throwOnError(),
+      // All that she may read: her own, and for a student those of her school.
+      client.from('services').select('service_id').limit(1).throwOnError(),
+    ])
+
+    const { details_submitted = false, charges_enabled = false, payouts_enabled = false } = account ?? {}
+    const isVerified = resolveStripeIdentityStatus(user)
+    const canTakePayments = details_submitted && charges_enabled && payouts_enabled && isVerified
+    if (!canTakePayments) {
+      void logAnalyticsEvent('payments_setup_incomplete', {
+        user_id: userId,
+        platform,
+        details_submitted,
+        charges_enabled,
+        payouts_enabled,
+        stripe_identity: isVerified,
+        has_stripe_account: account !== null,
+      })
+    } else if (!user?.stripe_enabled) {
+      await changeUser(userId, { stripe_enabled: true })
+    }
+
+    return inOrder({
+      address: Boolean(user?.address && isAddressComplete(user.address)),
+      hours: Boolean(user?.hours.length),
+      services: services.length > 0,
+      booking: Boolean(user?.preferences),
+      payments: canTakePayments,
+    })
+  })
+
+/** What the phone remembers of it, to show until `calculateSetupProgress` answers. */
+export async function recallSetupProgress(): Promise<SetupTaskId[]> {
+  const [address, hours, services, preferences] = await Promise.all([
+    readEntry('businessAddress'),
+    readEntry('userBusinessHours'),
+    readEntry('services'),
+    readEntry('bookingPreferences'),
+  ])
+  const isFilled = (entry: unknown) => Object.keys(entry ?? {}).length > 0
+  return inOrder({
+    address: isRecord(address) && isAddressComplete(address),
+    hours: isFilled(hours),
+    services: isFilled(services),
+    booking: isFilled(preferences),
+    payments: false,
+  })
+}
+
+/** An id outside the setup guide is done when it was marked so. */
+export async function isTaskComplete(taskId: string, userId: string): Promise<boolean> {
+  const isOfGuide = setupTasks.some(({ id }) => id === taskId)
+  const done: string[] = await (isOfGuide ? calculateSetupProgress(userId) : getCompletedTasks())
+  return done.includes(taskId)
+}
+
+/** When all is done, her row notes that she needs no guide any more. */
+export const isSetupComplete = (userId: string): Promise<boolean> =>
+  operation('isSetupComplete', { userId }, async () => {
+    const done = await calculateSetupProgress(userId)
+    if (done.length < setupTasks.length) return false
+    void logAnalyticsEvent('setup_complete', {
+      platform,
+      userId,
+      source: 'setup',
+      total_tasks: setupTasks.length,
+    })
+    try {
+      await changeUser(userId, { tutorial: true })
+    } catch (error) {
+      void logAppError(error, 'isSetupComplete', component, userId, { operation: 'update_tutorial_status' })
+    }
+    return true
+  })
+
+// The lists on the phone: ids in the order in which they came.
+
+async function readIds(key: string): Promise<string[]> {
+  const ids = await readEntry(key)
+  return Array.isArray(ids) ? ids.filter(id => typeof id === 'string') : []
+}
+
+/** Gives the longer list, or nothing when the id was in it already. */
+async function addId(key: string, added: string): Promise<string[] | undefined> {
+  const ids = await readIds(key)
+  if (ids.includes(added)) return undefined
+  ids.push(added)
+  await writeEntry(key, ids)
+  return ids
+}
+
+const removeId = async (key: string, removed: string) =>
+  writeEntry(
+    key,
+    (await readIds(key)).filter(id => id !== removed),
+  )
+
+export const getCompletedTasks = () => readIds('completedSetupTasks')
+export const getSkippedTasks = () => readIds('skippedSetupTasks')
+export const getSuggestedCompletedTasks = () => readIds('completedSuggestedTasks')
+
+export const markTaskAsComplete = (taskId: string): Promise<void> =>
+  operation('markTaskAsComplete', { task_id: taskId }, async () => {
+    const ids = await addId('completedSetupTasks', taskId)
+    if (!ids) return
+    void logAnalyticsEvent('setup_task_completed', {
+      task_id: taskId,
+      platform,
+      completed_tasks_count: ids.length,
+      total_tasks: setupTasks.length,
+    })
+  })
+
+export const unmarkTask = (taskId: string): Promise<void> =>
+  operation('unmarkTask', { task_id: taskId }, () => removeId('completedSetupTasks', taskId))
+
+export const markTaskAsSkipped = (taskId: string): Promise<void> =>
+  operation('markTaskAsSkipped', { task_id: taskId }, async () => {
+    await addId('skippedSetupTasks', taskId)
+  })
+
+export const markSuggestedTaskComplete = (taskId: string): Promise<void> =>
+  suggestedOperation('markSuggestedTaskComplete', { task_id: taskId }, async () => {
+    await addId('completedSuggestedTasks', taskId)
+  })
+
+export const unmarkSuggestedTask = (taskId: string): Promise<void> =>
+  suggestedOperation('unmarkSuggestedTask', { task_id: taskId }, () =>
+    removeId('completedSuggestedTasks', taskId),
+  )

@@ -1,0 +1,243 @@
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { openSandbox } from '@/tests/sandbox'
+import { formatDateForDB } from '@/utils/dates'
+import type { DataClient } from '../backend/supabase'
+import {
+  deleteAppointment,
+  fetchAppointmentById,
+  fetchAppointments,
+  markAsPaid,
+  updateAppointment,
+} from './appointments'
+import { handleAppointmentSubmit } from './booking'
+
+const signedIn = vi.hoisted(() => ({}) as { client: DataClient; userId: string })
+
+vi.mock('@/constants/settings', () => ({ settings: {} }))
+vi.mock('@/platform/diagnostics')
+vi.mock('@/platform/session', () => ({ currentUserId: () => signedIn.userId }))
+vi.mock('../backend/supabase', () => signedIn)
+
+const day = '2030-05-14'
+const overlap = 'Appointment overlaps with existing appointment'
+const entry = { duration: 60, price: 45, menu_id: null, appointment_color: 2, use_section_color: false }
+
+let sandbox: Awaited<ReturnType<typeof openSandbox>>
+let selectedClient: { id: number }
+let cut: typeof entry & { service_id: number; name: string }
+let gloss: { id: string }
+
+beforeAll(async () => {
+  sandbox = await openSandbox()
+})
+beforeEach(async context => {
+  vi.restoreAllMocks()
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  Object.assign(signedIn, await sandbox.signIn(`${context.task.id}@example.com`))
+  const { client, userId: user_id } = signedIn
+
+  const phone = { p_phone_number: '15550001111', p_full_name: 'Mia', p_email: '' }
+  const { data: id } = await client.rpc('find_or_create_client', phone).throwOnError()
+  selectedClient = { id }
+  await client.from('client_beautician').insert({ user_id, client: id, full_name: 'Mia M.' }).throwOnError()
+  const service = client.from('services').insert({ ...entry, user_id, name: 'Cut' })
+  const columns = 'service_id, name, duration, price, menu_id, appointment_color, use_section_color'
+  cut = (await service.select(columns).single().throwOnError()).data as typeof cut
+  const addOn = client.from('add_ons').insert({ user_id, name: 'Gloss', price_cents: 900 })
+  gloss = (await addOn.select('id').single().throwOnError()).data
+})
+afterAll(() => sandbox.close())
+
+const book = (
+  start: string,
+  end: string,
+  options: Partial<Parameters<typeof handleAppointmentSubmit>[0]> = {},
+) =>
+  handleAppointmentSubmit({
+    userId: signedIn.userId,
+    selectedClient,
+    selectedService: [cut],
+    appointment: { date: day, start_time: start, end_time: end, price: '45.50' },
+    ...options,
+  })
+
+const glossLine = () => ({
+  service_id: cut.service_id,
+  add_on_id: gloss.id,
+  quantity: 2,
+  price_cents: 800,
+  duration_minutes: 10,
+})
+
+const fail = (table: string) =>
+  sandbox.post('/sandbox/next', { path: `/rest/v1/${table}`, status: 500, body: { message: 'Busy' } })
+
+test('a booked appointment comes back with everything that belongs to it, in one request', async () => {
+  const { appointment, addOnsSaved } = await book('10:00', '11:00', { addOns: [glossLine()] })
+  expect(addOnsSaved).toBe(true)
+
+  const requests = vi.spyOn(globalThis, 'fetch')
+  const appointments = await fetchAppointments(signedIn.userId, { from: '2030-05-01', to: '2030-05-31' })
+  expect(requests.mock.calls.filter(([address]) => String(address).includes('/rest/'))).toHaveLength(1)
+  expect(appointments).toEqual([
+    {
+      id: String(appointment.id),
+      user_id: signedIn.userId,
+      date: day,
+      start_time: '10:00:00',
+      end_time: '11:00:00',
+      type: 'Service',
+      notes: null,
+      confirmed: true,
+      paid: false,
+      price: 46,
+      status_step: 'confirmed',
+      client: { id: String(selectedClient.id), full_name: 'Mia M.', phone: '15550001111' },
+      service: { type: 'Service', data: [cut] },
+      addOns: [{ ...glossLine(), id: '1', appointment_id: appointment.id, name: 'Gloss', description: null }],
+    },
+  ])
+})
+
+test('a package is booked as one, and its services keep their order', async () => {
+  const { client, userId: user_id } = signedIn
+  const colour = { user_id, name: 'Colour' }
+  const { data } = await client.from('services').insert(colour).select('service_id').single().throwOnError()
+  const packageOf = { p_fields: { name: 'Both' }, p_service_ids: [data.service_id, cut.service_id] }
+  const { data: id } = await client.rpc('save_package', packageOf).throwOnError()
+
+  const selectedPackage = { ...entry, id, name: 'Both', services: [] }
+  const { appointment, serviceDetails } = await book('10:00', '11:00', { selectedPackage })
+  expect(serviceDetails).toEqual({ type: 'Package', data: selectedPackage })
+  expect(await fetchAppointmentById(user_id, String(appointment.id))).toMatchObject({
+    service: {
+      type: 'Package',
+      data: { id: String(id), name: 'Both', services: [{ name: 'Colour' }, { name: 'Cut' }] },
+    },
+  })
+})
+
+test('what has left her menu or her book keeps its place', async () => {
+  const { client, userId } = signedIn
+  const { appointment } = await book('10:00', '11:00', {
+    addOns: [glossLine(), { ...glossLine(), quantity: 0 }],
+  })
+  await client.from('services').delete().eq('service_id', cut.service_id).throwOnError()
+  await client.from('add_ons').delete().eq('id', gloss.id).throwOnError()
+  await client.from('client_beautician').delete().eq('user_id', userId).throwOnError()
+
+  expect(await fetchAppointmentById(userId, String(appointment.id))).toMatchObject({
+    client: { id: String(selectedClient.id), full_name: 'Unknown Client', phone: 'No Phone' },
+    service: { type: 'Service', data: [{ name: 'Unknown Service', duration: 60 }] },
+    addOns: [{ name: 'Add-On', price_cents: 800, duration_minutes: 10 }],
+  })
+})
+
+test('a long list comes complete, without the cancelled and those of long ago', async () => {
+  const { userId: user_id } = signedIn
+  const row = { user_id, client: selectedClient.id, type: 'Service', start_time: '09:00', end_time: '10:00' }
+  const inDays = (days: number) => formatDateForDB(new Date(Date.now() + days * 86_400_000))
+  await sandbox.server
+    .from('appointments')
+    .insert([
+      ...Array.from({ length: 1001 }, (_, n) => ({ ...row, date: inDays(n), confirmed: true })),
+      { ...row, date: inDays(1), confirmed: true, status: 'cancelled' },
+      { ...row, date: inDays(1) },
+      { ...row, date: inDays(-40), confirmed: true },
+    ])
+    .throwOnError()
+  const appointments = await fetchAppointments(user_id)
+  expect(appointments.map(({ date }) => date)).toEqual(Array.from({ length: 1001 }, (_, n) => inDays(n)))
+})
+
+test('a failed read is no free day and no missing appointment', async () => {
+  await book('10:00', '11:00')
+  await fail('appointments')
+  await expect(fetchAppointmentById(signedIn.userId, '1')).rejects.toThrow('Busy')
+  await fail('appointments')
+  await expect(fetchAppointments(signedIn.userId)).rejects.toThrow('Busy')
+  await fail('appointments')
+  await expect(book('10:30', '11:30')).rejects.toThrow('Busy')
+})
+
+test('a taken time is refused, a waiting request and a touching appointment are not in the way', async () => {
+  await book('23:30', '00:30')
+  const nextDay = { date: '2030-05-15', start_time: '00:00', end_time: '01:00' }
+  await expect(book('', '', { appointment: nextDay })).rejects.toThrow(overlap)
+  await book('22:30', '23:30')
+
+  const request = { user_id: signedIn.userId, client: selectedClient.id, type: 'Service', date: day }
+  await signedIn.client
+    .from('appointments')
+    .insert({ ...request, start_time: '12:00', end_time: '13:00' })
+    .throwOnError()
+  await book('12:00', '13:00')
+})
+
+test('of two phones that book one time at once, one gets it and the other is told', async () => {
+  for (const hour of [10, 11, 12, 13, 14]) {
+    const both = await Promise.allSettled([
+      book(`${hour}:00`, `${hour}:45`),
+      book(`${hour}:30`, `${hour}:50`),
+    ])
+    expect(both.flatMap(one => (one.status === 'rejected' ? one.reason.message : []))).toEqual([overlap])
+  }
+  expect(await fetchAppointments(signedIn.userId, { from: day, to: day })).toHaveLength(5)
+})
+
+test('a booking that fails half-way leaves nothing behind', async () => {
+  await expect(
+    book('10:00', '11:00', { selectedService: [cut, { ...cut, service_id: 999_999 }] }),
+  ).rejects.toThrow()
+  expect(await fetchAppointments(signedIn.userId)).toEqual([])
+})
+
+test('an appointment whose add-ons were not saved stands and says so', async () => {
+  await fail('appointment_add_ons')
+  const { appointment, addOnsSaved } = await book('10:00', '11:00', { addOns: [glossLine()] })
+  expect(addOnsSaved).toBe(false)
+  expect(await fetchAppointmentById(signedIn.userId, String(appointment.id))).toMatchObject({ addOns: [] })
+})
+
+const time = { date: day, start_time: '10:00', end_time: '11:00' }
+
+test.each([
+  ['notes, with the time as it was', { ...time, notes: 'Late' }, { status: 'cancelled', notes: 'Late' }],
+  ['another time', { start_time: '10:30' }, { status: 'active', status_step: 'confirmed', notes: 'Old' }],
+])('a cancelled appointment is given %s', async (_, changes, expected) => {
+  const { appointment_id } = (await book('10:00', '11:00')).appointment
+  const cancelled = { status: 'cancelled', status_step: 'cancelled', notes: 'Old' }
+  const rows = signedIn.client.from('appointments')
+  await rows.update(cancelled).eq('appointment_id', appointment_id).throwOnError()
+
+  await updateAppointment(String(appointment_id), changes)
+  const { data } = await rows.select().eq('appointment_id', appointment_id).single()
+  expect(data).toMatchObject(expected)
+})
+
+test('a paid appointment that moves stays paid and completed, and moves to no taken time', async () => {
+  const id = String((await book('10:00', '11:00')).appointment.id)
+  await book('12:00', '13:00')
+  await markAsPaid(id)
+  await updateAppointment(id, { start_time: '11:00', end_time: '12:00' })
+  await expect(updateAppointment(id, { end_time: '12:30' })).rejects.toThrow(overlap)
+  expect(await fetchAppointmentById(signedIn.userId, id)).toMatchObject({
+    end_time: '12:00:00',
+    paid: true,
+    status_step: 'completed',
+  })
+})
+
+test("nobody changes or deletes another professional's appointment", async () => {
+  const owner = { ...signedIn }
+  const id = String((await book('10:00', '11:00')).appointment.id)
+  Object.assign(signedIn, await sandbox.signIn('other@example.com'))
+  await expect(markAsPaid(id)).rejects.toThrow('no longer exists')
+  await expect(updateAppointment(id, { notes: 'Mine' })).rejects.toThrow('no longer exists')
+  await deleteAppointment(id)
+
+  Object.assign(signedIn, owner)
+  expect(await fetchAppointmentById(owner.userId, id)).toMatchObject({ paid: false, notes: null })
+  await deleteAppointment(id)
+  expect(await fetchAppointmentById(owner.userId, id)).toBeNull()
+})

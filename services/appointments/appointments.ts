@@ -1,0 +1,216 @@
+import type { QueryData } from '@supabase/supabase-js'
+import { subMonths } from 'date-fns/subMonths'
+import { currentUserId } from '@/platform/session'
+import { formatDateForDB, formatTimeForDB } from '@/utils/dates'
+import type { TimeSpan } from '@/utils/overlaps'
+import { operationsOf } from '../backend/operation'
+import { readAllPages } from '../backend/paging'
+import { client, type Row } from '../backend/supabase'
+import { wordOverlap } from './overlaps'
+
+const operation = operationsOf('appointmentsBackend')
+
+type MenuEntry = Pick<
+  Row<'services'>,
+  'name' | 'duration' | 'price' | 'menu_id' | 'appointment_color' | 'use_section_color'
+>
+
+export type BookedService = MenuEntry & { service_id: number }
+
+/** Its id is text when read from the table; the service picker gives a number. */
+export type BookedPackage = MenuEntry & { id: string | number; services: BookedService[] }
+
+/** What was booked: prices in dollars, durations in minutes. */
+export type AppointmentServiceDetails =
+  { type: 'Service'; data: BookedService[] } | { type: 'Package'; data: BookedPackage }
+
+/** An add-on line: price and length are those of the day of booking, for one unit. */
+export type AppointmentAddOn = Omit<Row<'appointment_add_ons'>, 'id' | 'add_on'> & {
+  id: string
+  name: string
+  description: string | null
+}
+
+export type AppointmentClient = {
+  /** Text when read from the table; the client picker gives a number. */
+  id: string | number
+  /** Name and phone are for display: they say so when they are not known. */
+  full_name: string
+  phone: string
+  email?: string | null
+}
+
+/** An appointment as screens pass it on, also as JSON in route parameters. */
+export type AppointmentRecord = Pick<
+  Row<'appointments'>,
+  'user_id' | 'date' | 'start_time' | 'end_time' | 'notes' | 'confirmed' | 'paid' | 'price' | 'status_step'
+> & {
+  id: string
+  type: AppointmentServiceDetails['type']
+  client: AppointmentClient
+  service: AppointmentServiceDetails
+  addOns: AppointmentAddOn[]
+}
+
+const menuEntry = 'name, duration, price, menu_id, appointment_color, use_section_color'
+const service = `service:services(service_id, ${menuEntry})` as const
+
+/** Her appointments with all that belongs to them, in one request. */
+const readAppointments = (userId: string) =>
+  client
+    .from('appointments')
+    .select(
+      `appointment_id, user_id, client_id:client, date, start_time, end_time, type, notes, confirmed, paid, price, status_step,
+      client:client_info(phone_number, links:client_beautician(full_name)),
+      lines:appointment_services(
+        ${service},
+        package:packages(id:package_id, ${menuEntry}, links:package_services(${service}))
+      ),
+      add_ons:appointment_add_ons(
+        id, appointment_id, service_id, add_on_id, quantity, price_cents, duration_minutes, add_on(name, description)
+      )`,
+    )
+    .eq('user_id', userId)
+    .gt('add_ons.quantity', 0)
+    .order('id', { referencedTable: 'lines' })
+    .order('id', { referencedTable: 'lines.package.links' })
+    .order('id', { referencedTable: 'add_ons' })
+
+type AppointmentRow = QueryData<ReturnType<typeof readAppointments>>[number]
+
+/** What screens show of a client who could not be read: nobody's name or number. */
+export const unknownClient = 'Unknown Client'
+export const noPhone = 'No Phone'
+
+const unknown = { duration: 60, price: 0, menu_id: 0, appointment_color: 1, use_section_color: false }
+const unknownService: BookedService = { ...unknown, service_id: 0, name: 'Unknown Service' }
+const unknownPackage: BookedPackage = { ...unknown, id: '0', name: 'Unknown Package', services: [] }
+
+/** What has left her menu keeps its place, under a name that says so. */
+function toServiceDetails({ type, lines }: AppointmentRow): AppointmentServiceDetails {
+  if (type === 'Service') {
+    const services = lines.map(line => line.service ?? unknownService)
+    return { type, data: services.length ? services : [unknownService] }
+  }
+  const booked = lines.find(line => line.package)?.package
+  if (!booked) return { type: 'Package', data: unknownPackage }
+  const { id, links, ...entry } = booked
+  return {
+    type: 'Package',
+    data: { ...entry, id: String(id), services: links.flatMap(link => link.service ?? []) },
+  }
+}
+
+function toRecord(row: AppointmentRow): AppointmentRecord {
+  const { appointment_id, client_id, client: contact, lines, add_ons, ...appointment } = row
+  const link = contact?.links[0]
+  const details = toServiceDetails(row)
+  return {
+    ...appointment,
+    id: String(appointment_id),
+    type: details.type,
+    client: {
+      id: String(client_id),
+      full_name: link?.full_name ?? unknownClient,
+      phone: (link && contact.phone_number) ?? noPhone,
+    },
+    service: details,
+    addOns: add_ons.map(({ id, add_on, ...line }) => ({
+      ...line,
+      id: String(id),
+      name: add_on?.name ?? 'Add-On',
+      description: add_on?.description ?? null,
+    })),
+  }
+}
+
+/** What is booked with her in these days, both included; without them everything from a month ago on. */
+export const fetchAppointments = (
+  userId: string,
+  range: { from: string; to?: string } = { from: formatDateForDB(subMonths(new Date(), 1)) },
+): Promise<AppointmentRecord[]> =>
+  operation('fetchAppointments', { userId }, async () => {
+    const rows = await readAllPages((from, to) =>
+      readAppointments(userId)
+        .eq('confirmed', true)
+        .eq('status', 'active')
+        .gte('date', range.from)
+        .lte('date', range.to ?? 'infinity')
+        .order('date')
+        .order('start_time')
+        .order('appointment_id')
+        .range(from, to)
+        .throwOnError(),
+    )
+    return rows.map(toRecord)
+  })
+
+/** Any of her appointments, whatever its state; null when there is none. */
+export const fetchAppointmentById = (
+  userId: string,
+  appointmentId: string,
+): Promise<AppointmentRecord | null> =>
+  operation('fetchAppointmentById', { userId, appointmentId }, async () => {
+    const { data } = await readAppointments(userId)
+      .eq('appointment_id', Number(appointmentId))
+      .maybeSingle()
+      .throwOnError()
+    return data && toRecord(data)
+  })
+
+/** Fails when there was nothing to change: the appointment is gone, or it isn't hers. */
+async function change(appointmentId: string, values: Partial<Row<'appointments'>>): Promise<void> {
+  const { data } = await client
+    .from('appointments')
+    .update(values)
+    .eq('appointment_id', Number(appointmentId))
+    .eq('user_id', currentUserId() ?? '')
+    .select('appointment_id')
+    .throwOnError()
+  if (!data.length) throw new Error('This appointment no longer exists.')
+}
+
+const describeTime = ({ date, start_time, end_time }: TimeSpan) =>
+  [date, formatTimeForDB(start_time), formatTimeForDB(end_time)].join()
+
+/** Another day or time brings a cancelled appointment back; notes alone never do. */
+export const updateAppointment = (
+  appointmentId: string,
+  changes: Partial<TimeSpan & { notes: string | null }>,
+): Promise<void> =>
+  operation('updateAppointment', { appointmentId }, async () => {
+    const { data: stored } = await client
+      .from('appointments')
+      .select('date, start_time, end_time, status')
+      .eq('appointment_id', Number(appointmentId))
+      .maybeSingle()
+      .throwOnError()
+    const isRevived =
+      stored !== null &&
+      stored.status !== 'active' &&
+      describeTime({ ...stored, ...changes }) !== describeTime(stored)
+    try {
+      await change(appointmentId, {
+        ...changes,
+        ...(isRevived && { status: 'active', status_step: 'confirmed' }),
+      })
+    } catch (error) {
+      throw wordOverlap(error)
+    }
+  })
+
+export const markAsPaid = (appointmentId: string): Promise<void> =>
+  operation('markAsPaid', { appointmentId }, () =>
+    change(appointmentId, { paid: true, status_step: 'completed' }),
+  )
+
+/** What was booked with it goes along; payments stay. One that is gone already is no failure. */
+export const deleteAppointment = (appointmentId: string): Promise<void> =>
+  operation('deleteAppointment', { appointmentId }, async () => {
+    await client
+      .from('appointments')
+      .delete()
+      .eq('appointment_id', Number(appointmentId))
+      .eq('user_id', currentUserId() ?? '')
+      .throwOnError()
+  })

@@ -1,0 +1,97 @@
+import type { TimeSpan } from '@/utils/overlaps'
+import { logAppError } from '../backend/log'
+import { operationsOf } from '../backend/operation'
+import { client, type Row } from '../backend/supabase'
+import type {
+  AppointmentAddOn,
+  AppointmentServiceDetails,
+  BookedPackage,
+  BookedService,
+} from './appointments'
+import { findOverlapping, overlapMessage, wordOverlap } from './overlaps'
+
+const component = 'appointmentsBackend'
+const operation = operationsOf(component)
+
+type Booking = {
+  userId: string
+  selectedClient: { id: string | number }
+  /** Takes the place of single services. */
+  selectedPackage?: BookedPackage | null
+  selectedService?: BookedService[] | null
+  /** The price is in dollars, also as text. */
+  appointment: TimeSpan & { notes?: string | null; price?: string | number | null }
+  addOns?: AddOnLine[]
+}
+
+type AddOnLine = Pick<
+  AppointmentAddOn,
+  'service_id' | 'add_on_id' | 'quantity' | 'price_cents' | 'duration_minutes'
+>
+
+type BookingResult = {
+  appointment: Row<'appointments'> & { id: number }
+  serviceDetails: AppointmentServiceDetails
+  /** False when the appointment stands without the add-ons that she chose: tell her. */
+  addOnsSaved: boolean
+}
+
+export const handleAppointmentSubmit = ({
+  userId,
+  selectedClient,
+  selectedPackage,
+  selectedService,
+  appointment: { date, start_time, end_time, notes, price },
+  addOns = [],
+}: Booking): Promise<BookingResult> => {
+  const services = selectedService ?? []
+  const context = {
+    userId,
+    selectedClientId: selectedClient.id,
+    hasPackage: Boolean(selectedPackage),
+    serviceCount: services.length,
+  }
+  return operation('handleAppointmentSubmit', context, async () => {
+    const overlapping = await findOverlapping(userId, { date, start_time, end_time })
+    if (overlapping.some(({ confirmed }) => confirmed)) throw new Error(overlapMessage)
+
+    const { data: booked, error } = await client.rpc('book_appointment', {
+      p_client: Number(selectedClient.id),
+      p_date: date,
+      p_start_time: start_time,
+      p_end_time: end_time,
+      p_notes: notes ?? undefined,
+      // The schedule shows whole dollars; checkout reckons from the services.
+      p_price: Math.round(Number(price ?? 0)),
+      ...(selectedPackage
+        ? { p_package_id: Number(selectedPackage.id) }
+        : { p_service_ids: services.map(service => service.service_id) }),
+    })
+    if (error) throw wordOverlap(error)
+
+    return {
+      appointment: { ...booked, id: booked.appointment_id },
+      serviceDetails: selectedPackage
+        ? { type: 'Package', data: selectedPackage }
+        : { type: 'Service', data: services },
+      addOnsSaved: await saveAddOns(booked.appointment_id, addOns),
+    }
+  })
+}
+
+async function saveAddOns(appointment_id: number, addOns: AddOnLine[]): Promise<boolean> {
+  if (!addOns.length) return true
+  const { error } = await client.from('appointment_add_ons').insert(
+    addOns.map(({ service_id, add_on_id, quantity, price_cents, duration_minutes }) => ({
+      appointment_id,
+      service_id,
+      add_on_id,
+      quantity,
+      price_cents,
+      duration_minutes,
+    })),
+  )
+  if (error)
+    void logAppError(error, 'saveAddOns', component, null, { appointment_id, addOnCount: addOns.length })
+  return !error
+}

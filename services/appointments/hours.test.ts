@@ -1,0 +1,66 @@
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { openSandbox } from '@/tests/sandbox'
+import { vacationPeriod } from '@/utils/vacation'
+import type { DataClient } from '../backend/supabase'
+import { fetchBusinessHours, fetchVacationHours, watchVacationHours } from './hours'
+
+const signedIn = vi.hoisted(() => ({}) as { client: DataClient; userId: string })
+
+vi.mock('@/constants/settings', () => ({ settings: {} }))
+vi.mock('@/platform/diagnostics')
+vi.mock('../backend/supabase', () => signedIn)
+
+let sandbox: Awaited<ReturnType<typeof openSandbox>>
+
+beforeAll(async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  sandbox = await openSandbox()
+  Object.assign(signedIn, await sandbox.signIn('ana@example.com'))
+})
+afterAll(() => sandbox.close())
+
+test('her week has seven days, and a failed read is no closed week', async () => {
+  const { client, userId: user_id } = signedIn
+  const monday = { user_id, day_of_week: 'Monday', start_time: '09:00', end_time: '17:00' }
+  const { data } = await client.from('business_hours').insert(monday).select('id').single().throwOnError()
+  const lunch = { business_hour_id: data.id, start_time: '12:00', end_time: '13:00' }
+  const tea = { ...lunch, start_time: '10:00', end_time: '10:15' }
+  await client.from('break_hours').insert([lunch, tea]).throwOnError()
+
+  const week = await fetchBusinessHours(user_id)
+  expect(Object.keys(week)).toHaveLength(7)
+  expect(week.sunday).toEqual({ isOpen: false })
+  expect(week.monday).toMatchObject({
+    isOpen: true,
+    start_time: '09:00:00',
+    breaks: [{ start_time: '10:00:00' }, { start_time: '12:00:00' }],
+  })
+
+  await sandbox.post('/sandbox/next', {
+    path: '/rest/v1/business_hours',
+    status: 500,
+    body: { message: 'Busy' },
+  })
+  await expect(fetchBusinessHours(user_id)).rejects.toThrow('Busy')
+})
+
+test('blocked-out time is read for a period, and its changes are heard by everybody who still listens', async () => {
+  const { client, userId: user_id } = signedIn
+  const [first, second] = [vi.fn(), vi.fn()]
+  const stop = watchVacationHours(user_id, first)
+  stop()
+  const stops = [watchVacationHours(user_id, first), watchVacationHours(user_id, second)]
+  await vi.waitFor(() =>
+    expect(client.getChannels().map(channel => channel.state)).toEqual(['joined', 'joined']),
+  )
+
+  const at = (day: number, hour: number) => new Date(2030, 4, day, hour).toISOString()
+  const block = { user_id, start_time: at(14, 10), end_time: at(14, 12) }
+  await client.from('vacation_hours').insert(block).throwOnError()
+  await vi.waitFor(() => expect([first.mock.calls.length, second.mock.calls.length]).toEqual([1, 1]))
+  for (const end of stops) end()
+
+  const blocksOn = (day: number) => fetchVacationHours(user_id, vacationPeriod(new Date(2030, 4, day), 'day'))
+  expect(await blocksOn(14)).toHaveLength(1)
+  expect(await blocksOn(15)).toEqual([])
+})

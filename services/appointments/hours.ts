@@ -1,0 +1,51 @@
+import { type BusinessHoursByWeekday, weekdays } from '@/utils/business-hours'
+import { watchRows } from '../backend/live-changes'
+import { operationsOf } from '../backend/operation'
+import { client, type Row } from '../backend/supabase'
+
+const operation = operationsOf('businessHours')
+
+/** Blocked-out time, as instants. */
+export type VacationBlock = Row<'vacation_hours'>
+
+/** Her week with its breaks. A weekday that the table doesn't have is closed. */
+export const fetchBusinessHours = (userId: string): Promise<BusinessHoursByWeekday> =>
+  operation('fetchBusinessHours', { userId }, async () => {
+    const { data } = await client
+      .from('business_hours')
+      .select(
+        `id, user_id, day_of_week, start_time, end_time,
+        breaks:break_hours(id, business_hour_id, start_time, end_time)`,
+      )
+      .eq('user_id', userId)
+      .order('start_time', { referencedTable: 'breaks' })
+      .throwOnError()
+    const open = new Map(data.map(({ day_of_week, ...day }) => [day_of_week.toLowerCase(), day]))
+    return Object.fromEntries(
+      weekdays.map(weekday => {
+        const day = open.get(weekday)
+        return [weekday, day ? { isOpen: true, ...day } : { isOpen: false }]
+      }),
+    )
+  })
+
+/** The blocks that touch the time between two moments. */
+export const fetchVacationHours = (
+  userId: string,
+  { from, to }: { from: Date; to: Date },
+): Promise<VacationBlock[]> =>
+  operation('fetchVacationHours', { userId }, async () => {
+    const { data } = await client
+      .from('vacation_hours')
+      .select()
+      .eq('user_id', userId)
+      .lte('start_time', to.toISOString())
+      .gte('end_time', from.toISOString())
+      .order('start_time')
+      .throwOnError()
+    return data
+  })
+
+/** Calls back after every change of her blocked-out time. */
+export const watchVacationHours = (userId: string, onChange: () => void) =>
+  watchRows('vacation_hours', userId, onChange)

@@ -1,0 +1,47 @@
+import { addDays } from 'date-fns/addDays'
+import { createDateFromParts, formatDateForDB } from '@/utils/dates'
+import { overlaps, type TimeSpan } from '@/utils/overlaps'
+import { isRecord } from '@/utils/records'
+import { operationsOf } from '../backend/operation'
+import { client } from '../backend/supabase'
+
+const operation = operationsOf('appointmentRequestBackend')
+
+export const overlapMessage = 'Appointment overlaps with existing appointment'
+
+/** Her active appointments and waiting requests that share a minute with this time. */
+export async function findOverlapping(userId: string, time: TimeSpan) {
+  const day = createDateFromParts(time.date, '')
+  const { data } = await client
+    .from('appointments')
+    .select('appointment_id, confirmed, date, start_time, end_time')
+    .eq('user_id', userId)
+    .eq('status', 'active')
+    // An appointment may reach past midnight.
+    .gte('date', formatDateForDB(addDays(day, -1)))
+    .lte('date', formatDateForDB(addDays(day, 1)))
+    .throwOnError()
+  return data.filter(other => overlaps(time, other))
+}
+
+/** Whether another of her appointments is in the way; a waiting request counts as well. */
+export const checkForConflicts = (
+  userId: string,
+  date: string,
+  start_time: string,
+  end_time: string,
+  appointmentId: string,
+): Promise<boolean> =>
+  operation('checkForConflicts', { userId, date, appointmentId }, async () => {
+    const overlapping = await findOverlapping(userId, { date, start_time, end_time })
+    return overlapping.some(other => other.appointment_id !== Number(appointmentId))
+  })
+
+/**
+ * Another phone may book the time between the look for overlaps and the write. Then the database refuses, and she
+ * reads the same words as if the app had seen it.
+ */
+export function wordOverlap(error: unknown, message = overlapMessage): unknown {
+  const isOverlap = isRecord(error) && String(error.message).includes('appointments_do_not_overlap')
+  return isOverlap ? new Error(message, { cause: error }) : error
+}

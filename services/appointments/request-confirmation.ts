@@ -1,0 +1,215 @@
+import { isRecord, type UnknownRecord } from '@/utils/records'
+import { logAppError } from '../backend/log'
+import { callMakerApi } from '../backend/maker-api'
+import { operationsOf } from '../backend/operation'
+import { client, type Row } from '../backend/supabase'
+import { fetchAccount } from '../money/payments'
+import type { AppointmentServiceDetails } from './appointments'
+import { checkForConflicts, wordOverlap } from './overlaps'
+import type { AppointmentRequest } from './requests'
+
+const component = 'appointmentRequestBackend'
+const operation = operationsOf(component)
+
+const conflictMessage = 'This appointment conflicts with an existing appointment'
+
+/** How a request stands now, for the one on her screen may be old. Fails when it can't be confirmed any more. */
+async function checkRequest({ id }: AppointmentRequest, userId: string) {
+  const { data } = await client
+    .from('appointments')
+    .select(
+      `confirmed, status, date, start_time, end_time,
+      deposit:deposits(status, payment:payments(paid, payment_link))`,
+    )
+    .eq('appointment_id', Number(id))
+    .eq('user_id', userId)
+    .maybeSingle()
+    .throwOnError()
+  if (data?.status !== 'active') throw new Error('This request has been cancelled.')
+
+  const { confirmed, date, start_time, end_time, deposit } = data
+  if (!confirmed && (await checkForConflicts(userId, date, start_time, end_time, id))) {
+    throw new Error(conflictMessage)
+  }
+  return {
+    isConfirmed: confirmed,
+    deposit: {
+      isPaid: deposit?.payment?.paid || ['paid', 'completed'].includes(deposit?.status ?? ''),
+      paymentLink: deposit?.payment?.payment_link,
+    },
+  }
+}
+
+async function confirm({ id }: AppointmentRequest, userId: string): Promise<void> {
+  const { data, error } = await client
+    .from('appointments')
+    .update({ confirmed: true, status_step: 'confirmed' })
+    .eq('appointment_id', Number(id))
+    .eq('user_id', userId)
+    .eq('status', 'active')
+    .select('appointment_id')
+  if (error) throw wordOverlap(error, conflictMessage)
+  if (!data.length) throw new Error('This request has been cancelled.')
+}
+
+/** Can be repeated: what is confirmed stays as it is, and a client is in her book once, under the name it has there. */
+async function complete(request: AppointmentRequest, userId: string, isConfirmed: boolean): Promise<void> {
+  if (!isConfirmed) await confirm(request, userId)
+  const { id, full_name } = request.client
+  await client
+    .from('client_beautician')
+    .upsert(
+      { user_id: userId, client: id, full_name },
+      { onConflict: 'user_id,client', ignoreDuplicates: true },
+    )
+    .throwOnError()
+}
+
+export const confirmAppointment = (request: AppointmentRequest, userId: string): Promise<void> =>
+  operation('confirmAppointment', { userId, appointmentId: request.id }, async () => {
+    const { isConfirmed } = await checkRequest(request, userId)
+    await complete(request, userId, isConfirmed)
+  })
+
+type Confirmation = {
+  request: AppointmentRequest
+  userId: string
+  withDeposit: boolean
+  /** In dollars. */
+  depositAmount?: number
+}
+
+export type DepositConfirmationResult = {
+  /** With a payment link the request still waits for its confirmation. */
+  status: 'confirmed' | 'payment_link'
+  depositCharged: boolean
+  /** In dollars, when a deposit was asked for. */
+  depositAmount?: number
+  paymentLink?: string
+}
+
+/** The client has paid the deposit, but the request isn't confirmed. Another try charges nothing. */
+export class DepositPaidError extends Error {}
+
+const running = new Map<string, Promise<DepositConfirmationResult>>()
+
+/** A second press while the first is at work shares its result. */
+export function processAppointmentConfirmation(
+  confirmation: Confirmation,
+): Promise<DepositConfirmationResult> {
+  const { request, userId, withDeposit } = confirmation
+  const context = { userId, appointmentId: request.id, withDeposit }
+  const result =
+    running.get(request.id) ??
+    operation('processAppointmentConfirmation', context, () =>
+      withDeposit ? confirmWithDeposit(confirmation) : confirmWithoutDeposit(confirmation),
+    ).finally(() => running.delete(request.id))
+  running.set(request.id, result)
+  return result
+}
+
+async function confirmWithoutDeposit(confirmation: Confirmation): Promise<DepositConfirmationResult> {
+  const { request, userId, depositAmount = 0 } = confirmation
+  await confirmAppointment(request, userId)
+  // With deposits switched off the amount is 0, and nothing is sent.
+  if (depositAmount > 0) await notifyClient(request, userId)
+  return { status: 'confirmed', depositCharged: false }
+}
+
+/** Charges last of all, and never for a deposit that is paid or has its payment link. */
+async function confirmWithDeposit(confirmation: Confirmation): Promise<DepositConfirmationResult> {
+  const { request, userId, depositAmount = 0 } = confirmation
+  const { isConfirmed, deposit: earlier } = await checkRequest(request, userId)
+  const isSettled = isConfirmed || earlier.isPaid || earlier.paymentLink
+  const { isPaid, paymentLink } = isSettled ? earlier : await chargeDeposit(request, userId, depositAmount)
+  if (!isConfirmed && !isPaid && paymentLink) {
+    return { status: 'payment_link', depositCharged: false, depositAmount, paymentLink }
+  }
+  try {
+    await complete(request, userId, isConfirmed)
+  } catch (error) {
+    throw isPaid ? new DepositPaidError((error as Error).message, { cause: error }) : error
+  }
+  return { status: 'confirmed', depositCharged: isPaid, depositAmount }
+}
+
+type Deposit = { isPaid: boolean; paymentLink?: string | null }
+
+async function chargeDeposit(
+  { id, client: payer, service }: AppointmentRequest,
+  userId: string,
+  depositAmount: number,
+): Promise<Deposit> {
+  const booked = service.type === 'Package' ? service.data : service.data[0]
+  const reply = await callMakerApi('/stripe/deposit-payment-link', {
+    body: {
+      appointmentId: id,
+      depositAmount,
+      totalAmount: Math.round(depositAmount * 100),
+      beauticianId: userId,
+      user_id: userId,
+      account_id: await fetchAccount(userId),
+      isDeposit: true,
+      clientId: payer.id,
+      clientName: payer.full_name,
+      serviceName: booked?.name ?? 'Service',
+      clientPhone: payer.phone || undefined,
+    },
+  })
+  const deposit = { isPaid: isCharged(reply), paymentLink: linkOf(reply) }
+  if (!deposit.isPaid && !deposit.paymentLink && reply.status !== 'success') {
+    throw new Error('Failed to process deposit.')
+  }
+  return deposit
+}
+
+const part = (reply: UnknownRecord, name: string) => (isRecord(reply[name]) ? reply[name] : {})
+
+function linkOf(reply: UnknownRecord): string | undefined {
+  const links = [reply.url, part(reply, 'paymentLink').url]
+  return links.find(link => typeof link === 'string')
+}
+
+/** The server has several ways to say so. */
+const isCharged = (reply: UnknownRecord): boolean =>
+  part(reply, 'charge').success === true ||
+  [
+    part(reply, 'charge').status,
+    part(reply, 'charge').paymentStatus,
+    part(reply, 'paymentIntent').status,
+    part(reply, 'payment_intent').status,
+  ].includes('succeeded') ||
+  Number(reply.charged_amount) > 0 ||
+  Number(reply.amount_charged) > 0 ||
+  (reply.status === 'success' && String(reply.message).toLowerCase().includes('charged'))
+
+/** What the maker's API is told about an appointment whose client it shall write to. */
+export type AppointmentNotificationBody = {
+  user_id: string
+  client: { id: number; full_name: string; phone: string; email: string }
+  appointment: Pick<Row<'appointments'>, 'date' | 'start_time' | 'end_time' | 'notes'> & {
+    id: string
+    type: AppointmentServiceDetails['type']
+  }
+  services: AppointmentServiceDetails
+  notification_method: 'email' | 'text' | 'both'
+}
+
+/** A notice that fails takes nothing back: the appointment is confirmed. */
+async function notifyClient(request: AppointmentRequest, userId: string): Promise<void> {
+  const { id, date, start_time, end_time, notes, service } = request
+  const { id: clientId, full_name, phone, email } = request.client
+  const body: AppointmentNotificationBody = {
+    user_id: userId,
+    client: { id: clientId, full_name: full_name ?? '', phone: phone ?? '', email: email ?? '' },
+    appointment: { id, type: service.type, date, start_time, end_time, notes },
+    services: service,
+    notification_method: 'email',
+  }
+  try {
+    await callMakerApi('/notifications/appointment-confirmed', { body })
+  } catch (error) {
+    const place = 'processAppointmentConfirmation_confirmNotification'
+    void logAppError(error, place, component, userId, { appointmentId: id })
+  }
+}

@@ -1,0 +1,256 @@
+import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
+import { openSandbox } from '@/tests/sandbox'
+import type { DataClient } from '../backend/supabase'
+import { confirmAppointment, DepositPaidError, processAppointmentConfirmation } from './request-confirmation'
+import {
+  deleteAppointment,
+  fetchAppointmentRequests,
+  fetchFormAnswers,
+  markAppointmentAsRead,
+  markAppointmentsAsRead,
+} from './requests'
+
+type Sandbox = Awaited<ReturnType<typeof openSandbox>>
+
+const signedIn = vi.hoisted(
+  () => ({}) as { client: DataClient; userId: string; token(): Promise<string>; apiUrl: string },
+)
+
+vi.mock('@/constants/settings', () => ({ settings: {} }))
+vi.mock('@/platform/diagnostics')
+vi.mock('@/platform/session', () => ({
+  currentUserId: () => signedIn.userId,
+  getSessionToken: () => signedIn.token(),
+}))
+vi.mock('../backend/configuration', () => ({ configService: { getApiUrl: async () => signedIn.apiUrl } }))
+vi.mock('../backend/supabase', () => signedIn)
+
+const depositPath = '/stripe/deposit-payment-link'
+const conflict = 'This appointment conflicts with an existing appointment'
+
+let sandbox: Sandbox
+let userId: string
+
+beforeAll(async () => {
+  sandbox = await openSandbox()
+  signedIn.apiUrl = sandbox.url
+})
+beforeEach(async context => {
+  vi.restoreAllMocks()
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  Object.assign(signedIn, await sandbox.signIn(`${context.task.id}@example.com`))
+  userId = signedIn.userId
+  const account = { user_id: userId, account_id: `acct_${userId}`, charges_enabled: true }
+  await sandbox.server.from('stripe_accounts').insert(account).throwOnError()
+  await sandbox.server.from('policies').insert({ user_id: userId, deposit_enabled: true }).throwOnError()
+})
+afterAll(() => sandbox.close())
+
+const time = { date: '2030-05-14', start_time: '10:00', end_time: '11:00' }
+
+/** A client's request for a service of $60.00, as the public page writes it. */
+async function request(full_name = 'Ana Ruiz', values: Record<string, unknown> = {}) {
+  const { server } = sandbox
+  const contact = { full_name, email: 'ana@example.com' }
+  const { data: client } = await server.from('client_info').insert(contact).select().single().throwOnError()
+  const service = { user_id: userId, name: 'Cut', price: 60 }
+  const { data: cut } = await server.from('services').insert(service).select().single().throwOnError()
+  const row = {
+    ...time,
+    user_id: userId,
+    client: client.client_id,
+    type: 'Service',
+    status_step: 'requested',
+  }
+  const { data } = await server
+    .from('appointments')
+    .insert({ ...row, ...values })
+    .select()
+    .single()
+    .throwOnError()
+  const { appointment_id } = data
+  await server
+    .from('appointment_services')
+    .insert({ appointment_id, service_id: cut.service_id })
+    .throwOnError()
+  const found = (await fetchAppointmentRequests(userId)).find(({ id }) => id === String(appointment_id))
+  if (!found) throw new Error('The request is missing in the inbox.')
+  return found
+}
+
+const confirmAndCharge = (asked: Awaited<ReturnType<typeof request>>) =>
+  processAppointmentConfirmation({ request: asked, userId, withDeposit: true, depositAmount: 30 })
+
+const payments = async () =>
+  (await signedIn.client.from('payments').select('paid').eq('user_id', userId).throwOnError()).data
+
+const isConfirmed = async (id: string) =>
+  (await signedIn.client.from('appointments').select('confirmed').eq('appointment_id', Number(id)).single())
+    .data?.confirmed
+
+const charged = { status: 'confirmed', depositCharged: true, depositAmount: 30 }
+
+describe('a deposit is charged once', () => {
+  test('when the button is pressed twice, or again afterwards', async () => {
+    const asked = await request()
+    const presses = [confirmAndCharge(asked), confirmAndCharge(asked)]
+    expect(await Promise.all(presses)).toEqual([charged, charged])
+    expect(await confirmAndCharge(asked)).toEqual(charged)
+    expect(await payments()).toEqual([{ paid: true }])
+    expect(await isConfirmed(asked.id)).toBe(true)
+  })
+
+  test('when the answer is lost after the charge', async () => {
+    const asked = await request()
+    await sandbox.post('/sandbox/next', { path: depositPath, drop: true })
+    await expect(confirmAndCharge(asked)).rejects.toThrow('could not be reached')
+    expect(await isConfirmed(asked.id)).toBe(false)
+
+    const requests = vi.spyOn(globalThis, 'fetch')
+    expect(await confirmAndCharge(asked)).toEqual(charged)
+    expect(requests.mock.calls.map(([address]) => address)).not.toContain(sandbox.url + depositPath)
+    expect(await payments()).toEqual([{ paid: true }])
+  })
+
+  test('when the time is taken, before or during the charge', async () => {
+    const asked = await request()
+    const { client } = signedIn
+    const row = { user_id: userId, client: asked.client.id, type: 'Service', ...time, confirmed: true }
+    const book = async () =>
+      (await client.from('appointments').insert(row).select('appointment_id').single().throwOnError()).data
+    const free = ({ appointment_id }: { appointment_id: number }) =>
+      client.from('appointments').delete().eq('appointment_id', appointment_id).throwOnError()
+
+    const early = await book()
+    await expect(confirmAndCharge(asked)).rejects.toThrow(conflict)
+    expect(await payments()).toEqual([])
+    await free(early)
+
+    let late = early
+    const send = globalThis.fetch
+    vi.spyOn(globalThis, 'fetch').mockImplementation(async (address, options) => {
+      if (String(address).endsWith(depositPath)) late = await book()
+      return send(address, options)
+    })
+    await expect(confirmAndCharge(asked)).rejects.toThrow(new DepositPaidError(conflict))
+    await free(late)
+
+    expect(await confirmAndCharge(asked)).toEqual(charged)
+    expect(await payments()).toEqual([{ paid: true }])
+  })
+
+  test('when the card is declined: the client has one link, and she confirms by herself', async () => {
+    const asked = await request('Dora Declined')
+    const first = await confirmAndCharge(asked)
+    expect(first).toEqual({
+      status: 'payment_link',
+      depositCharged: false,
+      depositAmount: 30,
+      paymentLink: expect.stringContaining('/pay/'),
+    })
+    expect(await confirmAndCharge(asked)).toEqual(first)
+    expect(await isConfirmed(asked.id)).toBe(false)
+    await confirmAppointment(asked, userId)
+    expect(await confirmAndCharge(asked)).toMatchObject({ status: 'confirmed', depositCharged: false })
+    expect(await payments()).toEqual([{ paid: false }])
+  })
+
+  test.each([
+    [{ status: 'success' }, { status: 'confirmed', depositCharged: false }],
+    [
+      { status: 'success', message: 'Deposit CHARGED' },
+      { status: 'confirmed', depositCharged: true },
+    ],
+    [{ payment_intent: { status: 'succeeded' } }, { status: 'confirmed', depositCharged: true }],
+    [
+      { paymentLink: { url: 'https://pay.test/1' } },
+      { status: 'payment_link', paymentLink: 'https://pay.test/1' },
+    ],
+    [{ status: 'failed' }, 'Failed to process deposit.'],
+  ])('and the answer %j is understood', async (body, expected) => {
+    const asked = await request()
+    await sandbox.post('/sandbox/next', { path: depositPath, body })
+    const confirmation = confirmAndCharge(asked)
+    if (typeof expected === 'string') await expect(confirmation).rejects.toThrow(expected)
+    else expect(await confirmation).toMatchObject(expected)
+  })
+})
+
+test.each([
+  ['with deposits on, the client gets an e-mail', 30, 1],
+  ['with deposits off, nothing is sent', 0, 0],
+])('confirmed without a deposit: %s', async (_, depositAmount, messages) => {
+  const asked = await request()
+  const confirmation = { request: asked, userId, withDeposit: false, depositAmount }
+  expect(await processAppointmentConfirmation(confirmation)).toEqual({
+    status: 'confirmed',
+    depositCharged: false,
+  })
+  const { data } = await signedIn.client.from('notification_delivery_logs').select('channel').throwOnError()
+  expect(data).toEqual(Array(messages).fill({ channel: 'email' }))
+})
+
+test('a notice that fails leaves the appointment confirmed', async () => {
+  const asked = await request()
+  await sandbox.post('/sandbox/next', { path: '/notifications/appointment-confirmed', status: 500, body: {} })
+  await processAppointmentConfirmation({ request: asked, userId, withDeposit: false, depositAmount: 30 })
+  expect(await isConfirmed(asked.id)).toBe(true)
+})
+
+test('a client is added to her book once and keeps the name it has there', async () => {
+  const { client } = signedIn
+  const names = async () => (await client.from('client_beautician').select('full_name').throwOnError()).data
+  const asked = await request()
+  await confirmAppointment(asked, userId)
+  expect(await names()).toEqual([{ full_name: 'Ana Ruiz' }])
+  await client.from('client_beautician').update({ full_name: 'Ana R.' }).eq('user_id', userId).throwOnError()
+  await confirmAppointment(asked, userId)
+  expect(await names()).toEqual([{ full_name: 'Ana R.' }])
+})
+
+test('another waiting request is in the way, a touching appointment is not', async () => {
+  const asked = await request()
+  await request('Bea', { start_time: '11:00', end_time: '12:00', confirmed: true })
+  const other = await request('Cleo', { start_time: '10:30', end_time: '11:00' })
+  await expect(confirmAppointment(asked, userId)).rejects.toThrow(conflict)
+  await deleteAppointment(other.id)
+  await confirmAppointment(asked, userId)
+})
+
+test('a withdrawn request is neither charged nor confirmed, a confirmed one is not deleted', async () => {
+  const [withdrawn, confirmed] = [
+    await request(),
+    await request('Bea', { start_time: '11:00', end_time: '12:00' }),
+  ]
+  const { server } = sandbox
+  await server.from('appointments').update({ status: 'cancelled' }).eq('appointment_id', Number(withdrawn.id))
+  await expect(confirmAndCharge(withdrawn)).rejects.toThrow('cancelled')
+  expect(await payments()).toEqual([])
+
+  await confirmAppointment(confirmed, userId)
+  await expect(deleteAppointment(confirmed.id)).rejects.toThrow('confirmed already')
+  expect(await isConfirmed(confirmed.id)).toBe(true)
+})
+
+test('the inbox knows what has been read and what a client answered', async () => {
+  const asked = await request()
+  expect(asked).toMatchObject({ status_step: 'requested', has_user_read: false, addOns: [] })
+  const other = await request('Bea', { status_step: null, status: 'no-show' })
+  expect(other.status_step).toBe('no-show')
+  await markAppointmentAsRead(asked.id)
+  await markAppointmentsAsRead([other.id])
+  await markAppointmentsAsRead([])
+  expect((await fetchAppointmentRequests(userId)).map(one => one.has_user_read)).toEqual([true, true])
+  await expect(markAppointmentAsRead('999999')).rejects.toThrow('no longer exist')
+
+  const { server } = sandbox
+  const question = { user_id: userId, question_text: 'Allergies?', question_type: 'text' }
+  const { data } = await server.from('form_questions').insert(question).select('id').single().throwOnError()
+  await server
+    .from('form_answers')
+    .insert({ question_id: data.id, appointment_id: Number(asked.id), answer: 'None' })
+    .throwOnError()
+  expect(await fetchFormAnswers(userId, asked.id)).toMatchObject([
+    { answer: 'None', question: { question_text: 'Allergies?', options: null } },
+  ])
+})

@@ -1,0 +1,41 @@
+import Constants from 'expo-constants'
+import { within } from '@/utils/timeout'
+import { compareVersions } from '@/utils/versions'
+import { client, initializeSupabaseClient } from './supabase'
+
+export type AppVersionStatus = { needsUpdate: boolean; isForced: boolean; requiredVersion: string }
+
+const noUpdate: AppVersionStatus = { needsUpdate: false, isForced: false, requiredVersion: '1.0.0' }
+
+export const getCurrentVersion = (): string => Constants.expoConfig?.version ?? '1.0.0'
+
+/** Whether this version may still run. Never fails: an unreadable answer keeps nobody out. */
+export async function checkAppVersion(): Promise<AppVersionStatus> {
+  try {
+    await initializeSupabaseClient()
+    const { data } = await within(
+      5_000,
+      client
+        .from('app_config')
+        .select('min_version, current_version, force_update')
+        .order('created_at', { ascending: false })
+        .limit(1)
+        .single()
+        .throwOnError(),
+    )
+    const installed = getCurrentVersion()
+    const isForced = compareVersions(installed, data.min_version) < 0
+    const isOlder = compareVersions(installed, data.current_version) < 0
+    return {
+      needsUpdate: isForced || (isOlder && data.force_update),
+      isForced,
+      requiredVersion: isForced ? data.min_version : data.current_version,
+    }
+  } catch (error) {
+    console.error('Version check failed:', error)
+    return noUpdate
+  }
+}
+
+export const getUpdateScreenPath = (isForced: boolean, requiredVersion: string): string =>
+  `/update?isForced=${isForced}&currentVersion=${getCurrentVersion()}&requiredVersion=${requiredVersion}`

@@ -1,0 +1,64 @@
+import { createClient, type SupabaseClient } from '@supabase/supabase-js'
+
+import { settings } from '@/constants/settings'
+import { getSessionToken } from '@/platform/session'
+import type { Database } from '../database.types'
+import { configService } from './configuration'
+
+export type DataClient = SupabaseClient<Database, 'api'>
+
+/** The rows of a table as they are read. */
+export type Row<Table extends keyof Database['api']['Tables']> = Database['api']['Tables'][Table]['Row']
+
+type Address = { url: string; key: string }
+
+let current: (Address & { client: DataClient }) | undefined
+
+function resolveSupabaseRuntimeConfig(): Address {
+  const url = configService.getFirstNonEmptyString(['supabase_url', 'SUPABASE_URL'], settings.supabaseUrl)
+  const key = configService.getFirstNonEmptyString(
+    ['supabase_anon_key', 'SUPABASE_ANON_KEY'],
+    settings.supabaseAnonKey,
+  )
+  if (url && key) return { url, key }
+  throw new Error(
+    'Supabase is not configured (missing supabase_url / supabase_anon_key). Set them in the remote configuration or in the settings of the build.',
+  )
+}
+
+function createClerkSupabaseClient({ url, key }: Address): DataClient {
+  // The token that realtime is given while the client is made is never renewed; without one it asks whenever it needs one.
+  let made = false
+  const client: DataClient = createClient<Database, 'api'>(url, key, {
+    db: { schema: 'api', timeout: 30_000 },
+    accessToken: async () => (made ? getSessionToken('supabase') : null),
+  })
+  made = true
+  // Whoever asks decides about trying again: left to itself, a read without a connection takes seven seconds to say so.
+  client['rest'].retry = false
+  return client
+}
+
+function open(address: Address): DataClient {
+  if (current?.url !== address.url || current.key !== address.key) {
+    current = { ...address, client: createClerkSupabaseClient(address) }
+  }
+  return current.client
+}
+
+/** Opens the client with the server's latest address and key; one that has them already stays. */
+export async function initializeSupabaseClient(): Promise<void> {
+  await configService.initialize()
+  open(resolveSupabaseRuntimeConfig())
+}
+
+export const getSupabaseClient = (): DataClient => current?.client ?? open(resolveSupabaseRuntimeConfig())
+
+/** The data service, asked in the name of the signed-in user. Opens itself on first use. */
+export const client: DataClient = new Proxy({} as DataClient, {
+  get(_, name) {
+    const opened = getSupabaseClient()
+    const member: unknown = Reflect.get(opened, name, opened)
+    return typeof member === 'function' ? member.bind(opened) : member
+  },
+})

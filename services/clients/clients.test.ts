@@ -1,0 +1,156 @@
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { openSandbox } from '@/tests/sandbox'
+import type { DataClient } from '../backend/supabase'
+import {
+  addClient,
+  fetchClient,
+  fetchClientHistory,
+  fetchClients,
+  removeClient,
+  setClientBlocked,
+  updateClient,
+} from './clients'
+
+const signedIn = vi.hoisted(() => ({}) as { client: DataClient; userId: string })
+
+vi.mock('@/constants/settings', () => ({ settings: {} }))
+vi.mock('@/platform/diagnostics')
+vi.mock('../backend/supabase', () => signedIn)
+
+const number = '15550001111'
+const mia = { full_name: 'Mia', phone: '(555) 000-1111', email: '', notes: 'Oat milk' }
+
+let sandbox: Awaited<ReturnType<typeof openSandbox>>
+let ana: typeof signedIn
+let bea: typeof signedIn
+
+beforeAll(async () => {
+  sandbox = await openSandbox()
+})
+beforeEach(async () => {
+  vi.restoreAllMocks()
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  await sandbox.post('/sandbox/reset', {})
+  ana = await sandbox.signIn('ana@example.com')
+  bea = await sandbox.signIn('bea@example.com')
+  Object.assign(signedIn, ana)
+})
+afterAll(() => sandbox.close())
+
+/** Does something as one of the two. */
+function as<Result>(who: typeof signedIn, work: (userId: string) => Promise<Result>): Promise<Result> {
+  Object.assign(signedIn, who)
+  return work(who.userId)
+}
+
+const onlyClient = async (userId: string) => {
+  const clients = await fetchClients(userId)
+  expect(clients).toHaveLength(1)
+  return clients[0]
+}
+
+test('two professionals who know one number share the client and nothing of each other', async () => {
+  expect(await as(ana, userId => addClient(userId, mia))).toBe(true)
+  const other = { ...mia, full_name: 'Mrs Sommer', email: 'mia@example.com', notes: 'Pays cash' }
+  expect(await as(bea, userId => addClient(userId, other))).toBe(true)
+  expect(await as(bea, userId => addClient(userId, { ...other, email: 'new@example.com' }))).toBe(false)
+
+  const hers = await as(ana, onlyClient)
+  const theirs = await as(bea, onlyClient)
+  const shared = {
+    client_id: hers?.client_id,
+    phone_number: number,
+    email: 'mia@example.com',
+    blocked: false,
+  }
+  expect(hers).toEqual({ ...shared, full_name: 'Mia', notes: 'Oat milk' })
+  expect(theirs).toEqual({ ...shared, full_name: 'Mrs Sommer', notes: 'Pays cash' })
+
+  const id = shared.client_id ?? 0
+  await as(bea, userId => setClientBlocked(userId, id, true))
+  await as(bea, userId => removeClient(userId, id))
+  expect(await as(bea, fetchClients)).toEqual([])
+  expect(await as(ana, onlyClient)).toEqual(hers)
+  expect(await as(bea, userId => addClient(userId, other))).toBe(true)
+})
+
+test('an edit reaches the shared address only through her own book', async () => {
+  await addClient(ana.userId, { ...mia, email: 'mia@example.com' })
+  const { client_id: id = 0 } = (await onlyClient(ana.userId)) ?? {}
+  const changes = { full_name: 'Mia S.', notes: '', email: 'typo@example.com' }
+  await expect(as(bea, userId => updateClient(userId, id, changes))).rejects.toThrow()
+  expect(await as(bea, userId => fetchClient(userId, id))).toBeNull()
+  expect(await as(bea, userId => setClientBlocked(userId, id, true))).toBe(false)
+
+  const read = () => as(ana, userId => fetchClient(userId, id))
+  const link = { full_name: 'Mia S.', notes: '', blocked: false }
+  await as(ana, userId => updateClient(userId, id, { ...changes, email: undefined }))
+  expect(await read()).toEqual({ phone_number: number, email: 'mia@example.com', link })
+  await updateClient(ana.userId, id, { ...changes, email: '' })
+  expect(await read()).toMatchObject({ email: null })
+})
+
+test('a long book comes whole, by name, in as few requests as there are pages', async () => {
+  const people = Array.from({ length: 2000 }, (_, n) => `Client ${String(2000 - n).padStart(4, '0')}`)
+  for (const names of [people.slice(0, 1000), people.slice(1000), [null]]) {
+    const { data } = await sandbox.server
+      .from('client_info')
+      .insert(names.map(() => ({ email: null })))
+      .select('client_id')
+      .throwOnError()
+    const rows = data.map(({ client_id }, n) => ({
+      user_id: ana.userId,
+      client: client_id,
+      full_name: names[n] ?? null,
+    }))
+    await sandbox.server.from('client_beautician').insert(rows).throwOnError()
+  }
+
+  const requests = vi.spyOn(globalThis, 'fetch')
+  const clients = await fetchClients(ana.userId)
+  expect(requests.mock.calls.filter(([address]) => String(address).includes('/rest/'))).toHaveLength(3)
+  expect(clients.map(({ full_name }) => full_name)).toEqual(['', ...people.toReversed()])
+
+  const path = '/rest/v1/client_beautician'
+  await sandbox.post('/sandbox/next', { path, delay_ms: 1 })
+  await sandbox.post('/sandbox/next', { path, status: 500, body: { message: 'Busy' } })
+  await expect(fetchClients(ana.userId), 'with a page missing').rejects.toThrow('Busy')
+})
+
+test('the history has everything that was booked, the latest first', async () => {
+  await addClient(ana.userId, mia)
+  const { client_id = 0 } = (await onlyClient(ana.userId)) ?? {}
+  const { client, userId: user_id } = ana
+  const { data: services } = await client
+    .from('services')
+    .insert([
+      { user_id, name: 'Cut' },
+      { user_id, name: 'Gloss' },
+    ])
+    .select('service_id')
+    .throwOnError()
+  const service_ids = services.map(({ service_id }) => service_id)
+  const { data: package_id } = await client
+    .rpc('save_package', { p_fields: { name: 'Bridal' }, p_service_ids: service_ids })
+    .throwOnError()
+  const booking = { p_client: client_id, p_date: '2030-05-14', p_price: 45 }
+  const book = (start: string, end: string, what: object) =>
+    client
+      .rpc('book_appointment', { ...booking, p_start_time: start, p_end_time: end, ...what })
+      .throwOnError()
+  await book('09:00', '10:00', { p_service_ids: service_ids })
+  await book('11:00', '12:00', { p_package_id: package_id })
+
+  const line = { service: null, package: null }
+  expect(await fetchClientHistory(user_id, client_id)).toMatchObject([
+    { start_time: '11:00:00', type: 'Package', lines: [{ ...line, package: { name: 'Bridal' } }] },
+    {
+      start_time: '09:00:00',
+      price: 45,
+      lines: [
+        { ...line, service: { name: 'Cut' } },
+        { ...line, service: { name: 'Gloss' } },
+      ],
+    },
+  ])
+})

@@ -1,0 +1,79 @@
+import type { PhoneContact } from '@/platform/contacts/types'
+import { sortByName } from '@/utils/names'
+import { toClientPhone } from '@/utils/phone'
+import { operationsOf } from '../backend/operation'
+import { client } from '../backend/supabase'
+import { type ClientRecord, fetchClients } from './clients'
+
+const operation = operationsOf('clientsBackend')
+
+/** A contact of her phone that may become a client. */
+export type Candidate = { id: string; name: string; phoneNumber?: string; email?: string }
+
+const nameOf = ({ name, firstName, lastName }: PhoneContact) =>
+  name?.trim() || [firstName, lastName].filter(Boolean).join(' ').trim()
+
+/** The contacts that her book doesn't have yet, by name. */
+export function findNewContacts(
+  contacts: PhoneContact[],
+  clients: Pick<ClientRecord, 'phone_number' | 'email'>[],
+): Candidate[] {
+  const phones = new Set(clients.map(known => toClientPhone(known.phone_number ?? '')))
+  const emails = new Set(clients.map(known => known.email?.toLowerCase()))
+  const isKnown = ({ phoneNumber, email }: PhoneContact) => {
+    const phone = phoneNumber && toClientPhone(phoneNumber)
+    return (phone && phones.has(phone)) || (email && emails.has(email.toLowerCase()))
+  }
+  const candidates = contacts.flatMap(contact => {
+    const { id, phoneNumber, email } = contact
+    const name = nameOf(contact)
+    return id && name && !isKnown(contact) ? { id, name, phoneNumber, email } : []
+  })
+  return sortByName(candidates, ({ name }) => name)
+}
+
+/** How many become clients with one request: she sees it go on, and can stop it between two of them. */
+const batchSize = 50
+
+type Options = { signal: AbortSignal; onProgress(done: number): void }
+
+export type ImportResult = {
+  added: number
+  /** The names of those that her book had already. */
+  skipped: string[]
+}
+
+/**
+ * Makes clients of them, in their order, until `signal` stops it. What is done stays done, also when it fails
+ * half-way: whoever comes again is skipped.
+ */
+export const importContacts = (
+  userId: string,
+  chosen: Candidate[],
+  { signal, onProgress }: Options,
+): Promise<ImportResult> =>
+  operation('importContacts', { userId, contactCount: chosen.length }, async () => {
+    const result: ImportResult = { added: 0, skipped: [] }
+    // Told by the book as it was: a phone that loses an answer may ask again by itself, and then nobody is new.
+    const known = new Set<number | undefined>((await fetchClients(userId)).map(({ client_id }) => client_id))
+    for (let start = 0; start < chosen.length && !signal.aborted; start += batchSize) {
+      const batch = chosen.slice(start, start + batchSize)
+      const { data: clientIds } = await client
+        .rpc('import_clients', {
+          p_contacts: batch.map(({ name, phoneNumber, email }) => ({
+            full_name: name,
+            phone_number: toClientPhone(phoneNumber ?? ''),
+            email: email ?? null,
+          })),
+        })
+        .throwOnError()
+      batch.forEach(({ name }, place) => {
+        const clientId = clientIds[place]
+        if (known.has(clientId)) result.skipped.push(name)
+        else result.added++
+        known.add(clientId)
+      })
+      onProgress(start + batch.length)
+    }
+    return result
+  })

@@ -1,0 +1,70 @@
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { openSandbox } from '@/tests/sandbox'
+import type { DataClient } from '../backend/supabase'
+import { cancelSubscriptions, fetchLiveSubscriptions } from './memberships'
+
+const signedIn = vi.hoisted(() => ({}) as { client: DataClient; userId: string; token(): Promise<string> })
+const api = vi.hoisted(() => ({ url: '' }))
+
+vi.mock('@/constants/settings', () => ({ settings: {} }))
+vi.mock('@/platform/diagnostics')
+vi.mock('@/platform/session', () => ({ getSessionToken: () => signedIn.token() }))
+vi.mock('../backend/configuration', () => ({ configService: { getApiUrl: async () => api.url } }))
+vi.mock('../backend/supabase', () => signedIn)
+
+let sandbox: Awaited<ReturnType<typeof openSandbox>>
+let membershipId: string
+
+beforeAll(async () => {
+  sandbox = await openSandbox()
+  api.url = sandbox.url
+})
+afterAll(() => sandbox.close())
+
+beforeEach(async context => {
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  Object.assign(signedIn, await sandbox.signIn(`${context.task.id}@example.com`))
+  const { data } = await signedIn.client
+    .from('subscription_memberships')
+    .insert({ user_id: signedIn.userId, name: 'Monthly cut' })
+    .select()
+    .single()
+    .throwOnError()
+  membershipId = data.membership_id
+  await sandbox.server
+    .from('membership_subscriptions')
+    .insert(
+      ['active', 'paused', 'canceled'].map(status => ({
+        provider_user_id: signedIn.userId,
+        membership_id: membershipId,
+        stripe_subscription_id: `${status}-${context.task.id}`,
+        status,
+      })),
+    )
+    .throwOnError()
+})
+
+const liveIds = async () =>
+  (await fetchLiveSubscriptions(signedIn.userId, membershipId)).map(one => one.stripe_subscription_id)
+
+test('paused plans end as well, and none is left', async () => {
+  const live = await fetchLiveSubscriptions(signedIn.userId, membershipId)
+  expect(live).toHaveLength(2)
+  await cancelSubscriptions(signedIn.userId, membershipId, live)
+  expect(await liveIds()).toEqual([])
+})
+
+test('a plan that could not be cancelled stays live, and the others are noted as ended', async () => {
+  const live = await fetchLiveSubscriptions(signedIn.userId, membershipId)
+  const [ended, refused] = live.map(one => one.stripe_subscription_id)
+  const results = [
+    { subscription_id: ended, status: 'success' },
+    { subscription_id: refused, status: 'error' },
+  ]
+  await sandbox.post('/sandbox/next', {
+    path: `/memberships/${membershipId}/cancel-subscriptions`,
+    body: { status: 'success', results },
+  })
+  await expect(cancelSubscriptions(signedIn.userId, membershipId, live)).rejects.toThrow('Some subscriptions')
+  expect(await liveIds()).toEqual([refused])
+})

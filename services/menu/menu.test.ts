@@ -1,0 +1,379 @@
+import { randomUUID } from 'node:crypto'
+import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
+import { entries } from '@/tests/device-store'
+import { openSandbox } from '@/tests/sandbox'
+import type { DataClient } from '../backend/supabase'
+import * as addOns from './add-ons'
+import * as cache from './cache'
+import * as colors from './colors'
+import { emitServiceUpdate, subscribeToServiceUpdates } from './events'
+import * as menu from './menu'
+import * as packages from './packages'
+import * as sections from './sections'
+import { fetchMenu, getLastMenu, keepMenu } from './whole-menu'
+
+const signedIn = vi.hoisted(() => ({}) as { client: DataClient; userId: string })
+
+vi.mock('@react-native-async-storage/async-storage', () => import('@/tests/device-store'))
+vi.mock('@/constants/settings', () => ({ settings: {} }))
+vi.mock('@/platform/diagnostics')
+vi.mock('@/platform/session', () => ({ currentUserId: () => signedIn.userId }))
+vi.mock('../backend/supabase', () => signedIn)
+
+let sandbox: Awaited<ReturnType<typeof openSandbox>>
+let userId: string
+
+beforeAll(async () => {
+  sandbox = await openSandbox()
+})
+beforeEach(async context => {
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  entries.clear()
+  Object.assign(signedIn, await sandbox.signIn(`${context.task.id}@example.com`))
+  userId = signedIn.userId
+})
+afterAll(() => sandbox.close())
+
+const fail = (table: string) =>
+  sandbox.post('/sandbox/next', { path: `/rest/v1/${table}`, status: 500, body: { message: 'Busy' } })
+
+const addService = async (name: string, menu_id?: number) =>
+  (await colors.addService(userId, { name, menu_id })).data
+
+async function addPackage(name: string, ...services: menu.ServiceRecord[]) {
+  const { data } = await signedIn.client
+    .rpc('save_package', {
+      p_fields: { name, description: '' },
+      p_service_ids: services.map(one => one.service_id),
+    })
+    .throwOnError()
+  return data
+}
+
+describe('loading', () => {
+  test('the menu comes in her order and is there at once the next time', async () => {
+    const [cut, color, gloss] = [
+      await addService('Cut'),
+      await addService('Colour'),
+      await addService('Gloss'),
+    ]
+    await addPackage('Both', color, cut)
+    await signedIn.client.from('services').update({ order_number: 1 }).eq('service_id', cut.service_id)
+
+    const loaded = await menu.fetchServicesAndPackages(userId)
+    expect(loaded.services.map(one => one.service_id)).toEqual([cut, gloss, color].map(one => one.service_id))
+    expect(loaded.packages).toMatchObject([
+      { name: 'Both', description: null, services: [{ name: 'Colour' }, { name: 'Cut' }] },
+    ])
+    expect({ ...(await cache.getCachedServicesAndPackages()), success: true }).toEqual(loaded)
+  })
+
+  test('one answer holds the whole menu, as its parts give it, and "General" what has no section', async () => {
+    const { data: hair } = await signedIn.client
+      .from('service_sections')
+      .insert({ user_id: userId, name: 'Hair' })
+      .select()
+      .single()
+      .throwOnError()
+    const [color, cut] = [await addService('Colour'), await addService('Cut', hair.menu_id)]
+    await addPackage('Both', color, cut)
+    const { id } = await addOns.createAddOn(userId, { name: 'Gloss' })
+    await addOns.setAssignments(userId, cut.service_id, [id])
+
+    const whole = await fetchMenu(userId)
+    expect(whole.addOnIds).toEqual({ [color.service_id]: [], [cut.service_id]: [id] })
+    expect(whole).toMatchObject({
+      ...(await menu.fetchServicesAndPackages(userId).then(({ success, ...lists }) => lists)),
+      sections: await menu.fetchMenuSections(userId),
+      addOns: await addOns.listAddOns(userId),
+    })
+    expect(whole.sections.map(({ name }) => name)).toEqual(['General', 'Hair'])
+
+    await keepMenu(userId, whole)
+    expect(await getLastMenu(userId)).toEqual({ ...whole, addOnIds: {} })
+
+    await addService('Trim')
+    const requests = vi.spyOn(signedIn.client, 'from')
+    const { services } = await fetchMenu(userId)
+    expect(requests).toHaveBeenCalledTimes(2)
+    expect(services).toEqual((await menu.fetchServicesAndPackages(userId)).services)
+  })
+
+  test('a failed read is no empty menu and leaves the copies alone', async () => {
+    await addService('Cut')
+    await fail('packages')
+    await expect(menu.fetchServicesAndPackages(userId)).rejects.toThrow('Busy')
+    expect((await cache.getCachedServicesAndPackages()).services).toMatchObject([{ name: 'Cut' }])
+  })
+
+  test('a phone without room for copies still shows the menu', async () => {
+    await addService('Cut')
+    vi.spyOn(entries, 'set').mockImplementation(() => {
+      throw new Error('The store is full')
+    })
+    expect((await menu.fetchServicesAndPackages(userId)).services).toMatchObject([{ name: 'Cut' }])
+    vi.mocked(entries.set).mockRestore()
+  })
+
+  test('a student works from the menu of her school', async () => {
+    const { userId: school } = await sandbox.signIn('school@example.com')
+    await sandbox.server
+      .from('services')
+      .insert({ user_id: school, name: 'Practice cut', school: 'Beauty School' })
+    await sandbox.server.from('users').update({ status: 'Student' }).eq('user_id', userId)
+    const setStudentMode = vi.fn()
+    const load = vi.fn((name?: string) => menu.fetchServicesAndPackages(userId, name))
+    const loadSections = vi.fn(async () => {})
+
+    await expect(menu.fetchUserData(userId, setStudentMode, load, loadSections)).rejects.toThrow('no school')
+    expect(setStudentMode).toHaveBeenLastCalledWith(true)
+    expect(load).not.toHaveBeenCalled()
+
+    await sandbox.server.from('students').insert({ user_id: userId, school_name: 'Beauty School' })
+    await menu.fetchUserData(userId, setStudentMode, load, loadSections)
+    expect(await load.mock.results[0]?.value).toMatchObject({ services: [{ name: 'Practice cut' }] })
+    expect(loadSections).toHaveBeenCalledWith('Beauty School')
+
+    const whole = await fetchMenu(userId)
+    expect(whole).toMatchObject({ isStudent: true, services: [{ name: 'Practice cut' }] })
+    await keepMenu(userId, whole)
+    expect(await getLastMenu(userId)).toMatchObject({ isStudent: true })
+  })
+
+  test('a plan comes with the services that it covers', async () => {
+    const { service_id } = await addService('Cut')
+    const { data: plan } = await signedIn.client
+      .from('subscription_memberships')
+      .insert({ user_id: userId, name: 'Monthly cut', price: 40, interval_count: 0, active: false })
+      .select()
+      .single()
+      .throwOnError()
+    await signedIn.client
+      .from('subscription_membership_services')
+      .insert({ membership_id: plan.membership_id, service_id, credit_cost: 1 })
+    const loaded = await menu.fetchMemberships(userId)
+    const services = [{ service_id, name: 'Cut', price: 0, duration: 60, credit_cost: 1 }]
+    expect(loaded).toMatchObject([{ name: 'Monthly cut', active: false, interval_count: 1, services }])
+    expect(await cache.getCachedMemberships()).toEqual(loaded)
+  })
+})
+
+test('the copies on the phone: an unreadable list hides no other', async () => {
+  entries.set('services', '[{"service_id"')
+  entries.set('packages', '[{"package_id":1,"name":"Both"},{"package_id":2},null]')
+  expect(await cache.getCachedServicesAndPackages()).toEqual({
+    services: [],
+    packages: [{ package_id: 1, name: 'Both', services: [] }],
+  })
+  await cache.deletePackageFromCache(1)
+  expect(entries.get('packages')).toBe('[]')
+})
+
+test('packages that hold a service are found without any copy on the phone', async () => {
+  const [cut, color] = [await addService('Cut'), await addService('Colour')]
+  await addPackage('Both', cut, color)
+  await addPackage('Colour twice', color)
+  expect(await menu.getPackagesContainingService(cut.service_id)).toEqual(['Both'])
+})
+
+test('services whose first answer was lost are not added twice', async () => {
+  const { service_id: newestBefore } = await addService('Cut')
+  const fields = { description: '', price_type: 'Fixed', duration_type: 'Fixed', duration: 60, menu_id: null }
+  const [gel, art] = [
+    { ...fields, name: 'Gel', price: 45.5 },
+    { ...fields, name: 'Art', price: 12 },
+  ]
+  await menu.createServices(userId, [gel], newestBefore)
+  await addService('From another phone')
+
+  const created = await menu.createServices(userId, [{ ...gel, description: 'New' }, art], newestBefore)
+  expect(created.map(({ name }) => name)).toEqual(['Gel', 'Art'])
+  expect(created).toMatchObject([{ description: 'New' }, { description: '' }])
+  const { services } = await menu.fetchServicesAndPackages(userId)
+  expect(services.map(({ name }) => name).sort()).toEqual(['Art', 'Cut', 'From another phone', 'Gel'])
+})
+
+test('listeners hear of a change until they stop', () => {
+  const heard = vi.fn()
+  const stop = subscribeToServiceUpdates(heard)
+  emitServiceUpdate()
+  emitServiceUpdate('services:sections_updated')
+  stop()
+  emitServiceUpdate()
+  expect(heard.mock.calls).toEqual([[], []])
+})
+
+describe('sections', () => {
+  test('two screens at once make one section, and services without any move there', async () => {
+    const [one, other] = await Promise.all([
+      sections.ensureGeneralSection(userId),
+      sections.ensureGeneralSection(userId),
+    ])
+    expect(one.menu_id).toBe(other.menu_id)
+    expect([one.created, other.created].sort()).toEqual([false, true])
+
+    await addService('Cut')
+    await sections.migrateServicesToGeneralSection(userId, one.menu_id)
+    expect((await menu.fetchServicesAndPackages(userId)).services).toMatchObject([{ menu_id: one.menu_id }])
+  })
+
+  test('a new package goes where the others are', async () => {
+    const cut = await addService('Cut')
+    const { menu_id } = await sections.ensureGeneralSection(userId)
+    const made = await sections.getPackagesSectionId(userId)
+    expect(await sections.getPackagesSectionId(userId)).toBe(made)
+
+    const package_id = await addPackage('Both', cut)
+    await signedIn.client.from('packages').update({ menu_id }).eq('package_id', package_id)
+    expect(await sections.getPackagesSectionId(userId)).toBe(menu_id)
+    await sections.updatePackagesMenuId(userId)
+    expect(await sections.getPackagesSectionId(userId)).toBe(made)
+  })
+})
+
+describe('colours', () => {
+  test.each([
+    ['of their sections', true, [6, 1], 8],
+    ['in turn', false, [1, 3], 1],
+  ])('all return to those %s', async (_, bySection, ofServices, ofPackage) => {
+    const { data: section } = await sandbox.server
+      .from('service_sections')
+      .upsert({ menu_id: bySection ? 1005 : 2005, user_id: userId, name: 'Hair' })
+      .select()
+      .single()
+      .throwOnError()
+    const cut = await addService('Cut', section.menu_id)
+    await addService('Colour')
+    const package_id = await addPackage('Both', cut)
+    entries.set('appointmentServiceColors', '{}')
+
+    const { services } = await colors.resetColorsToDefault(userId, bySection)
+    expect(services).toMatchObject([
+      { name: 'Cut', appointment_color: ofServices[0], use_section_color: bySection },
+      { name: 'Colour', appointment_color: ofServices[1], use_section_color: bySection },
+      { service_id: `pkg_${package_id}`, appointment_color: ofPackage, menu_id: bySection ? 999999 : null },
+    ])
+    const { data: stored } = await signedIn.client
+      .from('services')
+      .select('appointment_color')
+      .order('service_id')
+    expect(stored?.map(one => one.appointment_color)).toEqual(ofServices)
+    expect([...entries.keys()]).toEqual([])
+  })
+})
+
+test('colours of an empty menu can be reset too', async () => {
+  expect((await colors.resetColorsToDefault(userId)).services).toEqual([])
+})
+
+describe('packages', () => {
+  const fields = {
+    name: 'Both',
+    description: '',
+    price: 120.5,
+    price_type: 'Fixed',
+    duration: 90,
+    duration_type: 'Fixed',
+  }
+  const load = async () => (await menu.fetchServicesAndPackages(userId)).packages
+
+  test('a second try after a lost answer makes no second one', async () => {
+    const [cut, color] = [(await addService('Cut')).service_id, (await addService('Colour')).service_id]
+    const old = await packages.createPackage(userId, fields, [cut], 0)
+    const add = (price: number, serviceIds: number[]) =>
+      packages.createPackage(userId, { ...fields, price }, serviceIds, old.package_id)
+    const first = await add(100, [cut])
+    expect(await add(110, [color, cut])).toMatchObject({ package_id: first.package_id })
+    expect(await load()).toMatchObject([
+      { ...first, price: 110, description: null, services: [{ name: 'Colour' }, { name: 'Cut' }] },
+      { price: 120.5 },
+    ])
+  })
+
+  test('an edit leaves alone what it does not give', async () => {
+    const [cut, color] = [(await addService('Cut')).service_id, (await addService('Colour')).service_id]
+    const { package_id } = await packages.createPackage(userId, fields, [cut], 0)
+    await packages.updatePackage(userId, package_id, {}, [color])
+    await packages.updatePackage(userId, package_id, { name: 'Two' })
+    await packages.updatePackage(userId, package_id, {})
+    expect(await load()).toMatchObject([{ name: 'Two', price: 120.5, services: [{ name: 'Colour' }] }])
+    await packages.deletePackage(userId, package_id)
+    await expect(packages.updatePackage(userId, package_id, { name: 'Gone' })).rejects.toThrow()
+  })
+})
+
+describe('add-ons', () => {
+  const gloss = { name: 'Gloss', price_cents: 1500 }
+
+  test('a service offers exactly those that were chosen', async () => {
+    const [cut, color] = [(await addService('Cut')).service_id, (await addService('Colour')).service_id]
+    const ids = await Promise.all(
+      ['Gloss', 'Mask', 'Scalp massage'].map(async name => (await addOns.createAddOn(userId, { name })).id),
+    )
+    const offered = async () => {
+      const byService = await addOns.listAddOnsByServiceIds(userId, [cut, color])
+      return Object.entries(byService).map(([service, list]) => [
+        Number(service),
+        list.map(({ name }) => name).sort(),
+      ])
+    }
+    await addOns.setAssignments(userId, color, ids.slice(0, 1))
+    await addOns.setAssignments(userId, cut, ids.slice(0, 2))
+    await addOns.setAssignments(userId, cut, ids.slice(1))
+    expect(await offered()).toEqual([
+      [cut, ['Mask', 'Scalp massage']],
+      [color, ['Gloss']],
+    ])
+    await addOns.setAssignments(userId, cut, [])
+    expect(await offered()).toEqual([[color, ['Gloss']]])
+  })
+
+  test('one is saved with its services, once, and leaves alone what others have assigned', async () => {
+    const [cut, color, updo] = [
+      (await addService('Cut')).service_id,
+      (await addService('Colour')).service_id,
+      (await addService('Updo')).service_id,
+    ]
+    const offering = async () => Object.keys(await addOns.listAddOnsByServiceIds(userId, [cut, color, updo]))
+    const id = randomUUID()
+    await addOns.createAddOn(userId, { ...gloss, id }, [cut, 999_999])
+    await addOns.createAddOn(userId, { ...gloss, id, name: 'Shine' }, [cut])
+    expect(await addOns.listAddOns(userId)).toMatchObject([{ id, name: 'Shine', price_cents: 1500 }])
+    expect(await offering()).toEqual([`${cut}`])
+
+    await addOns.assignAddOnsToService(userId, color, [id])
+    await addOns.updateAddOn(id, { active: false }, { added: [updo], removed: [cut] })
+    expect(await offering()).toEqual([`${color}`, `${updo}`])
+    expect(await addOns.listAddOns(userId)).toMatchObject([{ name: 'Shine', active: false }])
+  })
+
+  test('an edit without a highest quantity keeps the stored one', async () => {
+    const { id, max_quantity } = await addOns.createAddOn(userId, gloss)
+    expect(max_quantity).toBe(1)
+    await addOns.updateAddOn(id, { ...gloss, max_quantity: 3 })
+    expect(await addOns.updateAddOn(id, { ...gloss, name: 'Shine', max_quantity: null })).toMatchObject({
+      name: 'Shine',
+      max_quantity: 3,
+    })
+  })
+
+  test('clients are offered the active ones, and her own list has them all in her order', async () => {
+    const old = await addOns.createAddOn(userId, { ...gloss, name: 'Old', active: false })
+    const { id } = await addOns.createAddOn(userId, gloss)
+    await addOns.updateAddOnOrder(userId, [
+      { id: old.id, order_number: 1 },
+      { id, order_number: 2 },
+    ])
+    expect(await menu.fetchAddOns(userId)).toMatchObject([{ name: 'Gloss' }])
+    expect(await cache.getCachedAddOns(userId)).toMatchObject([{ name: 'Gloss' }])
+    expect(await addOns.listAddOns(userId)).toMatchObject([{ name: 'Old' }, { name: 'Gloss' }])
+    expect(await addOns.getLastAddOns(userId)).toMatchObject([{ name: 'Old' }, { name: 'Gloss' }])
+  })
+
+  test('one that is gone can be deleted again, but not edited', async () => {
+    const { id } = await addOns.createAddOn(userId, gloss)
+    await addOns.deleteAddOn(id)
+    await addOns.deleteAddOn(id)
+    await expect(addOns.updateAddOn(id, gloss)).rejects.toThrow()
+  })
+})

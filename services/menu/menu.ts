@@ -1,0 +1,257 @@
+import { cacheEntry } from '../backend/device-store'
+import { operationsOf } from '../backend/operation'
+import { client, type Row } from '../backend/supabase'
+
+export type ServiceRecord = Row<'services'>
+export type MenuSectionRecord = Pick<Row<'service_sections'>, 'menu_id' | 'name' | 'order_number'>
+export type AddOnRecord = Row<'add_ons'>
+
+/** The order of the list stands for the order number. */
+export type PackageRecord = Pick<
+  Row<'packages'>,
+  | 'package_id'
+  | 'user_id'
+  | 'name'
+  | 'description'
+  | 'price'
+  | 'price_type'
+  | 'duration'
+  | 'duration_type'
+  | 'menu_id'
+> & { services: ServiceRecord[] }
+
+export type MembershipRecord = Omit<Row<'subscription_memberships'>, 'created_at'> & {
+  services: (Pick<ServiceRecord, 'service_id' | 'name' | 'price' | 'duration'> & { credit_cost?: number })[]
+}
+
+const operation = operationsOf('servicesBackend')
+
+/** Has the menu loaded by the caller's two loaders: her own, or for a student the one of her school. */
+export const fetchUserData = (
+  userId: string,
+  setStudentMode: (isStudent: boolean) => void,
+  loadServicesAndPackages: (schoolName?: string) => Promise<unknown>,
+  loadMenuSections: (schoolName?: string) => Promise<unknown>,
+): Promise<void> =>
+  operation('fetchUserData', { userId }, async () => {
+    const { data: user } = await client
+      .from('users')
+      .select('status, student:students(school_name)')
+      .eq('user_id', userId)
+      .single()
+      .throwOnError()
+    const isStudent = user.status === 'Student'
+    setStudentMode(isStudent)
+    if (!isStudent) {
+      await Promise.all([loadServicesAndPackages(), loadMenuSections()])
+      return
+    }
+    const school = user.student?.school_name
+    if (!school) throw new Error('This student has no school')
+    await Promise.all([loadServicesAndPackages(school), loadMenuSections(school)])
+  })
+
+export const packageColumns =
+  `package_id, user_id, name, description, price, price_type, duration, duration_type, menu_id,
+  parts:package_services(service:services!inner(*))` as const
+
+type PackageRow = Omit<PackageRecord, 'services'> & { parts: { service: ServiceRecord }[] }
+
+export const toPackage = ({ parts, description, ...row }: PackageRow): PackageRecord => ({
+  ...row,
+  description: description || null,
+  services: parts.map(({ service }) => service),
+})
+
+/** Services are those of the school, if one is given; packages are always her own. */
+export const fetchServicesAndPackages = (userId: string, schoolName?: string) =>
+  operation('fetchServicesAndPackages', { userId }, async () => {
+    const [{ data: services }, { data: packageRows }] = await Promise.all([
+      client
+        .from('services')
+        .select('*')
+        .eq(schoolName ? 'school' : 'user_id', schoolName || userId)
+        .order('order_number')
+        .order('created_at', { ascending: false })
+        .throwOnError(),
+      client
+        .from('packages')
+        .select(packageColumns)
+        .eq('user_id', userId)
+        .order('order_number')
+        .order('created_at', { ascending: false })
+        .order('id', { referencedTable: 'parts' })
+        .throwOnError(),
+    ])
+    const packages = packageRows.map(toPackage)
+    await Promise.all([cacheEntry('services', services), cacheEntry('packages', packages)])
+    return { services, packages, success: true }
+  })
+
+export const fetchMenuSections = (userId: string, schoolName?: string): Promise<MenuSectionRecord[]> =>
+  operation('fetchMenuSections', { userId }, async () => {
+    const { data } = await client
+      .from('service_sections')
+      .select('menu_id, name, order_number')
+      .eq(schoolName ? 'school_name' : 'user_id', schoolName || userId)
+      .order('order_number')
+      .throwOnError()
+    return data
+  })
+
+export const getAddOnsCacheKey = (userId: string) => `addOns_${userId}`
+
+/** The add-ons that clients are offered; `listAddOns` gives the others too. */
+export const fetchAddOns = (userId: string): Promise<AddOnRecord[]> =>
+  operation('fetchAddOns', { userId }, async () => {
+    const { data } = await client
+      .from('add_ons')
+      .select('*')
+      .eq('user_id', userId)
+      .eq('active', true)
+      .neq('name', '')
+      .order('order_number')
+      .order('created_at', { ascending: false })
+      .throwOnError()
+    await cacheEntry(getAddOnsCacheKey(userId), data)
+    return data
+  })
+
+export const membershipColumns = `membership_id, user_id, name, description, price, interval, interval_count,
+  credits_per_cycle, active, order_number,
+  covered:subscription_membership_services(credit_cost, service:services!inner(service_id, name, price, duration))` as const
+
+type MembershipRow = Omit<MembershipRecord, 'services'> & {
+  covered: {
+    credit_cost: number | null
+    service: Omit<MembershipRecord['services'][number], 'credit_cost'>
+  }[]
+}
+
+export const toMembership = ({ covered, ...row }: MembershipRow): MembershipRecord => ({
+  ...row,
+  interval: row.interval || 'month',
+  interval_count: row.interval_count || 1,
+  services: covered.map(({ service, credit_cost }) => ({
+    ...service,
+    ...(credit_cost !== null && { credit_cost }),
+  })),
+})
+
+/** Her plans, those that she no longer sells too. */
+export const fetchMemberships = (userId: string): Promise<MembershipRecord[]> =>
+  operation('fetchMemberships', { userId }, async () => {
+    const { data } = await client
+      .from('subscription_memberships')
+      .select(membershipColumns)
+      .eq('user_id', userId)
+      .neq('name', '')
+      .order('order_number')
+      .order('created_at', { ascending: false })
+      .throwOnError()
+    const memberships = data.map(toMembership)
+    await cacheEntry('memberships', memberships)
+    return memberships
+  })
+
+/** The names of the packages from which a service has to go before it can be deleted. */
+export const getPackagesContainingService = (serviceId: number): Promise<string[]> =>
+  operation('getPackagesContainingService', {}, async () => {
+    const { data } = await client
+      .from('packages')
+      .select('name, package_services!inner(service_id)')
+      .eq('package_services.service_id', serviceId)
+      .order('order_number')
+      .order('created_at', { ascending: false })
+      .throwOnError()
+    return data.map(({ name }) => name)
+  })
+
+/** What she says about a service herself. */
+export type ServiceFields = Pick<
+  ServiceRecord,
+  'name' | 'description' | 'price' | 'price_type' | 'duration' | 'duration_type' | 'menu_id'
+>
+
+/**
+ * After a try whose answer was lost the service may be there already, and is saved again instead of twice:
+ * `newestBefore` is the highest `service_id` that she had before the first try.
+ */
+export const createService = (
+  userId: string,
+  fields: ServiceFields,
+  newestBefore: number,
+): Promise<ServiceRecord> =>
+  operation('createService', { userId }, async () => {
+    const { data: made } = await client
+      .from('services')
+      .select('service_id')
+      .eq('user_id', userId)
+      .eq('name', fields.name)
+      .gt('service_id', newestBefore)
+      .limit(1)
+      .maybeSingle()
+      .throwOnError()
+    const { data: service } = await client
+      .from('services')
+      .upsert({ ...made, ...fields, user_id: userId })
+      .select()
+      .single()
+      .throwOnError()
+    return service
+  })
+
+/** Like `createService`, for all of them or none. Several may have the same name. */
+export const createServices = (
+  userId: string,
+  services: ServiceFields[],
+  newestBefore: number,
+): Promise<ServiceRecord[]> =>
+  operation('createServices', { userId }, async () => {
+    const { data: made } = await client
+      .from('services')
+      .select('service_id, name, price, duration')
+      .eq('user_id', userId)
+      .gt('service_id', newestBefore)
+      .order('service_id')
+      .throwOnError()
+    const takeMade = ({ name, price, duration }: ServiceFields) => {
+      const place = made.findIndex(
+        one => one.name === name && one.price === price && one.duration === duration,
+      )
+      return place < 0 ? undefined : made.splice(place, 1)[0]
+    }
+    const { data: saved } = await client
+      .from('services')
+      .upsert(
+        services.map(service => ({ ...takeMade(service), ...service, user_id: userId })),
+        { defaultToNull: false },
+      )
+      .select()
+      .throwOnError()
+    return saved
+  })
+
+/** What isn't given stays as it is stored. */
+export const updateService = (
+  userId: string,
+  serviceId: number,
+  fields: Partial<ServiceFields>,
+): Promise<void> =>
+  operation('updateService', { userId, serviceId }, async () => {
+    if (Object.keys(fields).length === 0) return
+    await client
+      .from('services')
+      .update(fields)
+      .eq('service_id', serviceId)
+      .eq('user_id', userId)
+      .select('service_id')
+      .single()
+      .throwOnError()
+  })
+
+/** Its bookings stay, and say that the service is unknown. */
+export const deleteService = (userId: string, serviceId: number): Promise<void> =>
+  operation('deleteService', { userId, serviceId }, async () => {
+    await client.from('services').delete().eq('service_id', serviceId).eq('user_id', userId).throwOnError()
+  })

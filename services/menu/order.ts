@@ -1,0 +1,28 @@
+import { operationsOf } from '../backend/operation'
+import { client } from '../backend/supabase'
+
+const tables = {
+  sections: 'service_sections',
+  services: 'services',
+  packages: 'packages',
+  memberships: 'subscription_memberships',
+  addOns: 'add_ons',
+}
+
+const operation = operationsOf('servicesBackend')
+
+/** All of them get their new place, or none. */
+export const setMenuOrder = (
+  userId: string,
+  list: keyof typeof tables,
+  places: [id: string | number, orderNumber: number][],
+): Promise<void> =>
+  operation('setMenuOrder', { userId, list }, async () => {
+    await client
+      .rpc('set_menu_order', {
+        p_kind: tables[list],
+        p_ids: places.map(([id]) => String(id)),
+        p_numbers: places.map(([, orderNumber]) => orderNumber),
+      })
+      .throwOnError()
+  })

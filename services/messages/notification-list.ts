@@ -1,0 +1,84 @@
+import { NotificationType } from '@/constants/enums'
+import { getAppointmentId } from '@/utils/notification-navigation'
+import { operationsOf } from '../backend/operation'
+import { inBatches, readAllPages } from '../backend/paging'
+import { client, type Row } from '../backend/supabase'
+import { emitNotificationChange } from './notifications'
+
+const operation = operationsOf('notificationList')
+
+export type Notification = Row<'user_notifications'>
+
+/** Newest first. Those about a request that is gone or declined are deleted on the way. */
+export const fetchNotifications = (userId: string): Promise<Notification[]> =>
+  operation('fetchNotifications', { userId }, async () => {
+    const notifications = await readAllPages((from, to) =>
+      client
+        .from('user_notifications')
+        .select('*')
+        .eq('user_id', userId)
+        .order('created_at', { ascending: false })
+        .order('id')
+        .range(from, to)
+        .throwOnError(),
+    )
+    return dropNotificationsAbout(await findClosedRequests(userId, notifications), notifications, userId)
+  })
+
+const appointmentOf = ({ notification_type, data }: Notification) =>
+  notification_type === NotificationType.APPOINTMENT ? getAppointmentId(data) : undefined
+
+/** None when that can't be told: a notification that is deleted by mistake never comes back. */
+const findClosedRequests = (userId: string, notifications: Notification[]): Promise<number[]> =>
+  operation('findClosedRequests', { userId }, async () => {
+    const ids = [...new Set(notifications.map(appointmentOf).filter(id => id !== undefined))]
+    const open = new Set<number>()
+    for (const batch of inBatches(ids)) {
+      const { data } = await client
+        .from('appointments')
+        .select('appointment_id, status_step')
+        .in('appointment_id', batch)
+        .throwOnError()
+      for (const { appointment_id, status_step } of data) {
+        if (!/^(declined|rejected)$/i.test(status_step ?? '')) open.add(appointment_id)
+      }
+    }
+    return ids.filter(id => !open.has(id))
+  }).catch(() => [])
+
+/** Gives back the list without the notifications about these appointments, and deletes them meanwhile. */
+export function dropNotificationsAbout(
+  appointmentIds: number[],
+  notifications: Notification[],
+  userId: string,
+): Notification[] {
+  const isDropped = (notification: Notification) => {
+    const id = appointmentOf(notification)
+    return id !== undefined && appointmentIds.includes(id)
+  }
+  const dropped = notifications.filter(isDropped)
+  // Those that could not be deleted are found again by the next load.
+  if (dropped.length) void deleteNotifications(dropped, userId).catch(() => {})
+  return notifications.filter(notification => !isDropped(notification))
+}
+
+const deleteNotifications = (notifications: Notification[], userId: string) =>
+  operation('deleteNotifications', { userId }, async () => {
+    for (const ids of inBatches(notifications.map(({ id }) => id))) {
+      await client.from('user_notifications').delete().in('id', ids).eq('user_id', userId).throwOnError()
+    }
+    emitNotificationChange(userId)
+  })
+
+export const markNotificationAsRead = (userId: string, id: string): Promise<void> =>
+  operation('markNotificationAsRead', { userId }, async () => {
+    const { data } = await client
+      .from('user_notifications')
+      .update({ is_read: true })
+      .eq('id', id)
+      .eq('user_id', userId)
+      .select('id')
+      .throwOnError()
+    if (!data.length) throw new Error('This notification no longer exists.')
+    emitNotificationChange(userId)
+  })

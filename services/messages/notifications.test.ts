@@ -1,0 +1,180 @@
+import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
+import { notifications as phone } from '@/platform/notifications'
+import type { Press, PushMessage } from '@/platform/notifications/types'
+import { entries } from '@/tests/device-store'
+import { openSandbox } from '@/tests/sandbox'
+import {
+  handleBackgroundMessages,
+  startBackgroundMessages,
+  takeNavigationIntent,
+} from './background-messages'
+import {
+  startReceiving,
+  stopReceiving,
+  subscribeToNotificationChanges,
+  updateBadgeCount,
+} from './notifications'
+
+type Sandbox = Awaited<ReturnType<typeof openSandbox>>
+type Professional = Awaited<ReturnType<Sandbox['signIn']>>
+
+const signedIn = vi.hoisted(() => ({}) as Professional & { apiUrl: string })
+
+vi.mock('@react-native-async-storage/async-storage', () => import('@/tests/device-store'))
+vi.mock('@/constants/settings', () => ({ settings: {} }))
+vi.mock('@/platform/diagnostics')
+vi.mock('@/platform/notifications')
+vi.mock('@/platform/session', () => ({
+  currentUserId: () => signedIn.userId,
+  getSessionToken: async () => signedIn.token?.(),
+}))
+vi.mock('../backend/configuration', () => ({ configService: { getApiUrl: async () => signedIn.apiUrl } }))
+vi.mock('../backend/supabase', () => signedIn)
+
+let sandbox: Sandbox
+let maya: Professional
+let june: Professional
+
+beforeAll(async () => {
+  sandbox = await openSandbox()
+  signedIn.apiUrl = sandbox.url
+  maya = await sandbox.signIn('maya@example.com')
+  june = await sandbox.signIn('june@example.com')
+})
+afterAll(() => sandbox.close())
+
+beforeEach(async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  vi.spyOn(console, 'log').mockImplementation(() => {})
+  vi.clearAllMocks()
+  let tokens = 1
+  vi.mocked(phone.requestPermission).mockResolvedValue(true)
+  vi.mocked(phone.getToken).mockImplementation(async () => `token-${tokens}`)
+  vi.mocked(phone.reset).mockImplementation(async () => void tokens++)
+  vi.mocked(phone.onMessage).mockReturnValue(() => {})
+  vi.mocked(phone.onTokenRefresh).mockReturnValue(() => {})
+  Object.assign(signedIn, maya)
+  await sandbox.server.from('user_notifications').delete().neq('id', '').throwOnError()
+})
+
+function signIn(user: Professional) {
+  Object.assign(signedIn, user)
+  return startReceiving(user.userId, new AbortController().signal)
+}
+
+const stored = async () =>
+  (await sandbox.server.from('user_notifications').select('user_id, title, notification_type').throwOnError())
+    .data
+
+const tokens = async () => {
+  const { data } = await sandbox.server.from('push_tokens').select('user_id, token').throwOnError()
+  return Object.fromEntries(data.map(({ user_id, token }) => [user_id, token]))
+}
+
+const addUnread = (id: string) =>
+  sandbox.server.from('user_notifications').insert({ id, user_id: maya.userId }).throwOnError()
+
+describe('a message while the app is open', () => {
+  const notification = { title: 'New booking', body: 'Tomorrow at nine' }
+
+  test.each<[string, PushMessage, channel: string, isKept: boolean]>([
+    ['is kept', { notification }, 'default', true],
+    ['is not kept again', { notification, data: { notification_id: 'n1' } }, 'default', false],
+    ['about a payment', { notification, data: { event: 'payout', id: 'p1' } }, 'payments', false],
+    ['about a payment without id', { notification, data: { event: 'payout' } }, 'payments', true],
+    ['that speaks of a tip', { notification: { title: 'A TIP for you' } }, 'payments', true],
+  ])('%s', async (_, message, channel, isKept) => {
+    await signIn(maya)
+    const changed = new Promise(resolve => subscribeToNotificationChanges(resolve))
+    vi.mocked(phone.onMessage).mock.lastCall?.[0](message)
+
+    expect(await changed).toBe(maya.userId)
+    expect(phone.show).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ channel }))
+    expect(await stored()).toHaveLength(isKept ? 1 : 0)
+  })
+})
+
+describe('who receives', () => {
+  test('each user of a phone has a token that no other one had', async () => {
+    expect(await signIn(maya)).toBe(true)
+    expect(await tokens()).toEqual({ [maya.userId]: 'token-1' })
+    await signIn(june)
+    expect(await tokens()).toMatchObject({ [june.userId]: 'token-2' })
+    await signIn(maya)
+    expect(await tokens()).toMatchObject({ [maya.userId]: 'token-3' })
+
+    await stopReceiving(maya.userId)
+    expect(await tokens()).not.toHaveProperty(maya.userId)
+    expect(phone.reset).toHaveBeenCalledTimes(3)
+  })
+
+  test('nobody without permission', async () => {
+    await stopReceiving(maya.userId)
+    vi.mocked(phone.requestPermission).mockResolvedValue(false)
+    expect(await signIn(maya)).toBe(false)
+    expect(await tokens()).not.toHaveProperty(maya.userId)
+  })
+
+  test('a count that fails leaves the badge as it is', async () => {
+    await sandbox.post('/sandbox/next', { path: '/rest/v1/user_notifications', status: 500 })
+    expect(await updateBadgeCount(maya.userId)).toBeNull()
+    expect(phone.setBadge).not.toHaveBeenCalled()
+    expect(await updateBadgeCount(maya.userId)).toBe(0)
+    expect(phone.setBadge).toHaveBeenCalledWith(0)
+  })
+})
+
+describe('a message while the app is closed', () => {
+  const arrive = async (data: PushMessage['data']) => {
+    handleBackgroundMessages()
+    await vi.mocked(phone.onBackgroundMessage).mock.lastCall?.[0]({ notification: { title: 'Hello' }, data })
+  }
+  beforeEach(() => entries.set('userId', maya.userId))
+
+  test('sets the badge, also where no session is at hand', async () => {
+    await addUnread('n1')
+    await arrive({})
+    expect(phone.setBadge).toHaveBeenLastCalledWith(2)
+    expect(await stored()).toContainEqual({
+      user_id: maya.userId,
+      title: 'Hello',
+      notification_type: 'general',
+    })
+
+    Object.assign(signedIn, { token: undefined })
+    await arrive({ notification_id: 'n1' })
+    expect(phone.setBadge).toHaveBeenCalledTimes(2)
+    expect(await stored()).toHaveLength(2)
+  })
+
+  test.each([
+    ['that the server refuses', () => Object.assign(signedIn, { token: undefined })],
+    ['for nobody', () => entries.delete('userId')],
+  ])('%s leaves the badge as it is', async (_, prepare) => {
+    prepare()
+    await arrive({ notification_id: 'unknown' })
+    expect(phone.setBadge).not.toHaveBeenCalled()
+  })
+})
+
+test('a pressed notification is opened once, however often the phone tells of it', async () => {
+  const payout: Press = { id: 'm1', data: { navigation: { target: '/main/(tabs)/payments' } } }
+  const request: Press = { id: 'm2', data: { screen: '/main/(tabs)/to-do' } }
+  vi.mocked(phone.getInitialPress).mockResolvedValue(payout)
+  vi.mocked(phone.prepare).mockResolvedValue()
+  startBackgroundMessages()
+  const press = vi.mocked(phone.onPress).mock.lastCall![0]
+
+  press(payout)
+  const target = '/main/(tabs)/payments'
+  expect(await takeNavigationIntent()).toEqual({ target, params: {}, tabTarget: target })
+  press(payout)
+  expect(await takeNavigationIntent()).toBeNull()
+
+  press({ ...payout, id: 'm3' })
+  press(request)
+  expect(await takeNavigationIntent()).toEqual({ target: '/main/(tabs)/to-do', params: {} })
+  press({ id: 'm4', data: {} })
+  expect(await takeNavigationIntent()).toEqual({ target: '/main/dashboard/notifications', params: {} })
+  expect(await takeNavigationIntent()).toBeNull()
+})

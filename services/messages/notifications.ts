@@ -1,0 +1,215 @@
+import { notifications } from '@/platform/notifications'
+import type { PushMessage } from '@/platform/notifications/types'
+import { secureStore } from '@/platform/secure-store'
+import { currentUserId } from '@/platform/session'
+import type { UnknownRecord } from '@/utils/records'
+import { SimpleEventEmitter } from '../backend/events'
+import { breadcrumb, failure, logAppError } from '../backend/log'
+import { client } from '../backend/supabase'
+import type { Json } from '../database.types'
+
+const component = 'Notifications'
+
+/** Badge and push are bookkeeping: a failure is reported, and whatever she is doing goes on. */
+async function attempt<Result>(
+  place: string,
+  userId: string | null,
+  work: () => PromiseLike<Result>,
+): Promise<Result | null> {
+  try {
+    return await work()
+  } catch (error) {
+    void logAppError(error, place, component, userId)
+    return null
+  }
+}
+
+// --- Her notifications ---
+
+const changes = new SimpleEventEmitter<{ notificationChanged: string }>()
+
+/** Tells whoever shows a user's notifications that there are others now. */
+export const emitNotificationChange = (userId: string) => changes.emit('notificationChanged', userId)
+
+export function subscribeToNotificationChanges(listener: (userId: string) => void): () => void {
+  const subscription = changes.addListener('notificationChanged', listener)
+  return () => subscription.remove()
+}
+
+/** Null when it can't be told. That is not zero: what she has not read yet would seem to be gone. */
+export const getUnreadNotificationCount = (userId: string): Promise<number | null> =>
+  attempt('getUnreadNotificationCount', userId, async () => {
+    const { count } = await client
+      .from('user_notifications')
+      .select('*', { count: 'exact', head: true })
+      .eq('user_id', userId)
+      .eq('is_read', false)
+      .throwOnError()
+    return count
+  })
+
+/** Gives the unread count and shows it on the app's icon; the one that is there stays when it can't be told. */
+export async function updateBadgeCount(userId: string): Promise<number | null> {
+  const count = await getUnreadNotificationCount(userId)
+  // By now somebody else may have signed in, who can read none of these rows.
+  if (count === null || currentUserId() !== userId) return null
+  await attempt('updateBadgeCount', userId, () => notifications.setBadge(count))
+  return count
+}
+
+export async function markAllNotificationsAsRead(userId: string): Promise<void> {
+  const { error } = await client
+    .from('user_notifications')
+    .update({ is_read: true })
+    .eq('user_id', userId)
+    .eq('is_read', false)
+  if (error) throw failure(error, 'markAllNotificationsAsRead', component, userId)
+  emitNotificationChange(userId)
+}
+
+async function saveNotification(userId: string, { notification, data = {} }: PushMessage): Promise<void> {
+  await client
+    .from('user_notifications')
+    .insert({
+      user_id: userId,
+      title: notification?.title || 'New Notification',
+      message: notification?.body ?? '',
+      data: data as Json,
+      notification_type: typeof data.type === 'string' ? data.type : 'general',
+    })
+    .throwOnError()
+}
+
+// --- Messages while the app is open ---
+
+const moneyWords = ['payment', 'deposit', 'tip', 'payout', 'earning', 'revenue']
+
+/** Money has a sound of its own. */
+function isMoneyNotification({ notification = {}, data = {} }: PushMessage): boolean {
+  const text = [
+    data.event || data.notification_event,
+    data.type || data.notification_type,
+    notification.title,
+    notification.body,
+  ]
+    .join(' ')
+    .toLowerCase()
+  return moneyWords.some(word => text.includes(word))
+}
+
+const isFilled = (value: unknown) => typeof value === 'string' && value !== ''
+
+/** The server stores what it gives an id, and every payment. */
+const isStoredByServer = ({ notification_id, event, payment_id, paymentId, id }: UnknownRecord) =>
+  isFilled(notification_id) || (isFilled(event) && [payment_id, paymentId, id].some(isFilled))
+
+async function receive(userId: string, message: PushMessage): Promise<void> {
+  const { notification, data = {} } = message
+  if (!notification) return
+  breadcrumb(`Notifications: message ${message.messageId} received`)
+  const { title, body } = notification
+  await Promise.all([
+    attempt('showNotification', userId, () =>
+      notifications.show({
+        title: title || 'Orvi',
+        body: body || 'You have a new message',
+        data,
+        channel: isMoneyNotification(message) ? 'payments' : 'default',
+      }),
+    ),
+    isStoredByServer(data) || attempt('saveNotification', userId, () => saveNotification(userId, message)),
+  ])
+  emitNotificationChange(userId)
+}
+
+// --- This phone's place among the receivers ---
+
+/** The token that the server has for this user. */
+const tokenKey = (userId: string) => `firebaseToken_${userId}`
+
+/** For whom this phone last received messages. */
+const receiverKey = 'firebaseTokenUser'
+
+/**
+ * Without a log-out the server still sends the former user's messages here. Nobody else may see them, and a new
+ * token puts an end to it.
+ */
+async function takeOverPhone(userId: string): Promise<void> {
+  const former = await secureStore.get(receiverKey)
+  if (former && former !== userId) await notifications.reset()
+  await secureStore.set(receiverKey, userId)
+}
+
+async function requestPushToken(): Promise<string | null> {
+  if (!notifications.isPhysicalDevice) {
+    breadcrumb('Notifications: an emulator receives no push messages')
+    return null
+  }
+  const isAllowed = await notifications.requestPermission()
+  breadcrumb(`Notifications: permission ${isAllowed ? 'granted' : 'denied'}`)
+  return isAllowed ? notifications.getToken() : null
+}
+
+async function savePushToken(userId: string, token: string): Promise<void> {
+  const now = new Date().toISOString()
+  await client
+    .from('push_tokens')
+    .upsert({
+      user_id: userId,
+      token,
+      device_type: 'android',
+      token_type: 'fcm',
+      created_at: now,
+      updated_at: now,
+    })
+    .throwOnError()
+  await secureStore.set(tokenKey(userId), token)
+}
+
+/** Receives a user's messages on this phone until `signal` ends it. True when push messages reach it. */
+export async function startReceiving(userId: string, signal: AbortSignal): Promise<boolean> {
+  const isReached = await attempt('startReceiving', userId, async () => {
+    const until = (end: () => void) => signal.addEventListener('abort', end)
+
+    await takeOverPhone(userId)
+    if (signal.aborted) return false
+    until(notifications.onMessage(message => void receive(userId, message)))
+
+    const token = await requestPushToken()
+    const savedToken = await secureStore.get(tokenKey(userId))
+    if (!token || signal.aborted) return false
+    until(
+      notifications.onTokenRefresh(newToken => {
+        void attempt('savePushToken', userId, () => savePushToken(userId, newToken))
+      }),
+    )
+    if (token !== savedToken) await savePushToken(userId, token)
+    return true
+  })
+  return isReached ?? false
+}
+
+/** Ends it for good, at log-out: call this while she is still signed in, since nobody else may delete her token. */
+export async function stopReceiving(userId: string): Promise<void> {
+  await attempt('deletePushToken', userId, async () => {
+    // Another phone may have taken her messages over meanwhile.
+    const token = await notifications.getToken()
+    if (!token) return
+    await client.from('push_tokens').delete().eq('user_id', userId).eq('token', token).throwOnError()
+  })
+  await attempt('stopReceiving', userId, async () => {
+    await secureStore.remove(tokenKey(userId))
+    await notifications.reset()
+    await secureStore.remove(receiverKey)
+  })
+}
+
+/** After a log-out that failed: her messages go on reaching this phone. */
+export async function resumeReceiving(userId: string): Promise<void> {
+  await attempt('resumeReceiving', userId, async () => {
+    await secureStore.set(receiverKey, userId)
+    const token = await requestPushToken()
+    if (token) await savePushToken(userId, token)
+  })
+  await updateBadgeCount(userId)
+}

@@ -1,0 +1,13 @@
+import { currentUserId } from '@/platform/session'
+import { logAppError } from '../backend/log'
+import { callMakerApi } from '../backend/maker-api'
+
+/** The secret with which the card reader connects. */
+export async function fetchTokenProvider(): Promise<string> {
+  if (!currentUserId()) throw new Error('Nobody is signed in.')
+  const { secret } = await callMakerApi('/stripe/connection-token')
+  if (typeof secret !== 'string') throw new Error('The server sent no connection token.')
+  return secret
+}
+
+export const onReaderFailure = (error: unknown) => void logAppError(error, 'initializeTerminal', '_layout')
