@@ -2,8 +2,8 @@ import { router } from 'expo-router'
 import { AddMenu } from '../ui/add-menu'
 import { buildStackHeaderOptions } from '../ui/stack-header'
 
-export const addClient = () => router.push('/main/dashboard/clients/client-create')
-export const importContacts = () => router.push('/main/dashboard/clients/client-import')
+export const openClientForm = () => router.push('/main/dashboard/clients/client-create')
+export const openContactImport = () => router.push('/main/dashboard/clients/client-import')
 
 /** Apart from the list, because the layouts of all stacks are read at the start of the app. */
 export const clientsHeader = {
@@ -14,8 +14,8 @@ export const clientsHeader = {
       <AddMenu
         label="Add clients"
         items={[
-          { label: 'Add a Client', icon: 'user-plus', onPress: addClient },
-          { label: 'Import Contacts', icon: 'upload', onPress: importContacts },
+          { label: 'Add a Client', icon: 'user-plus', onPress: openClientForm },
+          { label: 'Import Contacts', icon: 'upload', onPress: openContactImport },
         ]}
       />
     ),

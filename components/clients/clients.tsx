@@ -16,7 +16,7 @@ import { LoadFailed } from '../ui/load-failed'
 import { LoadingRows } from '../ui/loading-rows'
 import { SearchField } from '../ui/search-field'
 import { ClientRow, clientRowHeight } from './client-row'
-import { addClient, importContacts } from './clients-header'
+import { openClientForm, openContactImport } from './clients-header'
 import { findClients } from './find-clients'
 import { useRemoveClient } from './use-remove-client'
 
@@ -81,9 +81,9 @@ const NobodyYet = () => (
     <EmptyState
       icon="users"
       title={'No clients yet! Click "+" to add your first one.'}
-      action={{ label: 'Add a Client', onPress: addClient }}
+      action={{ label: 'Add a Client', onPress: openClientForm }}
     />
-    <Button kind="plain" label="Import Contacts" onPress={importContacts} style={styles.otherWay} />
+    <Button kind="plain" label="Import Contacts" onPress={openContactImport} style={styles.otherWay} />
   </>
 )
 

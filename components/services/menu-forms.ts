@@ -26,7 +26,7 @@ export const addItems: AddItem[] = [
   .map(({ path, ...rest }) => ({ ...rest, onPress: () => openPath(path) }))
 
 /** Opens the form for a new add-on. */
-export const createAddOn = () => openPath(`${folder}/addon-create`)
+export const openAddOnForm = () => openPath(`${folder}/addon-create`)
 
 const editors: Record<MenuBlock['type'], { path: string; parameter: string }> = {
   services: { path: `${folder}/service-details`, parameter: 'serviceId' },

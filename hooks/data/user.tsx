@@ -3,7 +3,7 @@ import { type PropsWithChildren, useEffect } from 'react'
 import { useSession } from '@/platform/session'
 import { fetchUser } from '@/services/account/account'
 import { breadcrumb, logAppError } from '@/services/backend/log'
-import { client } from '@/services/backend/supabase'
+import { supabase } from '@/services/backend/supabase'
 
 export const userQuery = (userId: string | null) =>
   queryOptions({
@@ -22,7 +22,7 @@ export function SupabaseProvider({ children }: PropsWithChildren) {
 async function setRealTimeAuth(userId: string | null): Promise<void> {
   breadcrumb('SupabaseProvider: Setting up realtime auth')
   try {
-    await client.realtime.setAuth()
+    await supabase.realtime.setAuth()
   } catch (error) {
     breadcrumb('SupabaseProvider: Error setting realtime auth')
     void logAppError(error, 'setRealTimeAuth', 'SupabaseProvider', userId)

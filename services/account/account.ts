@@ -1,12 +1,12 @@
 import AsyncStorage from '@react-native-async-storage/async-storage'
 import { cacheEntry, dropEntries, emptyDeviceStore, readEntry } from '../backend/device-store'
 import { failure, logAppError } from '../backend/log'
-import { client, type Row } from '../backend/supabase'
+import { type Row, supabase } from '../backend/supabase'
 import type { Database } from '../database.types'
 
 /** Her own row: name, picture, settings. Null while an account has none. */
 export async function fetchUser(userId: string): Promise<Row<'users'> | null> {
-  const { data, error } = await client.from('users').select('*').eq('user_id', userId).maybeSingle()
+  const { data, error } = await supabase.from('users').select('*').eq('user_id', userId).maybeSingle()
   if (error) throw failure(error, 'fetchUser', 'account', userId)
   return data
 }
@@ -16,7 +16,7 @@ export async function changeUser(
   userId: string,
   fields: Database['api']['Tables']['users']['Update'],
 ): Promise<void> {
-  await client.from('users').update(fields).eq('user_id', userId).select('user_id').single().throwOnError()
+  await supabase.from('users').update(fields).eq('user_id', userId).select('user_id').single().throwOnError()
 }
 
 const halfDeletedKey = 'halfDeletedUserId'
@@ -24,7 +24,7 @@ const halfDeletedKey = 'halfDeletedUserId'
 /** Deletes everything that the data service knows of her. Her sign-in has to follow, so the phone notes that it is due. */
 export async function deleteUser(userId: string): Promise<void> {
   await cacheEntry(halfDeletedKey, userId)
-  await client.from('users').delete().eq('user_id', userId).throwOnError()
+  await supabase.from('users').delete().eq('user_id', userId).throwOnError()
 }
 
 /** Her sign-in has outlived her data. Only what this phone began to delete counts: a new account may have no row yet. */

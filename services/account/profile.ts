@@ -1,5 +1,5 @@
 import { operationsOf } from '../backend/operation'
-import { client, type Row } from '../backend/supabase'
+import { type Row, supabase } from '../backend/supabase'
 import { changeUser } from './account'
 
 const operation = operationsOf('supabaseProvider')
@@ -20,7 +20,7 @@ async function upload(
   fileData: File,
   contentType: string,
 ): Promise<string> {
-  const files = client.storage.from(bucket)
+  const files = supabase.storage.from(bucket)
   const { error } = await files.upload(filePath, fileData, {
     upsert: true,
     contentType,
@@ -56,13 +56,13 @@ export const insertUsername = (userId: string, username: string) =>
 /** Whether nobody else has this name. Her own counts as free. */
 export const isUsernameAvailable = (username: string): Promise<boolean> =>
   operation('isUsernameAvailable', {}, async () => {
-    const { data } = await client.rpc('is_username_available', { p_username: username }).throwOnError()
+    const { data } = await supabase.rpc('is_username_available', { p_username: username }).throwOnError()
     return data
   })
 
 export const fetchPortfolioImages = (userId: string): Promise<PortfolioImage[]> =>
   operation('fetchPortfolioImages', { userId }, async () => {
-    const { data } = await client
+    const { data } = await supabase
       .from('portfolio_images')
       .select('image_url, service_id, link_id, caption, custom_link_url, created_at')
       .eq('user_id', userId)
@@ -73,7 +73,7 @@ export const fetchPortfolioImages = (userId: string): Promise<PortfolioImage[]> 
 /** The stored file stays. */
 export const deletePortfolioImage = (userId: string, imageUrl: string) =>
   operation('deletePortfolioImage', { userId }, async () => {
-    await client
+    await supabase
       .from('portfolio_images')
       .delete()
       .eq('user_id', userId)
@@ -93,7 +93,7 @@ export const savePortfolioImage = (
   { linkId, caption, customLinkUrl }: ImageTags = {},
 ) =>
   operation('savePortfolioImage', { userId, serviceId, linkId }, async () => {
-    await client
+    await supabase
       .from('portfolio_images')
       .insert({
         user_id: userId,

@@ -4,7 +4,7 @@ import { isRecord, type UnknownRecord } from '@/utils/records'
 import { readEntry, writeEntry } from '../backend/device-store'
 import { logAnalyticsEvent, logAppError } from '../backend/log'
 import { operationsOf } from '../backend/operation'
-import { client } from '../backend/supabase'
+import { supabase } from '../backend/supabase'
 import { changeUser } from './account'
 
 const component = 'setupBackend'
@@ -22,7 +22,7 @@ const inOrder = (done: Record<SetupTaskId, boolean>) => setupTasks.map(({ id }) 
 export const calculateSetupProgress = (userId: string): Promise<SetupTaskId[]> =>
   operation('calculateSetupProgress', { userId }, async () => {
     const [{ data: user }, { data: account }, { data: services }] = await Promise.all([
-      client
+      supabase
         .from('users')
         .select(
           'stripe_enabled, stripe_identity, stripe_identity_status, address:business_addresses(street_address, city, state, postal_code, country), hours:business_hours(id), preferences:booking_preferences(user_id)',
@@ -30,14 +30,14 @@ export const calculateSetupProgress = (userId: string): Promise<SetupTaskId[]> =
         .eq('user_id', userId)
         .maybeSingle()
         .throwOnError(),
-      client
+      supabase
         .from('stripe_accounts')
         .select('details_submitted, charges_enabled, payouts_enabled')
         .eq('user_id', userId)
         .maybeSingle()
         .throwOnError(),
       // All that she may read: her own, and for a student those of her school.
-      client.from('services').select('service_id').limit(1).throwOnError(),
+      supabase.from('services').select('service_id').limit(1).throwOnError(),
     ])
 
     const { details_submitted = false, charges_enabled = false, payouts_enabled = false } = account ?? {}

@@ -5,7 +5,7 @@ import { formatDateForDB, formatTimeForDB } from '@/utils/dates'
 import type { TimeSpan } from '@/utils/overlaps'
 import { operationsOf } from '../backend/operation'
 import { readAllPages } from '../backend/paging'
-import { client, type Row } from '../backend/supabase'
+import { type Row, supabase } from '../backend/supabase'
 import { wordOverlap } from './overlaps'
 
 const operation = operationsOf('appointmentsBackend')
@@ -57,7 +57,7 @@ const service = `service:services(service_id, ${menuEntry})` as const
 
 /** Her appointments with all that belongs to them, in one request. */
 const readAppointments = (userId: string) =>
-  client
+  supabase
     .from('appointments')
     .select(
       `appointment_id, user_id, client_id:client, date, start_time, end_time, type, notes, confirmed, paid, price, status_step,
@@ -160,7 +160,7 @@ export const fetchAppointmentById = (
 
 /** Fails when there was nothing to change: the appointment is gone, or it isn't hers. */
 async function change(appointmentId: string, values: Partial<Row<'appointments'>>): Promise<void> {
-  const { data } = await client
+  const { data } = await supabase
     .from('appointments')
     .update(values)
     .eq('appointment_id', Number(appointmentId))
@@ -179,7 +179,7 @@ export const updateAppointment = (
   changes: Partial<TimeSpan & { notes: string | null }>,
 ): Promise<void> =>
   operation('updateAppointment', { appointmentId }, async () => {
-    const { data: stored } = await client
+    const { data: stored } = await supabase
       .from('appointments')
       .select('date, start_time, end_time, status')
       .eq('appointment_id', Number(appointmentId))
@@ -207,7 +207,7 @@ export const markAsPaid = (appointmentId: string): Promise<void> =>
 /** What was booked with it goes along; payments stay. One that is gone already is no failure. */
 export const deleteAppointment = (appointmentId: string): Promise<void> =>
   operation('deleteAppointment', { appointmentId }, async () => {
-    await client
+    await supabase
       .from('appointments')
       .delete()
       .eq('appointment_id', Number(appointmentId))

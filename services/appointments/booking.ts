@@ -1,7 +1,7 @@
 import type { TimeSpan } from '@/utils/overlaps'
 import { logAppError } from '../backend/log'
 import { operationsOf } from '../backend/operation'
-import { client, type Row } from '../backend/supabase'
+import { type Row, supabase } from '../backend/supabase'
 import type {
   AppointmentAddOn,
   AppointmentServiceDetails,
@@ -55,7 +55,7 @@ export const handleAppointmentSubmit = ({
     const overlapping = await findOverlapping(userId, { date, start_time, end_time })
     if (overlapping.some(({ confirmed }) => confirmed)) throw new Error(overlapMessage)
 
-    const { data: booked, error } = await client.rpc('book_appointment', {
+    const { data: booked, error } = await supabase.rpc('book_appointment', {
       p_client: Number(selectedClient.id),
       p_date: date,
       p_start_time: start_time,
@@ -81,7 +81,7 @@ export const handleAppointmentSubmit = ({
 
 async function saveAddOns(appointment_id: number, addOns: AddOnLine[]): Promise<boolean> {
   if (!addOns.length) return true
-  const { error } = await client.from('appointment_add_ons').insert(
+  const { error } = await supabase.from('appointment_add_ons').insert(
     addOns.map(({ service_id, add_on_id, quantity, price_cents, duration_minutes }) => ({
       appointment_id,
       service_id,

@@ -1,7 +1,7 @@
 import { type BusinessHoursByWeekday, weekdays } from '@/utils/business-hours'
 import { watchRows } from '../backend/live-changes'
 import { operationsOf } from '../backend/operation'
-import { client, type Row } from '../backend/supabase'
+import { type Row, supabase } from '../backend/supabase'
 
 const operation = operationsOf('businessHours')
 
@@ -11,7 +11,7 @@ export type VacationBlock = Row<'vacation_hours'>
 /** Her week with its breaks. A weekday that the table doesn't have is closed. */
 export const fetchBusinessHours = (userId: string): Promise<BusinessHoursByWeekday> =>
   operation('fetchBusinessHours', { userId }, async () => {
-    const { data } = await client
+    const { data } = await supabase
       .from('business_hours')
       .select(
         `id, user_id, day_of_week, start_time, end_time,
@@ -35,7 +35,7 @@ export const fetchVacationHours = (
   { from, to }: { from: Date; to: Date },
 ): Promise<VacationBlock[]> =>
   operation('fetchVacationHours', { userId }, async () => {
-    const { data } = await client
+    const { data } = await supabase
       .from('vacation_hours')
       .select()
       .eq('user_id', userId)

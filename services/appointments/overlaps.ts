@@ -3,7 +3,7 @@ import { createDateFromParts, formatDateForDB } from '@/utils/dates'
 import { overlaps, type TimeSpan } from '@/utils/overlaps'
 import { isRecord } from '@/utils/records'
 import { operationsOf } from '../backend/operation'
-import { client } from '../backend/supabase'
+import { supabase } from '../backend/supabase'
 
 const operation = operationsOf('appointmentRequestBackend')
 
@@ -12,7 +12,7 @@ export const overlapMessage = 'Appointment overlaps with existing appointment'
 /** Her active appointments and waiting requests that share a minute with this time. */
 export async function findOverlapping(userId: string, time: TimeSpan) {
   const day = createDateFromParts(time.date, '')
-  const { data } = await client
+  const { data } = await supabase
     .from('appointments')
     .select('appointment_id, confirmed, date, start_time, end_time')
     .eq('user_id', userId)

@@ -2,7 +2,7 @@ import { isRecord, type UnknownRecord } from '@/utils/records'
 import { logAppError } from '../backend/log'
 import { callMakerApi } from '../backend/maker-api'
 import { operationsOf } from '../backend/operation'
-import { client, type Row } from '../backend/supabase'
+import { type Row, supabase } from '../backend/supabase'
 import { fetchAccount } from '../money/payments'
 import type { AppointmentServiceDetails } from './appointments'
 import { checkForConflicts, wordOverlap } from './overlaps'
@@ -15,7 +15,7 @@ const conflictMessage = 'This appointment conflicts with an existing appointment
 
 /** How a request stands now, for the one on her screen may be old. Fails when it can't be confirmed any more. */
 async function checkRequest({ id }: AppointmentRequest, userId: string) {
-  const { data } = await client
+  const { data } = await supabase
     .from('appointments')
     .select(
       `confirmed, status, date, start_time, end_time,
@@ -41,7 +41,7 @@ async function checkRequest({ id }: AppointmentRequest, userId: string) {
 }
 
 async function confirm({ id }: AppointmentRequest, userId: string): Promise<void> {
-  const { data, error } = await client
+  const { data, error } = await supabase
     .from('appointments')
     .update({ confirmed: true, status_step: 'confirmed' })
     .eq('appointment_id', Number(id))
@@ -56,7 +56,7 @@ async function confirm({ id }: AppointmentRequest, userId: string): Promise<void
 async function complete(request: AppointmentRequest, userId: string, isConfirmed: boolean): Promise<void> {
   if (!isConfirmed) await confirm(request, userId)
   const { id, full_name } = request.client
-  await client
+  await supabase
     .from('client_beautician')
     .upsert(
       { user_id: userId, client: id, full_name },

@@ -3,7 +3,7 @@ import { openSandbox } from '@/tests/sandbox'
 import type { DataClient } from '../backend/supabase'
 import { confirmAppointment, DepositPaidError, processAppointmentConfirmation } from './request-confirmation'
 import {
-  deleteAppointment,
+  deleteAppointmentRequest,
   fetchAppointmentRequests,
   fetchFormAnswers,
   markAppointmentAsRead,
@@ -213,7 +213,7 @@ test('another waiting request is in the way, a touching appointment is not', asy
   await request('Bea', { start_time: '11:00', end_time: '12:00', confirmed: true })
   const other = await request('Cleo', { start_time: '10:30', end_time: '11:00' })
   await expect(confirmAppointment(asked, userId)).rejects.toThrow(conflict)
-  await deleteAppointment(other.id)
+  await deleteAppointmentRequest(other.id)
   await confirmAppointment(asked, userId)
 })
 
@@ -228,7 +228,7 @@ test('a withdrawn request is neither charged nor confirmed, a confirmed one is n
   expect(await payments()).toEqual([])
 
   await confirmAppointment(confirmed, userId)
-  await expect(deleteAppointment(confirmed.id)).rejects.toThrow('confirmed already')
+  await expect(deleteAppointmentRequest(confirmed.id)).rejects.toThrow('confirmed already')
   expect(await isConfirmed(confirmed.id)).toBe(true)
 })
 

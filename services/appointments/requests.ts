@@ -1,7 +1,7 @@
 import { currentUserId } from '@/platform/session'
 import { operationsOf } from '../backend/operation'
 import { inBatches } from '../backend/paging'
-import { client, type Row } from '../backend/supabase'
+import { type Row, supabase } from '../backend/supabase'
 import type { AppointmentAddOn, AppointmentServiceDetails } from './appointments'
 
 const operation = operationsOf('appointmentRequestBackend')
@@ -42,14 +42,14 @@ function toRequest(row: HistoryRow): AppointmentRequest {
 export const fetchAppointmentRequests = (userId: string): Promise<AppointmentRequest[]> =>
   operation('fetchAppointmentRequests', { userId }, async () => {
     const page = { p_user_id: userId, p_offset: 0 }
-    const { data } = await client.rpc('fetch_beautician_appointments_history_v1', page).throwOnError()
+    const { data } = await supabase.rpc('fetch_beautician_appointments_history_v1', page).throwOnError()
     return ((data ?? []) as unknown as HistoryRow[]).map(toRequest)
   })
 
 /** What the client answered to the booking form, newest first. */
 export const fetchFormAnswers = (userId: string, appointmentId: string) =>
   operation('fetchFormAnswers', { userId, appointmentId }, async () => {
-    const { data } = await client
+    const { data } = await supabase
       .from('form_answers')
       .select('*, question:form_questions(id, question_text, question_type, options)')
       .eq('appointment_id', Number(appointmentId))
@@ -69,7 +69,7 @@ export const markAppointmentsAsRead = (appointmentIds: string[], userId = curren
   })
 
 async function markAsRead(appointmentIds: string[], userId: string | null): Promise<void> {
-  const { data } = await client
+  const { data } = await supabase
     .from('appointments')
     .update({ has_user_read: true })
     .in('appointment_id', appointmentIds.map(Number))
@@ -80,11 +80,11 @@ async function markAsRead(appointmentIds: string[], userId: string | null): Prom
 }
 
 /** Takes a request away. An appointment that has been confirmed meanwhile stays. */
-export const deleteAppointment = (appointmentId: string): Promise<void> =>
+export const deleteAppointmentRequest = (appointmentId: string): Promise<void> =>
   operation('deleteAppointment', { appointmentId }, async () => {
     const id = Number(appointmentId)
     const owner = currentUserId() ?? ''
-    const requests = client.from('appointments')
+    const requests = supabase.from('appointments')
     await requests
       .delete()
       .eq('appointment_id', id)

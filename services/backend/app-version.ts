@@ -1,7 +1,7 @@
 import Constants from 'expo-constants'
 import { within } from '@/utils/timeout'
 import { compareVersions } from '@/utils/versions'
-import { client, initializeSupabaseClient } from './supabase'
+import { initializeSupabaseClient, supabase } from './supabase'
 
 export type AppVersionStatus = { needsUpdate: boolean; isForced: boolean; requiredVersion: string }
 
@@ -15,7 +15,7 @@ export async function checkAppVersion(): Promise<AppVersionStatus> {
     await initializeSupabaseClient()
     const { data } = await within(
       5_000,
-      client
+      supabase
         .from('app_config')
         .select('min_version, current_version, force_update')
         .order('created_at', { ascending: false })

@@ -1,4 +1,4 @@
-import { client } from './supabase'
+import { supabase } from './supabase'
 
 let watchers = 0
 
@@ -13,7 +13,7 @@ export function watchRows(
 ): () => void {
   let hasJoined = false
   // Every watcher has its own name: a channel stays silent while another of its name is open or just closing.
-  const channel = client
+  const channel = supabase
     .channel(`${table}_${userId}_${watchers++}`)
     .on(
       'postgres_changes',
@@ -26,5 +26,5 @@ export function watchRows(
       if (hasJoined) onChange()
       hasJoined = true
     })
-  return () => void client.removeChannel(channel)
+  return () => void supabase.removeChannel(channel)
 }

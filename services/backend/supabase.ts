@@ -55,7 +55,7 @@ export async function initializeSupabaseClient(): Promise<void> {
 export const getSupabaseClient = (): DataClient => current?.client ?? open(resolveSupabaseRuntimeConfig())
 
 /** The data service, asked in the name of the signed-in user. Opens itself on first use. */
-export const client: DataClient = new Proxy({} as DataClient, {
+export const supabase: DataClient = new Proxy({} as DataClient, {
   get(_, name) {
     const opened = getSupabaseClient()
     const member: unknown = Reflect.get(opened, name, opened)

@@ -2,7 +2,7 @@ import { sortByName } from '@/utils/names'
 import { toClientPhone } from '@/utils/phone'
 import { operationsOf } from '../backend/operation'
 import { readAllPages } from '../backend/paging'
-import { client, type Row } from '../backend/supabase'
+import { type Row, supabase } from '../backend/supabase'
 
 const operation = operationsOf('clientsBackend')
 
@@ -17,7 +17,7 @@ export type ClientRecord = Pick<Row<'client_info'>, 'client_id' | 'phone_number'
 export const fetchClients = (userId: string): Promise<ClientRecord[]> =>
   operation('fetchClients', { userId }, async () => {
     const links = await readAllPages((from, to) =>
-      client
+      supabase
         .from('client_beautician')
         .select(
           'client_id:client, full_name, notes, blocked, contact:client_info(phone_number, email)',
@@ -42,14 +42,14 @@ type NewClient = { full_name: string; phone: string; email: string; notes: strin
 export const addClient = (userId: string, added: NewClient): Promise<boolean> =>
   operation('addClient', { userId }, async () => {
     const { full_name, phone, email, notes } = added
-    const { data: id } = await client
+    const { data: id } = await supabase
       .rpc('find_or_create_client', {
         p_phone_number: toClientPhone(phone) ?? '',
         p_full_name: full_name,
         p_email: email,
       })
       .throwOnError()
-    const { data: links } = await client
+    const { data: links } = await supabase
       .from('client_beautician')
       .upsert(
         { user_id: userId, client: id, full_name, notes },
@@ -63,7 +63,7 @@ export const addClient = (userId: string, added: NewClient): Promise<boolean> =>
 /** Takes a client out of her book alone. One that is gone already is no failure. */
 export const removeClient = (userId: string, clientId: number): Promise<void> =>
   operation('removeClient', { userId, clientId }, async () => {
-    await client
+    await supabase
       .from('client_beautician')
       .delete()
       .eq('user_id', userId)
@@ -74,7 +74,7 @@ export const removeClient = (userId: string, clientId: number): Promise<void> =>
 /** One client. Without a place in her book there is no `link`. Null when the client can't be read at all. */
 export const fetchClient = (userId: string, clientId: number) =>
   operation('fetchClient', { userId, clientId }, async () => {
-    const { data } = await client
+    const { data } = await supabase
       .from('client_info')
       .select('phone_number, email, links:client_beautician(full_name, notes, blocked)')
       .eq('client_id', clientId)
@@ -97,7 +97,7 @@ type ClientChanges = {
 export const updateClient = (userId: string, clientId: number, changes: ClientChanges): Promise<void> =>
   operation('updateClient', { userId, clientId }, async () => {
     const { email, ...own } = changes
-    await client
+    await supabase
       .from('client_beautician')
       .update(own)
       .eq('user_id', userId)
@@ -106,7 +106,7 @@ export const updateClient = (userId: string, clientId: number, changes: ClientCh
       .single()
       .throwOnError()
     if (email === undefined) return
-    await client
+    await supabase
       .from('client_info')
       .update({ email: email || null })
       .eq('client_id', clientId)
@@ -118,7 +118,7 @@ export const updateClient = (userId: string, clientId: number, changes: ClientCh
 /** False when the client isn't in her book. */
 export const setClientBlocked = (userId: string, clientId: number, blocked: boolean): Promise<boolean> =>
   operation('setClientBlocked', { userId, clientId, blocked }, async () => {
-    const { data } = await client
+    const { data } = await supabase
       .from('client_beautician')
       .update({ blocked })
       .eq('user_id', userId)
@@ -133,7 +133,7 @@ type ClientReport = { clientId: number; appointmentId?: number; reason: string; 
 /** Only the maker reads reports, so none is given back. */
 export const reportClient = (userId: string, report: ClientReport): Promise<void> =>
   operation('reportClient', { userId, clientId: report.clientId }, async () => {
-    await client
+    await supabase
       .from('client_reports')
       .insert({
         reporter_user_id: userId,
@@ -149,7 +149,7 @@ export const reportClient = (userId: string, report: ClientReport): Promise<void
 export const fetchClientHistory = (userId: string, clientId: number) =>
   operation('fetchClientHistory', { userId, clientId }, () =>
     readAllPages((from, to) =>
-      client
+      supabase
         .from('appointments')
         .select(
           `appointment_id, date, start_time, price, type,

@@ -2,7 +2,7 @@ import type { PhoneContact } from '@/platform/contacts/types'
 import { sortByName } from '@/utils/names'
 import { toClientPhone } from '@/utils/phone'
 import { operationsOf } from '../backend/operation'
-import { client } from '../backend/supabase'
+import { supabase } from '../backend/supabase'
 import { type ClientRecord, fetchClients } from './clients'
 
 const operation = operationsOf('clientsBackend')
@@ -58,7 +58,7 @@ export const importContacts = (
     const known = new Set<number | undefined>((await fetchClients(userId)).map(({ client_id }) => client_id))
     for (let start = 0; start < chosen.length && !signal.aborted; start += batchSize) {
       const batch = chosen.slice(start, start + batchSize)
-      const { data: clientIds } = await client
+      const { data: clientIds } = await supabase
         .rpc('import_clients', {
           p_contacts: batch.map(({ name, phoneNumber, email }) => ({
             full_name: name,

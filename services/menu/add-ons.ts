@@ -2,7 +2,7 @@ import { currentUserId } from '@/platform/session'
 import { isRecord } from '@/utils/records'
 import { cacheEntry, readEntry } from '../backend/device-store'
 import { operationsOf } from '../backend/operation'
-import { client } from '../backend/supabase'
+import { supabase } from '../backend/supabase'
 import type { Database } from '../database.types'
 import type { AddOnRecord } from './menu'
 import { setMenuOrder } from './order'
@@ -25,7 +25,7 @@ function signedInUser(): string {
 /** All her add-ons, those that clients are not offered too. */
 export const listAddOns = (userId: string): Promise<AddOnRecord[]> =>
   operation('listAddOns', { userId }, async () => {
-    const { data: addOns } = await client
+    const { data: addOns } = await supabase
       .from('add_ons')
       .select('*')
       .eq('user_id', userId)
@@ -52,7 +52,7 @@ export const listAddOnsByServiceIds = (
   operation('listAddOnsByServiceIds', { userId }, async () => {
     if (!serviceIds.length) return {}
     // Asked by service, since one answer holds at most 1,000 rows and there can be more assignments than that.
-    const { data } = await client
+    const { data } = await supabase
       .from('services')
       .select('service_id, links:service_add_ons!inner(add_on:add_ons(*))')
       .in('service_id', serviceIds)
@@ -70,7 +70,7 @@ export const createAddOn = (
   serviceIds: number[] = [],
 ): Promise<AddOnRecord> =>
   operation('createAddOn', { userId }, async () => {
-    const { data } = await client
+    const { data } = await supabase
       .rpc('save_add_on', {
         p_fields: { ...fields, max_quantity: fields.max_quantity ?? 1 },
         p_offer_with: serviceIds,
@@ -86,7 +86,7 @@ export const updateAddOn = (
   services: { added?: number[]; removed?: number[] } = {},
 ): Promise<AddOnRecord> =>
   operation('updateAddOn', { addOnId }, async () => {
-    const { data } = await client
+    const { data } = await supabase
       .rpc('save_add_on', {
         p_add_on_id: addOnId,
         p_fields: { ...fields, max_quantity: fields.max_quantity ?? undefined },
@@ -99,14 +99,17 @@ export const updateAddOn = (
 
 export const deleteAddOn = (addOnId: string): Promise<void> =>
   operation('deleteAddOn', { addOnId }, async () => {
-    await client.from('add_ons').delete().eq('id', addOnId).eq('user_id', signedInUser()).throwOnError()
+    await supabase.from('add_ons').delete().eq('id', addOnId).eq('user_id', signedInUser()).throwOnError()
   })
 
 export const assignAddOnsToService = (userId: string, serviceId: number, addOnIds: string[]): Promise<void> =>
   operation('assignAddOnsToService', { userId, serviceId }, async () => {
     if (!addOnIds.length) return
     const links = addOnIds.map(add_on_id => ({ user_id: userId, service_id: serviceId, add_on_id }))
-    await client.from('service_add_ons').upsert(links, { onConflict: 'service_id,add_on_id' }).throwOnError()
+    await supabase
+      .from('service_add_ons')
+      .upsert(links, { onConflict: 'service_id,add_on_id' })
+      .throwOnError()
   })
 
 export const unassignAddOnsFromService = (
@@ -116,7 +119,7 @@ export const unassignAddOnsFromService = (
 ): Promise<void> =>
   operation('unassignAddOnsFromService', { userId, serviceId }, async () => {
     if (!addOnIds.length) return
-    await client
+    await supabase
       .from('service_add_ons')
       .delete()
       .eq('user_id', userId)

@@ -1,7 +1,7 @@
 import { getDefaultSectionColor, getDefaultServiceColor } from '@/utils/appointment-colors'
 import { dropEntries } from '../backend/device-store'
 import { operationsOf } from '../backend/operation'
-import { client } from '../backend/supabase'
+import { supabase } from '../backend/supabase'
 import type { Database } from '../database.types'
 import { addServiceToCache } from './cache'
 
@@ -15,13 +15,13 @@ type NewService = Omit<
 /** Each new service gets the next colour. */
 export const addService = (userId: string, service: NewService) =>
   operation('addService', { userId }, async () => {
-    const { count } = await client
+    const { count } = await supabase
       .from('services')
       .select('*', { count: 'exact', head: true })
       .eq('user_id', userId)
       .throwOnError()
     const appointment_color = getDefaultServiceColor(count ?? 0)
-    const { data } = await client
+    const { data } = await supabase
       .from('services')
       .insert({ ...service, user_id: userId, school: null, appointment_color })
       .select()
@@ -38,8 +38,8 @@ const packagesSection = 999999
 export const resetColorsToDefault = (userId: string, useSectionColor = true) =>
   operation('resetColorsToDefault', { userId }, async () => {
     const [{ data: services }, { data: packages }] = await Promise.all([
-      client.from('services').select('*').eq('user_id', userId).order('service_id').throwOnError(),
-      client.from('packages').select('*').eq('user_id', userId).order('package_id').throwOnError(),
+      supabase.from('services').select('*').eq('user_id', userId).order('service_id').throwOnError(),
+      supabase.from('packages').select('*').eq('user_id', userId).order('package_id').throwOnError(),
     ])
     const colorOf = (menuId: number | null, place: number) =>
       useSectionColor ? getDefaultSectionColor(menuId) : getDefaultServiceColor(place)
@@ -55,8 +55,8 @@ export const resetColorsToDefault = (userId: string, useSectionColor = true) =>
 
     // One statement for each table: either all of its colours change or none.
     await Promise.all([
-      client.from('services').upsert(newServices).throwOnError(),
-      client.from('packages').upsert(newPackages).throwOnError(),
+      supabase.from('services').upsert(newServices).throwOnError(),
+      supabase.from('packages').upsert(newPackages).throwOnError(),
     ])
     await dropEntries(['appointmentServiceColors', 'services', 'packages'])
 

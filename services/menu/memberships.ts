@@ -1,7 +1,7 @@
 import { isRecord } from '@/utils/records'
 import { apiPath, callMakerApi } from '../backend/maker-api'
 import { operationsOf } from '../backend/operation'
-import { client, type Row } from '../backend/supabase'
+import { type Row, supabase } from '../backend/supabase'
 
 export type LiveSubscription = Pick<Row<'membership_subscriptions'>, 'id' | 'stripe_subscription_id'>
 
@@ -12,7 +12,7 @@ const liveStatuses = ['active', 'trialing', 'past_due', 'unpaid', 'incomplete', 
 
 export const fetchLiveSubscriptions = (userId: string, membershipId: string): Promise<LiveSubscription[]> =>
   operation('fetchLiveSubscriptions', { userId, membershipId }, async () => {
-    const { data } = await client
+    const { data } = await supabase
       .from('membership_subscriptions')
       .select('id, stripe_subscription_id')
       .eq('membership_id', membershipId)
@@ -43,7 +43,7 @@ export const cancelSubscriptions = (
     const results = Array.isArray(reply.results) ? reply.results.filter(isRecord) : []
     const isComplete = results.every(({ status }) => status === 'success')
     const ended = results.filter(({ status }) => status === 'success').map(one => one.subscription_id)
-    await client
+    await supabase
       .from('membership_subscriptions')
       .update({ status: 'canceled', cancel_at_period_end: false, canceled_at: new Date().toISOString() })
       .in(
@@ -58,7 +58,7 @@ export const cancelSubscriptions = (
 
 export const deleteMembership = (userId: string, membershipId: string): Promise<void> =>
   operation('deleteMembership', { userId, membershipId }, async () => {
-    await client
+    await supabase
       .from('subscription_memberships')
       .delete()
       .eq('membership_id', membershipId)

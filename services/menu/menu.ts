@@ -1,6 +1,6 @@
 import { cacheEntry } from '../backend/device-store'
 import { operationsOf } from '../backend/operation'
-import { client, type Row } from '../backend/supabase'
+import { type Row, supabase } from '../backend/supabase'
 
 export type ServiceRecord = Row<'services'>
 export type MenuSectionRecord = Pick<Row<'service_sections'>, 'menu_id' | 'name' | 'order_number'>
@@ -34,7 +34,7 @@ export const fetchUserData = (
   loadMenuSections: (schoolName?: string) => Promise<unknown>,
 ): Promise<void> =>
   operation('fetchUserData', { userId }, async () => {
-    const { data: user } = await client
+    const { data: user } = await supabase
       .from('users')
       .select('status, student:students(school_name)')
       .eq('user_id', userId)
@@ -67,14 +67,14 @@ export const toPackage = ({ parts, description, ...row }: PackageRow): PackageRe
 export const fetchServicesAndPackages = (userId: string, schoolName?: string) =>
   operation('fetchServicesAndPackages', { userId }, async () => {
     const [{ data: services }, { data: packageRows }] = await Promise.all([
-      client
+      supabase
         .from('services')
         .select('*')
         .eq(schoolName ? 'school' : 'user_id', schoolName || userId)
         .order('order_number')
         .order('created_at', { ascending: false })
         .throwOnError(),
-      client
+      supabase
         .from('packages')
         .select(packageColumns)
         .eq('user_id', userId)
@@ -90,7 +90,7 @@ export const fetchServicesAndPackages = (userId: string, schoolName?: string) =>
 
 export const fetchMenuSections = (userId: string, schoolName?: string): Promise<MenuSectionRecord[]> =>
   operation('fetchMenuSections', { userId }, async () => {
-    const { data } = await client
+    const { data } = await supabase
       .from('service_sections')
       .select('menu_id, name, order_number')
       .eq(schoolName ? 'school_name' : 'user_id', schoolName || userId)
@@ -104,7 +104,7 @@ export const getAddOnsCacheKey = (userId: string) => `addOns_${userId}`
 /** The add-ons that clients are offered; `listAddOns` gives the others too. */
 export const fetchAddOns = (userId: string): Promise<AddOnRecord[]> =>
   operation('fetchAddOns', { userId }, async () => {
-    const { data } = await client
+    const { data } = await supabase
       .from('add_ons')
       .select('*')
       .eq('user_id', userId)
@@ -141,7 +141,7 @@ export const toMembership = ({ covered, ...row }: MembershipRow): MembershipReco
 /** Her plans, those that she no longer sells too. */
 export const fetchMemberships = (userId: string): Promise<MembershipRecord[]> =>
   operation('fetchMemberships', { userId }, async () => {
-    const { data } = await client
+    const { data } = await supabase
       .from('subscription_memberships')
       .select(membershipColumns)
       .eq('user_id', userId)
@@ -157,7 +157,7 @@ export const fetchMemberships = (userId: string): Promise<MembershipRecord[]> =>
 /** The names of the packages from which a service has to go before it can be deleted. */
 export const getPackagesContainingService = (serviceId: number): Promise<string[]> =>
   operation('getPackagesContainingService', {}, async () => {
-    const { data } = await client
+    const { data } = await supabase
       .from('packages')
       .select('name, package_services!inner(service_id)')
       .eq('package_services.service_id', serviceId)
@@ -183,7 +183,7 @@ export const createService = (
   newestBefore: number,
 ): Promise<ServiceRecord> =>
   operation('createService', { userId }, async () => {
-    const { data: made } = await client
+    const { data: made } = await supabase
       .from('services')
       .select('service_id')
       .eq('user_id', userId)
@@ -192,7 +192,7 @@ export const createService = (
       .limit(1)
       .maybeSingle()
       .throwOnError()
-    const { data: service } = await client
+    const { data: service } = await supabase
       .from('services')
       .upsert({ ...made, ...fields, user_id: userId })
       .select()
@@ -208,7 +208,7 @@ export const createServices = (
   newestBefore: number,
 ): Promise<ServiceRecord[]> =>
   operation('createServices', { userId }, async () => {
-    const { data: made } = await client
+    const { data: made } = await supabase
       .from('services')
       .select('service_id, name, price, duration')
       .eq('user_id', userId)
@@ -221,7 +221,7 @@ export const createServices = (
       )
       return place < 0 ? undefined : made.splice(place, 1)[0]
     }
-    const { data: saved } = await client
+    const { data: saved } = await supabase
       .from('services')
       .upsert(
         services.map(service => ({ ...takeMade(service), ...service, user_id: userId })),
@@ -240,7 +240,7 @@ export const updateService = (
 ): Promise<void> =>
   operation('updateService', { userId, serviceId }, async () => {
     if (Object.keys(fields).length === 0) return
-    await client
+    await supabase
       .from('services')
       .update(fields)
       .eq('service_id', serviceId)
@@ -253,5 +253,5 @@ export const updateService = (
 /** Its bookings stay, and say that the service is unknown. */
 export const deleteService = (userId: string, serviceId: number): Promise<void> =>
   operation('deleteService', { userId, serviceId }, async () => {
-    await client.from('services').delete().eq('service_id', serviceId).eq('user_id', userId).throwOnError()
+    await supabase.from('services').delete().eq('service_id', serviceId).eq('user_id', userId).throwOnError()
   })

@@ -1,5 +1,5 @@
 import { operationsOf } from '../backend/operation'
-import { client } from '../backend/supabase'
+import { supabase } from '../backend/supabase'
 
 const tables = {
   sections: 'service_sections',
@@ -18,7 +18,7 @@ export const setMenuOrder = (
   places: [id: string | number, orderNumber: number][],
 ): Promise<void> =>
   operation('setMenuOrder', { userId, list }, async () => {
-    await client
+    await supabase
       .rpc('set_menu_order', {
         p_kind: tables[list],
         p_ids: places.map(([id]) => String(id)),

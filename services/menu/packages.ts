@@ -1,5 +1,5 @@
 import { operationsOf } from '../backend/operation'
-import { client } from '../backend/supabase'
+import { supabase } from '../backend/supabase'
 import type { PackageRecord } from './menu'
 import { getPackagesSectionId } from './sections'
 
@@ -22,7 +22,7 @@ export const createPackage = (
   newestBefore: number,
 ): Promise<Omit<PackageRecord, 'services'>> =>
   operation('createPackage', { userId }, async () => {
-    const { data: made } = await client
+    const { data: made } = await supabase
       .from('packages')
       .select('package_id')
       .eq('user_id', userId)
@@ -32,7 +32,7 @@ export const createPackage = (
       .maybeSingle()
       .throwOnError()
     const menu_id = await getPackagesSectionId(userId)
-    const { data: package_id } = await client
+    const { data: package_id } = await supabase
       .rpc('save_package', {
         p_package_id: made?.package_id,
         p_fields: { ...fields, menu_id },
@@ -51,13 +51,13 @@ export const updatePackage = (
 ): Promise<void> =>
   operation('updatePackage', { userId, packageId }, async () => {
     if (serviceIds) {
-      await client
+      await supabase
         .rpc('save_package', { p_package_id: packageId, p_fields: fields, p_service_ids: serviceIds })
         .throwOnError()
       return
     }
     if (Object.keys(fields).length === 0) return
-    await client
+    await supabase
       .from('packages')
       .update(fields)
       .eq('package_id', packageId)
@@ -70,5 +70,5 @@ export const updatePackage = (
 /** Its services stay. */
 export const deletePackage = (userId: string, packageId: number): Promise<void> =>
   operation('deletePackage', { userId, packageId }, async () => {
-    await client.from('packages').delete().eq('package_id', packageId).eq('user_id', userId).throwOnError()
+    await supabase.from('packages').delete().eq('package_id', packageId).eq('user_id', userId).throwOnError()
   })

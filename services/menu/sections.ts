@@ -1,6 +1,6 @@
 import { cacheEntry } from '../backend/device-store'
 import { operationsOf } from '../backend/operation'
-import { client } from '../backend/supabase'
+import { supabase } from '../backend/supabase'
 import type { MenuSectionRecord } from './menu'
 import { setMenuOrder } from './order'
 
@@ -12,7 +12,7 @@ async function reservedSection(
   section: { name: 'General' | 'Packages' | 'Memberships'; order_number?: number },
 ) {
   const find = () =>
-    client
+    supabase
       .from('service_sections')
       .select('menu_id')
       .eq('user_id', user_id)
@@ -23,7 +23,7 @@ async function reservedSection(
   const { data: found } = await find()
   if (found) return { menu_id: found.menu_id, created: false }
 
-  const { data: made, error } = await client
+  const { data: made, error } = await supabase
     .from('service_sections')
     .insert({ ...section, user_id })
     .select('menu_id')
@@ -44,7 +44,7 @@ export const ensureGeneralSection = (userId: string) =>
 
 export const migrateServicesToGeneralSection = (userId: string, menuId: number) =>
   operation('migrateServicesToGeneralSection', { userId }, async () => {
-    await client
+    await supabase
       .from('services')
       .update({ menu_id: menuId })
       .eq('user_id', userId)
@@ -55,7 +55,7 @@ export const migrateServicesToGeneralSection = (userId: string, menuId: number) 
 
 export const addSections = (userId: string, names: string[]): Promise<MenuSectionRecord[]> =>
   operation('addSections', { userId }, async () => {
-    const { data } = await client
+    const { data } = await supabase
       .from('service_sections')
       .insert(names.map(name => ({ user_id: userId, name })))
       .select('menu_id, name, order_number')
@@ -66,12 +66,17 @@ export const addSections = (userId: string, names: string[]): Promise<MenuSectio
 /** Its services stay, without a section. */
 export const deleteSection = (userId: string, menuId: number) =>
   operation('deleteSection', { userId, menuId }, async () => {
-    await client.from('service_sections').delete().eq('menu_id', menuId).eq('user_id', userId).throwOnError()
+    await supabase
+      .from('service_sections')
+      .delete()
+      .eq('menu_id', menuId)
+      .eq('user_id', userId)
+      .throwOnError()
   })
 
 export const renameSection = (userId: string, menuId: number, name: string) =>
   operation('renameSection', { userId, menuId }, async () => {
-    await client
+    await supabase
       .from('service_sections')
       .update({ name })
       .eq('menu_id', menuId)
@@ -113,7 +118,7 @@ export const saveBlockOrder = (userId: string, blocks: MenuBlock[]) =>
 /** The section for a new package: where her packages are already, else the one named "Packages". */
 export const getPackagesSectionId = (userId: string): Promise<number> =>
   operation('getPackagesSectionId', { userId }, async () => {
-    const { data: filed } = await client
+    const { data: filed } = await supabase
       .from('packages')
       .select('menu_id')
       .eq('user_id', userId)
@@ -128,6 +133,6 @@ export const getPackagesSectionId = (userId: string): Promise<number> =>
 export const updatePackagesMenuId = (userId: string) =>
   operation('updatePackagesMenuId', { userId }, async () => {
     const { menu_id } = await reservedSection(userId, { name: 'Packages' })
-    await client.from('packages').update({ menu_id }).eq('user_id', userId).throwOnError()
+    await supabase.from('packages').update({ menu_id }).eq('user_id', userId).throwOnError()
     return true
   })

@@ -1,7 +1,7 @@
 import { isRecord } from '@/utils/records'
 import { cacheEntry, readEntry } from '../backend/device-store'
 import { operationsOf } from '../backend/operation'
-import { client } from '../backend/supabase'
+import { supabase } from '../backend/supabase'
 import { getLastAddOns, keepAddOns } from './add-ons'
 import { getCachedMemberships, getCachedMenuSections, getCachedServicesAndPackages } from './cache'
 import {
@@ -55,7 +55,7 @@ const operation = operationsOf('servicesBackend')
 export const fetchMenu = (userId: string): Promise<Menu> =>
   operation('fetchMenu', { userId }, async () => {
     const [{ data: user }, blockOrder] = await Promise.all([
-      client
+      supabase
         .from('users')
         .select(
           `status, student:students(school_name),

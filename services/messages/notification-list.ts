@@ -2,7 +2,7 @@ import { NotificationType } from '@/constants/enums'
 import { getAppointmentId } from '@/utils/notification-navigation'
 import { operationsOf } from '../backend/operation'
 import { inBatches, readAllPages } from '../backend/paging'
-import { client, type Row } from '../backend/supabase'
+import { type Row, supabase } from '../backend/supabase'
 import { emitNotificationChange } from './notifications'
 
 const operation = operationsOf('notificationList')
@@ -13,7 +13,7 @@ export type Notification = Row<'user_notifications'>
 export const fetchNotifications = (userId: string): Promise<Notification[]> =>
   operation('fetchNotifications', { userId }, async () => {
     const notifications = await readAllPages((from, to) =>
-      client
+      supabase
         .from('user_notifications')
         .select('*')
         .eq('user_id', userId)
@@ -34,7 +34,7 @@ const findClosedRequests = (userId: string, notifications: Notification[]): Prom
     const ids = [...new Set(notifications.map(appointmentOf).filter(id => id !== undefined))]
     const open = new Set<number>()
     for (const batch of inBatches(ids)) {
-      const { data } = await client
+      const { data } = await supabase
         .from('appointments')
         .select('appointment_id, status_step')
         .in('appointment_id', batch)
@@ -65,14 +65,14 @@ export function dropNotificationsAbout(
 const deleteNotifications = (notifications: Notification[], userId: string) =>
   operation('deleteNotifications', { userId }, async () => {
     for (const ids of inBatches(notifications.map(({ id }) => id))) {
-      await client.from('user_notifications').delete().in('id', ids).eq('user_id', userId).throwOnError()
+      await supabase.from('user_notifications').delete().in('id', ids).eq('user_id', userId).throwOnError()
     }
     emitNotificationChange(userId)
   })
 
 export const markNotificationAsRead = (userId: string, id: string): Promise<void> =>
   operation('markNotificationAsRead', { userId }, async () => {
-    const { data } = await client
+    const { data } = await supabase
       .from('user_notifications')
       .update({ is_read: true })
       .eq('id', id)

@@ -5,7 +5,7 @@ import { currentUserId } from '@/platform/session'
 import type { UnknownRecord } from '@/utils/records'
 import { SimpleEventEmitter } from '../backend/events'
 import { breadcrumb, failure, logAppError } from '../backend/log'
-import { client } from '../backend/supabase'
+import { supabase } from '../backend/supabase'
 import type { Json } from '../database.types'
 
 const component = 'Notifications'
@@ -39,7 +39,7 @@ export function subscribeToNotificationChanges(listener: (userId: string) => voi
 /** Null when it can't be told. That is not zero: what she has not read yet would seem to be gone. */
 export const getUnreadNotificationCount = (userId: string): Promise<number | null> =>
   attempt('getUnreadNotificationCount', userId, async () => {
-    const { count } = await client
+    const { count } = await supabase
       .from('user_notifications')
       .select('*', { count: 'exact', head: true })
       .eq('user_id', userId)
@@ -58,7 +58,7 @@ export async function updateBadgeCount(userId: string): Promise<number | null> {
 }
 
 export async function markAllNotificationsAsRead(userId: string): Promise<void> {
-  const { error } = await client
+  const { error } = await supabase
     .from('user_notifications')
     .update({ is_read: true })
     .eq('user_id', userId)
@@ -68,7 +68,7 @@ export async function markAllNotificationsAsRead(userId: string): Promise<void> 
 }
 
 async function saveNotification(userId: string, { notification, data = {} }: PushMessage): Promise<void> {
-  await client
+  await supabase
     .from('user_notifications')
     .insert({
       user_id: userId,
@@ -152,7 +152,7 @@ async function requestPushToken(): Promise<string | null> {
 
 async function savePushToken(userId: string, token: string): Promise<void> {
   const now = new Date().toISOString()
-  await client
+  await supabase
     .from('push_tokens')
     .upsert({
       user_id: userId,
@@ -195,7 +195,7 @@ export async function stopReceiving(userId: string): Promise<void> {
     // Another phone may have taken her messages over meanwhile.
     const token = await notifications.getToken()
     if (!token) return
-    await client.from('push_tokens').delete().eq('user_id', userId).eq('token', token).throwOnError()
+    await supabase.from('push_tokens').delete().eq('user_id', userId).eq('token', token).throwOnError()
   })
   await attempt('stopReceiving', userId, async () => {
     await secureStore.remove(tokenKey(userId))

@@ -2,7 +2,7 @@ import { identityStatusOf, resolveStripeIdentityStatus } from '@/utils/identity'
 import { configService } from '../backend/configuration'
 import { callMakerApi } from '../backend/maker-api'
 import { operationsOf } from '../backend/operation'
-import { client } from '../backend/supabase'
+import { supabase } from '../backend/supabase'
 
 export type StripeIdentityStatus = {
   verified: boolean
@@ -18,7 +18,7 @@ const operation = operationsOf('stripeIdentityBackend')
 /** Nothing is verified for an account without a row; a failed read is no answer and throws. */
 export const fetchStripeIdentityStatus = (userId: string): Promise<StripeIdentityStatus> =>
   operation('fetchStripeIdentityStatus', { userId }, async () => {
-    const { data: user } = await client
+    const { data: user } = await supabase
       .from('users')
       .select(
         'stripe_identity, stripe_identity_status, stripe_identity_error_code, stripe_identity_error_reason, stripe_identity_updated_at, stripe_identity_session_id',

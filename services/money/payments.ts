@@ -6,7 +6,7 @@ import { configService } from '../backend/configuration'
 import { breadcrumb, logAppError } from '../backend/log'
 import { callMakerApi, MakerApiError } from '../backend/maker-api'
 import { operationsOf } from '../backend/operation'
-import { client, type Row } from '../backend/supabase'
+import { type Row, supabase } from '../backend/supabase'
 
 // Amounts are dollars. Only payouts, what the server says of them, and stored payments are cents.
 
@@ -167,7 +167,7 @@ const sheetParams = async (path: string, body: UnknownRecord, describe?: (reply:
 /** Her Stripe account. Fails with "No account found" as long as she has none. */
 export const fetchAccount = (userId: string): Promise<string> =>
   operation('fetchAccount', { userId }, async () => {
-    const { data } = await client
+    const { data } = await supabase
       .from('stripe_accounts')
       .select('account_id')
       .eq('user_id', userId)
@@ -182,7 +182,7 @@ export const fetchAccount = (userId: string): Promise<string> =>
 export async function fetchTransactionFeePreferences(userId?: string | null): Promise<{ fee_type: number }> {
   if (!userId) return { fee_type: 2 }
   return operation('fetchTransactionFeePreferences', { userId }, async () => {
-    const { data } = await client
+    const { data } = await supabase
       .from('transaction_fee_preferences')
       .select('*')
       .eq('user_id', userId)
@@ -224,7 +224,7 @@ async function clientOf(
   }
   if (client_id === undefined || isReachable(known)) return { clientId, person: known }
 
-  const { data: row, error } = await client
+  const { data: row, error } = await supabase
     .from('client_info')
     .select('client_id, full_name, phone_number, email')
     .eq('client_id', client_id)

@@ -9,7 +9,7 @@ import { Button } from '../../ui/button'
 import { CustomModal } from '../../ui/custom-modal'
 import { EmptyState } from '../../ui/empty-state'
 import { TickRow } from '../../ui/tick-row'
-import { createAddOn } from '../menu-forms'
+import { openAddOnForm } from '../menu-forms'
 
 type Props = { menu: Menu; serviceId: number; onClose(): void }
 
@@ -56,7 +56,7 @@ export function AssignAddOns({ menu, serviceId, onClose }: Props) {
           icon="plus"
           onPress={() => {
             onClose()
-            createAddOn()
+            openAddOnForm()
           }}
         />
       </View>

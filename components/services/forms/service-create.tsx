@@ -1,5 +1,5 @@
 import { useServiceCreation } from '@/components/services/changes/use-service-editor'
-import { createAddOn } from '../menu-forms'
+import { openAddOnForm } from '../menu-forms'
 import { MenuSheet } from './menu-sheet'
 import { ServiceForm } from './service-form'
 
@@ -8,7 +8,7 @@ export function ServiceCreateScreen() {
   return (
     <MenuSheet title="Add Service">
       {menu => (
-        <ServiceForm title="Add Service" menu={menu} onSubmit={createService} onCreateAddOn={createAddOn} />
+        <ServiceForm title="Add Service" menu={menu} onSubmit={createService} onCreateAddOn={openAddOnForm} />
       )}
     </MenuSheet>
   )
