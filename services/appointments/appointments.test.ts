@@ -16,7 +16,11 @@ const signedIn = vi.hoisted(() => ({}) as { client: DataClient; userId: string }
 vi.mock('@/constants/settings', () => ({ settings: {} }))
 vi.mock('@/platform/diagnostics')
 vi.mock('@/platform/session', () => ({ currentUserId: () => signedIn.userId }))
-vi.mock('../backend/supabase', () => signedIn)
+vi.mock('../backend/supabase', () => ({
+  get supabase() {
+    return signedIn.client
+  },
+}))
 
 const day = '2030-05-14'
 const overlap = 'Appointment overlaps with existing appointment'

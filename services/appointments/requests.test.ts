@@ -23,7 +23,11 @@ vi.mock('@/platform/session', () => ({
   getSessionToken: () => signedIn.token(),
 }))
 vi.mock('../backend/configuration', () => ({ configService: { getApiUrl: async () => signedIn.apiUrl } }))
-vi.mock('../backend/supabase', () => signedIn)
+vi.mock('../backend/supabase', () => ({
+  get supabase() {
+    return signedIn.client
+  },
+}))
 
 const depositPath = '/stripe/deposit-payment-link'
 const conflict = 'This appointment conflicts with an existing appointment'

@@ -13,7 +13,7 @@ vi.mock('../backend/configuration', () => ({
   configService: { getApiUrl: async () => 'https://api.example.com' },
 }))
 vi.mock('../backend/supabase', () => ({
-  client: {
+  supabase: {
     from(table: string) {
       const { data = null, error } = server.rows[table] ?? {}
       const query = {
