@@ -3,7 +3,10 @@ import {
   calculateFinalAmount,
   calculateProcessingFee,
   calculateTotal,
+  cents,
   type DepositInfo,
+  formatMoney,
+  fromDollars,
   getProcessingFee,
   type PaymentDiscount,
   preparePaymentData,
@@ -21,15 +24,14 @@ test.each([
   '%s: right to the cent from fifty cents to a thousand dollars, whoever pays the fee',
   (serviceType, perMille) => {
     const wrong: number[] = []
-    for (let cents = 50; cents <= 100_000; cents++) {
-      const price = cents / 100
-      const fee = up(BigInt(cents) * perMille, thousandths) + 35n
-      const less15Percent = BigInt(cents) + fee - up(BigInt(cents) * 15n, 100n)
+    for (let price = cents(50); price <= 100_000; price = cents(price + 1)) {
+      const fee = up(BigInt(price) * perMille, thousandths) + 35n
+      const less15Percent = BigInt(price) + fee - up(BigInt(price) * 15n, 100n)
       const discount: PaymentDiscount = { type: 'percentage', value: 15 }
       const right =
-        calculateProcessingFee(price, { fee_type: 2 }, serviceType) === Number(fee) / 100 &&
-        calculateTotal(price, {}, serviceType) === Number(BigInt(cents) + fee) / 100 &&
-        calculateFinalAmount(price, discount, null, {}, serviceType) === Number(less15Percent) / 100 &&
+        calculateProcessingFee(price, { fee_type: 2 }, serviceType) === Number(fee) &&
+        calculateTotal(price, {}, serviceType) === Number(BigInt(price) + fee) &&
+        calculateFinalAmount(price, discount, null, {}, serviceType) === Number(less15Percent) &&
         calculateProcessingFee(price, { fee_type: 1 }, serviceType) === 0 &&
         calculateTotal(price, { fee_type: 1 }, serviceType) === price
       if (!right) wrong.push(price)
@@ -38,21 +40,21 @@ test.each([
   },
 )
 
-const paid = (amount: number | null): DepositInfo => ({ paid: true, amount })
+const paid = (amount: number): DepositInfo => ({ paid: true, amount: cents(amount) })
 const percent = (value: number): PaymentDiscount => ({ type: 'percentage', value })
-const fixed = (value: number): PaymentDiscount => ({ type: 'fixed', value })
+const fixed = (value: number): PaymentDiscount => ({ type: 'fixed', value: cents(value) })
 
 test.each<[string, number, PaymentDiscount | null, DepositInfo | null, number, number]>([
-  ['a discount and a paid deposit', 40, percent(15), paid(2000), 1.75, 15.75],
-  ['a deposit that is not paid yet', 40, percent(15), { paid: false, amount: 2000 }, 1.75, 35.75],
-  ['a deposit without an amount', 40, null, paid(null), 1.75, 41.75],
-  ['a discount that leaves fractions of a cent', 33.33, percent(12.5), null, 1.52, 30.68],
-  ['a third off, in whole cents', 60, percent(33), null, 2.45, 42.65],
-  ['a discount above the price', 30, fixed(40), null, 1.4, 0],
-  ['a deposit above the price', 10, null, paid(2000), 0.7, 0],
-  ['nothing to pay but the fee', 0, null, null, 0.35, 0.35],
+  ['a discount and a paid deposit', 4000, percent(15), paid(2000), 175, 1575],
+  ['a deposit that is not paid yet', 4000, percent(15), { ...paid(2000), paid: false }, 175, 3575],
+  ['a deposit without an amount', 4000, null, { paid: true, amount: null }, 175, 4175],
+  ['a discount that leaves fractions of a cent', 3333, percent(12.5), null, 152, 3068],
+  ['a third off, in whole cents', 6000, percent(33), null, 245, 4265],
+  ['a discount above the price', 3000, fixed(4000), null, 140, 0],
+  ['a deposit above the price', 1000, null, paid(2000), 70, 0],
+  ['nothing to pay but the fee', 0, null, null, 35, 35],
 ])('%s', (_, subtotal, discount, deposit, feeAmount, totalAmount) => {
-  expect(preparePaymentData(subtotal, discount, deposit, { fee_type: 2 })).toEqual({
+  expect(preparePaymentData(cents(subtotal), discount, deposit, { fee_type: 2 })).toEqual({
     totalAmount,
     feeAmount,
     feeType: 2,
@@ -60,11 +62,22 @@ test.each<[string, number, PaymentDiscount | null, DepositInfo | null, number, n
 })
 
 test.each([
-  [1.225, 1.23],
-  [2.1, 2.1],
-  [100 * 0.035 + 0.35, 3.85],
-  [8 + 0.63, 8.63],
-])('%d rounds up to %d', (amount, expected) => expect(roundUp(amount)).toBe(expected))
+  [122.5, 123],
+  [210, 210],
+  [8.63 * 100, 863],
+])('%d cents round up to %d', (amount, expected) => expect(roundUp(amount)).toBe(expected))
+
+test.each([
+  [8.63, 863, '$8.63', '$8.63'],
+  [12.345, 1235, '$12.35', '$12.35'],
+  [1.005, 101, '$1.01', '$1.01'],
+  [1234.5, 123450, '$1234.50', '$1234.5'],
+  [-45, -4500, '-$45.00', '-$45'],
+])('%d dollars are %d cents, written %s or %s', (dollars, amount, text, shortText) => {
+  expect(fromDollars(dollars)).toBe(amount)
+  expect(formatMoney(cents(amount))).toBe(text)
+  expect(formatMoney(cents(amount), { short: true })).toBe(shortText)
+})
 
 test('a kind of payment that has no fee is named', () => {
   expect(() => getProcessingFee('Online' as 'online', 'on_client')).toThrow(/"Online".*"on_client"/)

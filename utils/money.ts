@@ -1,4 +1,26 @@
-/** What a client is charged. Amounts are dollars, and every result is a whole number of cents. */
+declare const unit: unique symbol
+
+/** Whole cents: all that is reckoned with or charged. Rows and request bodies often hold dollars. */
+export type Cents = number & { readonly [unit]: 'cents' }
+
+/** For a number that is whole cents already, such as `price_cents` of a row. */
+export const cents = (amount: number) => amount as Cents
+
+/** Binary fractions leave a trace: 8.63 * 100 is 863.0000000000001, and 1.005 * 100 is 100.49999999999999. */
+const withoutTrace = (amount: number) => Number(amount.toFixed(6))
+
+export const fromDollars = (dollars: number) => cents(Math.round(withoutTrace(dollars * 100)))
+
+export const toDollars = (amount: Cents) => amount / 100
+
+/** As a price field holds it: "45.50". */
+export const priceText = (amount: Cents) => toDollars(amount).toFixed(2)
+
+/** As she reads it: "$45.50", or where it is short "$45.5" and "$45". */
+export function formatMoney(amount: Cents, { short = false } = {}): string {
+  const size = cents(Math.abs(amount))
+  return `${amount < 0 ? '-' : ''}$${short ? toDollars(size) : priceText(size)}`
+}
 
 export type ServiceType = 'inPerson' | 'online' | 'tapToPay'
 
@@ -10,17 +32,10 @@ export type ProcessingFeeRate = { percent: number; flatFeeCents: number }
 /** `fee_type` 1: she pays the card fee. Anything else: the client does. */
 export type FeePreference = { fee_type?: number }
 
-export type PaymentDiscount = {
-  type: 'percentage' | 'fixed'
-  /** percent of the subtotal, or dollars */
-  value: number
-}
+/** A percentage of the subtotal, or the amount itself. */
+export type PaymentDiscount = { type: 'percentage'; value: number } | { type: 'fixed'; value: Cents }
 
-export type DepositInfo = {
-  paid: boolean
-  /** cents */
-  amount: number | null
-}
+export type DepositInfo = { paid: boolean; amount: Cents | null }
 
 const standardRate = { percent: 2.9, flatFeeCents: 35 }
 
@@ -32,10 +47,8 @@ export const FEE_CONFIG: { processing: Record<ServiceType, Record<Payer, Process
   },
 }
 
-/** Only a real fraction of a cent rounds up, not the trace of a binary one: 8.63 * 100 is 863.0000000000001. */
-const centsUp = (cents: number) => Math.ceil(Number(cents.toFixed(6)))
-
-export const roundUp = (amount: number) => centsUp(amount * 100) / 100
+/** Only a real fraction of a cent rounds up. */
+export const roundUp = (amount: number) => cents(Math.ceil(withoutTrace(amount)))
 
 export function getProcessingFee(serviceType: ServiceType, payer: Payer): ProcessingFeeRate {
   const rate = FEE_CONFIG.processing[serviceType]?.[payer]
@@ -48,42 +61,37 @@ export const getProcessingFeeFromFeeType = (serviceType: ServiceType, feeType?: 
 
 /** What the card fee adds to the client's payment. */
 export function calculateProcessingFee(
-  subtotal: number,
+  subtotal: Cents,
   { fee_type }: FeePreference,
   serviceType: ServiceType = 'online',
-): number {
-  if (fee_type === 1) return 0
+): Cents {
+  if (fee_type === 1) return cents(0)
   const { percent, flatFeeCents } = getProcessingFeeFromFeeType(serviceType, fee_type)
-  // Dollars times percent are cents.
-  return centsUp(subtotal * percent + flatFeeCents) / 100
+  return roundUp((subtotal * percent) / 100 + flatFeeCents)
 }
 
-export const calculateTotal = (subtotal: number, preference: FeePreference, serviceType?: ServiceType) =>
-  roundUp(subtotal + calculateProcessingFee(subtotal, preference, serviceType))
+export const calculateTotal = (subtotal: Cents, preference: FeePreference, serviceType?: ServiceType) =>
+  cents(subtotal + calculateProcessingFee(subtotal, preference, serviceType))
 
-export function calculateDiscountAmount(subtotal: number, discount: PaymentDiscount | null): number {
-  if (!discount) return 0
-  return discount.type === 'percentage' ? centsUp(subtotal * discount.value) / 100 : roundUp(discount.value)
+export function calculateDiscountAmount(subtotal: Cents, discount: PaymentDiscount | null): Cents {
+  if (!discount) return cents(0)
+  return discount.type === 'percentage' ? roundUp((subtotal * discount.value) / 100) : discount.value
 }
 
 /** What she has already received of the price. */
-export const getDepositAmount = (deposit: DepositInfo | null) =>
-  deposit?.paid ? (deposit.amount ?? 0) / 100 : 0
+export const getDepositAmount = (deposit: DepositInfo | null) => (deposit?.paid && deposit.amount) || cents(0)
 
 const amountDue = (
-  subtotal: number,
-  fee: number,
+  subtotal: Cents,
+  fee: Cents,
   discount: PaymentDiscount | null,
   deposit: DepositInfo | null,
 ) =>
-  Math.max(
-    roundUp(subtotal + fee - calculateDiscountAmount(subtotal, discount) - getDepositAmount(deposit)),
-    0,
-  )
+  cents(Math.max(subtotal + fee - calculateDiscountAmount(subtotal, discount) - getDepositAmount(deposit), 0))
 
 /** What the client still has to pay. The fee is that of the full subtotal. */
 export const calculateFinalAmount = (
-  subtotal: number,
+  subtotal: Cents,
   discount: PaymentDiscount | null,
   deposit: DepositInfo | null,
   preference: FeePreference,
@@ -92,13 +100,13 @@ export const calculateFinalAmount = (
 
 /** The same without any fee. */
 export const calculateRawTotal = (
-  subtotal: number,
+  subtotal: Cents,
   discount: PaymentDiscount | null,
   deposit: DepositInfo | null,
-) => amountDue(subtotal, 0, discount, deposit)
+) => amountDue(subtotal, cents(0), discount, deposit)
 
 export const preparePaymentData = (
-  subtotal: number,
+  subtotal: Cents,
   discount: PaymentDiscount | null,
   deposit: DepositInfo | null,
   preference: FeePreference,

@@ -1,3 +1,4 @@
+import { cents, toDollars } from './money'
 import { isRecord } from './records'
 import { isReserved, isSameName } from './section-name'
 import { readMinutes, readPrice } from './typed-amounts'
@@ -70,7 +71,7 @@ export const toServices = (found: FoundSection[], sections: Section[]) =>
       .map(({ name, description, price, priceType, duration, durationType }) => ({
         name,
         description,
-        price: (readPrice(price).value ?? 0) / 100,
+        price: toDollars(readPrice(price).value ?? cents(0)),
         price_type: priceType,
         duration: readMinutes(duration).value || 60,
         duration_type: durationType,

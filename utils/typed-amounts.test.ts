@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { cents } from './money'
 import { readMinutes, readPrice, stepMinutes } from './typed-amounts'
 
 const noNumber = 'Please enter a number such as 45.00.'
@@ -19,18 +20,18 @@ test.each<[string, number | undefined, string?]>([
   ['0.99', 100, tooLow],
   ['-3', 100, tooLow],
   ['', 100, tooLow],
-])('a service for "%s" dollars', (text, cents, message) => {
-  const { value, problem } = readPrice(text, 100)
-  expect([value, problem?.message]).toEqual([cents, message])
+])('a service for "%s" dollars', (text, price, message) => {
+  const { value, problem } = readPrice(text, cents(100))
+  expect([value, problem?.message]).toEqual([price, message])
 })
 
 test.each<[string, number | undefined, string?]>([
   ['', 0],
   ['.5', 50],
   ['-3', undefined, noNumber],
-])('an extra for "%s" dollars', (text, cents, message) => {
+])('an extra for "%s" dollars', (text, price, message) => {
   const { value, problem } = readPrice(text)
-  expect([value, problem?.message]).toEqual([cents, message])
+  expect([value, problem?.message]).toEqual([price, message])
 })
 
 test.each([

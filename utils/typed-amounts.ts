@@ -1,30 +1,30 @@
+import { type Cents, cents, formatMoney, fromDollars } from './money'
+
 /** What is wrong with a typed amount, as an alert tells it. */
 type Problem = { title: string; message: string }
 
 /** What was typed, or why that can't be: then with the amount to go on with, if there is one. */
-type Amount = { value: number; problem?: undefined } | { value?: number; problem: Problem }
-
-/** Always with its cents, as a price field shows it. */
-export const priceText = (dollars: number) => dollars.toFixed(2)
+type Amount<Value extends number> =
+  { value: Value; problem?: undefined } | { value?: Value; problem: Problem }
 
 /**
- * A typed price in cents. Nothing typed is 0, and less than the least becomes the least. What isn't wholly a number is
+ * A typed price. Nothing typed is 0, and less than the least becomes the least. What isn't wholly a number is
  * never cut to one: a comma counts only between groups of three digits.
  */
-export function readPrice(text: string, leastCents = 0): Amount {
+export function readPrice(text: string, leastCents = cents(0)): Amount<Cents> {
   const typed = text.trim() || '0'
   const isNumber = /^-?(\d+|\d{1,3}(,\d{3})+|(?=\.\d))(\.\d*)?$/.test(typed)
-  const cents = Math.round(Number(Number(typed.replaceAll(',', '')).toFixed(2)) * 100)
-  if (!isNumber || (cents < 0 && leastCents === 0)) {
+  const price = fromDollars(Number(typed.replaceAll(',', '')))
+  if (!isNumber || (price < 0 && leastCents === 0)) {
     return { problem: { title: 'Price', message: 'Please enter a number such as 45.00.' } }
   }
-  if (cents >= leastCents) return { value: cents }
-  const message = `Price must be at least $${priceText(leastCents / 100)}.`
+  if (price >= leastCents) return { value: price }
+  const message = `Price must be at least ${formatMoney(leastCents)}.`
   return { value: leastCents, problem: { title: 'Price Too Low', message } }
 }
 
 /** Typed minutes, without a fraction. Less than the least, or no number, becomes the least. */
-export function readMinutes(text: string, least = 0): Amount & { value: number } {
+export function readMinutes(text: string, least = 0): Amount<number> & { value: number } {
   const minutes = Math.max(Number.parseInt(text, 10) || 0, 0)
   if (minutes >= least) return { value: minutes }
   const message = `Duration must be at least ${least} minutes.`

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, spacing } from '@/constants/layout'
 import type { ClientVisit } from '@/services/clients/clients'
+import { formatMoney, fromDollars } from '@/utils/money'
 import { ThemedText } from '../ui/themed-text'
 import { describeVisit, formatVisitTime } from './describe-visit'
 
@@ -14,7 +15,7 @@ export const VisitRow = ({ visit }: { visit: ClientVisit }) => (
       </ThemedText>
       <ThemedText style={styles.time}>{formatVisitTime(visit)}</ThemedText>
     </View>
-    <ThemedText style={styles.price}>${visit.price.toFixed(2)}</ThemedText>
+    <ThemedText style={styles.price}>{formatMoney(fromDollars(visit.price))}</ThemedText>
   </View>
 )
 

@@ -1,3 +1,4 @@
+import { type Cents, cents, toDollars } from '@/utils/money'
 import { isRecord, type UnknownRecord } from '@/utils/records'
 import { logAppError } from '../backend/log'
 import { callMakerApi } from '../backend/maker-api'
@@ -75,16 +76,15 @@ type Confirmation = {
   request: AppointmentRequest
   userId: string
   withDeposit: boolean
-  /** In dollars. */
-  depositAmount?: number
+  depositAmount?: Cents
 }
 
 export type DepositConfirmationResult = {
   /** With a payment link the request still waits for its confirmation. */
   status: 'confirmed' | 'payment_link'
   depositCharged: boolean
-  /** In dollars, when a deposit was asked for. */
-  depositAmount?: number
+  /** When a deposit was asked for. */
+  depositAmount?: Cents
   paymentLink?: string
 }
 
@@ -109,7 +109,7 @@ export function processAppointmentConfirmation(
 }
 
 async function confirmWithoutDeposit(confirmation: Confirmation): Promise<DepositConfirmationResult> {
-  const { request, userId, depositAmount = 0 } = confirmation
+  const { request, userId, depositAmount = cents(0) } = confirmation
   await confirmAppointment(request, userId)
   // With deposits switched off the amount is 0, and nothing is sent.
   if (depositAmount > 0) await notifyClient(request, userId)
@@ -118,7 +118,7 @@ async function confirmWithoutDeposit(confirmation: Confirmation): Promise<Deposi
 
 /** Charges last of all, and never for a deposit that is paid or has its payment link. */
 async function confirmWithDeposit(confirmation: Confirmation): Promise<DepositConfirmationResult> {
-  const { request, userId, depositAmount = 0 } = confirmation
+  const { request, userId, depositAmount = cents(0) } = confirmation
   const { isConfirmed, deposit: earlier } = await checkRequest(request, userId)
   const isSettled = isConfirmed || earlier.isPaid || earlier.paymentLink
   const { isPaid, paymentLink } = isSettled ? earlier : await chargeDeposit(request, userId, depositAmount)
@@ -138,14 +138,14 @@ type Deposit = { isPaid: boolean; paymentLink?: string | null }
 async function chargeDeposit(
   { id, client: payer, service }: AppointmentRequest,
   userId: string,
-  depositAmount: number,
+  depositAmount: Cents,
 ): Promise<Deposit> {
   const booked = service.type === 'Package' ? service.data : service.data[0]
   const reply = await callMakerApi('/stripe/deposit-payment-link', {
     body: {
       appointmentId: id,
-      depositAmount,
-      totalAmount: Math.round(depositAmount * 100),
+      depositAmount: toDollars(depositAmount),
+      totalAmount: depositAmount,
       beauticianId: userId,
       user_id: userId,
       account_id: await fetchAccount(userId),

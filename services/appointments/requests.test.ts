@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
 import { openSandbox } from '@/tests/sandbox'
+import { cents } from '@/utils/money'
 import type { DataClient } from '../backend/supabase'
 import { confirmAppointment, DepositPaidError, processAppointmentConfirmation } from './request-confirmation'
 import {
@@ -83,7 +84,7 @@ async function request(full_name = 'Ana Ruiz', values: Record<string, unknown> =
 }
 
 const confirmAndCharge = (asked: Awaited<ReturnType<typeof request>>) =>
-  processAppointmentConfirmation({ request: asked, userId, withDeposit: true, depositAmount: 30 })
+  processAppointmentConfirmation({ request: asked, userId, withDeposit: true, depositAmount: cents(3000) })
 
 const payments = async () =>
   (await signedIn.client.from('payments').select('paid').eq('user_id', userId).throwOnError()).data
@@ -92,7 +93,7 @@ const isConfirmed = async (id: string) =>
   (await signedIn.client.from('appointments').select('confirmed').eq('appointment_id', Number(id)).single())
     .data?.confirmed
 
-const charged = { status: 'confirmed', depositCharged: true, depositAmount: 30 }
+const charged = { status: 'confirmed', depositCharged: true, depositAmount: 3000 }
 
 describe('a deposit is charged once', () => {
   test('when the button is pressed twice, or again afterwards', async () => {
@@ -149,7 +150,7 @@ describe('a deposit is charged once', () => {
     expect(first).toEqual({
       status: 'payment_link',
       depositCharged: false,
-      depositAmount: 30,
+      depositAmount: 3000,
       paymentLink: expect.stringContaining('/pay/'),
     })
     expect(await confirmAndCharge(asked)).toEqual(first)
@@ -181,8 +182,8 @@ describe('a deposit is charged once', () => {
 })
 
 test.each([
-  ['with deposits on, the client gets an e-mail', 30, 1],
-  ['with deposits off, nothing is sent', 0, 0],
+  ['with deposits on, the client gets an e-mail', cents(3000), 1],
+  ['with deposits off, nothing is sent', cents(0), 0],
 ])('confirmed without a deposit: %s', async (_, depositAmount, messages) => {
   const asked = await request()
   const confirmation = { request: asked, userId, withDeposit: false, depositAmount }
@@ -197,7 +198,12 @@ test.each([
 test('a notice that fails leaves the appointment confirmed', async () => {
   const asked = await request()
   await sandbox.post('/sandbox/next', { path: '/notifications/appointment-confirmed', status: 500, body: {} })
-  await processAppointmentConfirmation({ request: asked, userId, withDeposit: false, depositAmount: 30 })
+  await processAppointmentConfirmation({
+    request: asked,
+    userId,
+    withDeposit: false,
+    depositAmount: cents(3000),
+  })
   expect(await isConfirmed(asked.id)).toBe(true)
 })
 

@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest'
+import { cents } from '@/utils/money'
 import type { AppointmentRecord } from '../appointments/appointments'
 import * as payments from './payments'
 
@@ -52,12 +53,12 @@ const appointment = { id: '12', user_id: 'user_1', client: ana, price: 50 } as A
 const anaInBody = { ...ana, client_id: 7, email: '' }
 const anasContact = { client_name: 'Ana', client_phone: '14155550100', client_email: '' }
 const tapToPay = {
-  totalAmount: 57.1,
-  feeAmount: 2.1,
+  totalAmount: cents(5710),
+  feeAmount: cents(210),
   user_id: 'user_1',
   client_id: '7',
-  baseAmount: 52.1,
-  tipAmount: 5,
+  baseAmount: cents(5210),
+  tipAmount: cents(500),
   tipType: 'custom',
 } as const
 
@@ -65,9 +66,9 @@ test.each<[string, () => Promise<unknown>, string, unknown, unknown, unknown?]>(
   [
     'payment sheet with a tip',
     () =>
-      payments.fetchPaymentSheetParams(appointment, 57.1, 2.1, 'Cut', {
-        tipAmount: 5,
-        baseAmount: 52.1,
+      payments.fetchPaymentSheetParams(appointment, cents(5710), cents(210), 'Cut', {
+        tipAmount: cents(500),
+        baseAmount: cents(5210),
         tipType: 'custom',
       }),
     '/stripe/payment-sheet',
@@ -88,7 +89,7 @@ test.each<[string, () => Promise<unknown>, string, unknown, unknown, unknown?]>(
   ],
   [
     'payment link',
-    () => payments.createPaymentLink(appointment, 52.1, 'Cut'),
+    () => payments.createPaymentLink(appointment, cents(5210), 'Cut'),
     '/stripe/payment-link',
     {
       appointment: { ...appointment, client: anaInBody, client_id: 7 },
@@ -105,10 +106,10 @@ test.each<[string, () => Promise<unknown>, string, unknown, unknown, unknown?]>(
     'sheet without an appointment',
     () =>
       payments.fetchDirectPaymentSheetParams({
-        totalAmount: 20,
+        totalAmount: cents(2000),
         client_id: 7,
         user_id: 'user_1',
-        tipAmount: 0,
+        tipAmount: cents(0),
       }),
     '/stripe/direct-payment-sheet',
     {
@@ -126,8 +127,8 @@ test.each<[string, () => Promise<unknown>, string, unknown, unknown, unknown?]>(
     'link without an appointment',
     () =>
       payments.createDirectPaymentLink({
-        totalAmount: 20,
-        feeAmount: 1.05,
+        totalAmount: cents(2000),
+        feeAmount: cents(105),
         paymentName: 'Shampoo',
         user_id: 'user_1',
         account_id: 'acct_2',
@@ -140,12 +141,25 @@ test.each<[string, () => Promise<unknown>, string, unknown, unknown, unknown?]>(
     'Tap to Pay',
     () => payments.createTapToPayIntent(tapToPay),
     '/stripe/tap-to-pay',
-    { ...tapToPay, paymentName: 'Beauty service payment', account_id: 'acct_1' },
+    {
+      ...tapToPay,
+      totalAmount: 57.1,
+      feeAmount: 2.1,
+      baseAmount: 52.1,
+      tipAmount: 5,
+      paymentName: 'Beauty service payment',
+      account_id: 'acct_1',
+    },
     { client_secret: 'pi_2_secret_2' },
   ],
   [
     'top-up, whose card is always kept',
-    () => payments.fetchBalanceReloadSheetParams({ amount: 20, user_id: 'user_1', saveAsDefault: false }),
+    () =>
+      payments.fetchBalanceReloadSheetParams({
+        amount: cents(2000),
+        user_id: 'user_1',
+        saveAsDefault: false,
+      }),
     '/stripe/reload-balance',
     { user_id: 'user_1', amount: 20, saveAsDefault: true },
     sheet,
@@ -166,13 +180,13 @@ test.each<[string, () => Promise<unknown>, string, unknown, unknown, unknown?]>(
     { status: 'error', message: 'No Stripe account found' },
   ],
   [
-    'balance: cents become dollars, those of payouts stay',
+    'balance, with what the answer leaves out',
     () => payments.fetchStripeBalance('user_1'),
     '/stripe/balance',
     { account_id: 'acct_1' },
     { available: 950, pendingPayouts: [{ id: 'po_1', amount: 2500, method: 'instant' }] },
     {
-      available: 9.5,
+      available: 950,
       pending: 0,
       inTransit: 0,
       instantAvailable: 0,
@@ -198,14 +212,14 @@ test.each<[string, () => Promise<unknown>, string, unknown, unknown, unknown?]>(
     { eligible: false, instantAvailable: 1205, externalAccounts: [{ id: 'ba_1', last4: '6789' }] },
     expect.objectContaining({
       eligible: false,
-      instantAvailable: 12.05,
+      instantAvailable: 1205,
       capabilityStatus: { cardPayments: 'inactive', transfers: 'inactive' },
       externalAccounts: [expect.objectContaining({ currency: null, supportedPayoutMethods: [] })],
     }),
   ],
   [
     'payout',
-    () => payments.createPayout('user_1', 'instant', 2500),
+    () => payments.createPayout('user_1', 'instant', cents(2500)),
     '/stripe/payout',
     { method: 'instant', amount: 2500 },
     { success: false, message: 'You have insufficient funds for this transfer.' },
@@ -219,10 +233,10 @@ test.each<[string, () => Promise<unknown>, string, unknown, unknown, unknown?]>(
 })
 
 const calls = {
-  sheet: () => payments.fetchPaymentSheetParams(appointment, 52.1, 2.1, 'Cut'),
-  directSheet: () => payments.fetchDirectPaymentSheetParams({ totalAmount: 20, user_id: 'user_1' }),
-  link: () => payments.createPaymentLink(appointment, 52.1, 'Cut'),
-  directLink: () => payments.createDirectPaymentLink({ totalAmount: 20, user_id: 'user_1' }),
+  sheet: () => payments.fetchPaymentSheetParams(appointment, cents(5210), cents(210), 'Cut'),
+  directSheet: () => payments.fetchDirectPaymentSheetParams({ totalAmount: cents(2000), user_id: 'user_1' }),
+  link: () => payments.createPaymentLink(appointment, cents(5210), 'Cut'),
+  directLink: () => payments.createDirectPaymentLink({ totalAmount: cents(2000), user_id: 'user_1' }),
   loginLink: () => payments.createLoginLink('acct_1'),
   tapToPay: () => payments.createTapToPayIntent(tapToPay),
   location: () => payments.createTerminalLocation(),
@@ -258,19 +272,19 @@ describe('before anything is sent', () => {
     ['account unreadable', calls.balance, { stripe_accounts: { error: { message: 'Timeout' } } }, 'Timeout'],
     [
       'nobody to send the link to',
-      () => payments.createPaymentLink(unknown, 52.1, 'Cut'),
+      () => payments.createPaymentLink(unknown, cents(5210), 'Cut'),
       account,
       'Missing client information',
     ],
     [
       'no client at all',
-      () => payments.fetchPaymentSheetParams({ id: 12, user_id: 'user_1' }, 52.1, 2.1, 'Cut'),
+      () => payments.fetchPaymentSheetParams({ id: 12, user_id: 'user_1' }, cents(5210), cents(210), 'Cut'),
       account,
       'Appointment not found - unexpected appointment response shape',
     ],
     [
       'nothing to pay',
-      () => payments.createTapToPayIntent({ ...tapToPay, totalAmount: 0 }),
+      () => payments.createTapToPayIntent({ ...tapToPay, totalAmount: cents(0) }),
       account,
       'Missing required fields for Tap to Pay',
     ],
@@ -295,8 +309,8 @@ test.each([
   answer(sheet)
   await payments.fetchPaymentSheetParams(
     { appointment_id: 12, user_id: 'user_1', client: 7 },
-    52.1,
-    2.1,
+    cents(5210),
+    cents(210),
     'Cut',
   )
   const body = JSON.parse(String(server.fetch.mock.calls[0]?.[1]?.body))
@@ -338,6 +352,6 @@ test('revenue of the week from Monday to Sunday, and of the day', () => {
     paid('09T00:00', 100),
   ]
   const now = new Date('2026-03-04T15:00')
-  expect(payments.calculateWeeklyRevenue(received, now)).toBe(65.5)
-  expect(payments.calculateDailyRevenue(received, now)).toBe(25.5)
+  expect(payments.calculateWeeklyRevenue(received, now)).toBe(6550)
+  expect(payments.calculateDailyRevenue(received, now)).toBe(2550)
 })

@@ -1,5 +1,6 @@
 import { isSameDay } from 'date-fns/isSameDay'
 import { isSameWeek } from 'date-fns/isSameWeek'
+import { type Cents, cents, toDollars } from '@/utils/money'
 import { isRecord, type UnknownRecord } from '@/utils/records'
 import { type AppointmentClient, noPhone, unknownClient } from '../appointments/appointments'
 import { configService } from '../backend/configuration'
@@ -7,8 +8,6 @@ import { breadcrumb, logAppError } from '../backend/log'
 import { callMakerApi, MakerApiError } from '../backend/maker-api'
 import { operationsOf } from '../backend/operation'
 import { type Row, supabase } from '../backend/supabase'
-
-// Amounts are dollars. Only payouts, what the server says of them, and stored payments are cents.
 
 const component = 'stripePaymentBackend'
 const operation = operationsOf(component)
@@ -30,16 +29,16 @@ export type PayableAppointment = {
 type PaymentClient = { id: string; client_id?: number; full_name: string; phone: string; email: string }
 
 export type PaymentTipDetails = {
-  tipAmount?: number
+  tipAmount?: Cents
   /** what is due without the tip, card fee included */
-  baseAmount?: number
+  baseAmount?: Cents
   tipType?: 'percentage' | 'custom'
   tipPercentage?: number
 }
 
 export type DirectPaymentRequest = {
-  totalAmount: number
-  feeAmount?: number
+  totalAmount: Cents
+  feeAmount?: Cents
   paymentName?: string
   client_id?: Id
   user_id: string
@@ -47,15 +46,15 @@ export type DirectPaymentRequest = {
 }
 
 export type TapToPayIntentRequest = {
-  totalAmount: number
-  feeAmount: number
+  totalAmount: Cents
+  feeAmount: Cents
   paymentName?: string
   user_id: string
   appointment_id?: string
   client_id?: string
   account_id?: string
-  baseAmount: number
-  tipAmount: number
+  baseAmount: Cents
+  tipAmount: Cents
   tipType: 'none' | 'percentage' | 'custom'
   tipPercentage?: number
 }
@@ -72,8 +71,7 @@ export type TerminalLocationResponse = {
 
 export type StripePayout = {
   id: string
-  /** cents */
-  amount: number
+  amount: Cents
   currency: string
   /** Unix seconds */
   arrivalDate: number | null
@@ -85,10 +83,10 @@ export type StripePayout = {
 }
 
 export type StripeBalance = {
-  available: number
-  pending: number
-  inTransit: number
-  instantAvailable: number
+  available: Cents
+  pending: Cents
+  inTransit: Cents
+  instantAvailable: Cents
   pendingPayouts: StripePayout[]
 }
 
@@ -115,9 +113,9 @@ export type InstantPayoutEligibility = {
   instantCapableExternalAccount: boolean
   capabilityStatus: { cardPayments: string; transfers: string }
   requirements: { currentlyDue: string[]; pastDue: string[]; pendingVerification: string[] }
-  available: number
-  pending: number
-  instantAvailable: number
+  available: Cents
+  pending: Cents
+  instantAvailable: Cents
   hasInstantBalance: boolean
   externalAccounts: PayoutExternalAccount[]
   message?: string
@@ -255,10 +253,21 @@ const contactOf = (person: PaymentClient) => ({
   client_email: person.email,
 })
 
+type Amounts = Partial<Record<'totalAmount' | 'feeAmount' | 'baseAmount' | 'tipAmount', Cents>>
+
+/** The server takes what a client pays in dollars; payouts and its own figures are cents. */
+const inDollars = (body: Amounts & UnknownRecord) => ({
+  ...body,
+  totalAmount: body.totalAmount && toDollars(body.totalAmount),
+  feeAmount: body.feeAmount && toDollars(body.feeAmount),
+  baseAmount: body.baseAmount && toDollars(body.baseAmount),
+  tipAmount: body.tipAmount && toDollars(body.tipAmount),
+})
+
 export const fetchPaymentSheetParams = (
   appointment: PayableAppointment,
-  totalAmount: number,
-  feeAmount: number,
+  totalAmount: Cents,
+  feeAmount: Cents,
   paymentName: string,
   tip: PaymentTipDetails = {},
 ): Promise<PaymentSheetParams> => {
@@ -277,7 +286,7 @@ export const fetchPaymentSheetParams = (
     if (!appointmentId || !clientId) {
       throw new Error('Appointment not found - unexpected appointment response shape')
     }
-    const body = {
+    const body = inDollars({
       appointment: {
         ...(person ? withClient(appointment, person) : appointment),
         id: appointmentId,
@@ -291,14 +300,14 @@ export const fetchPaymentSheetParams = (
       client_id: person?.client_id ?? clientId,
       ...(person && contactOf(person)),
       ...tip,
-    }
+    })
     return sheetParams('/stripe/payment-sheet', body, messageWithDetails)
   })
 }
 
 export const createPaymentLink = (
   appointment: PayableAppointment,
-  totalAmount: number,
+  totalAmount: Cents,
   paymentName: string,
 ): Promise<{ url: string }> => {
   const details = {
@@ -311,7 +320,7 @@ export const createPaymentLink = (
     if (!person?.id || !isReachable(person)) throw new Error('Missing client information')
     const body = {
       appointment: withClient(appointment, person),
-      totalAmount,
+      totalAmount: toDollars(totalAmount),
       paymentName,
       account_id: await fetchAccount(appointment.user_id),
       client: person,
@@ -326,12 +335,13 @@ export const createPaymentLink = (
 const accountIfKnown = async ({ account_id, user_id }: { account_id?: string; user_id: string }) =>
   account_id || (user_id ? fetchAccount(user_id).catch(() => undefined) : undefined)
 
-const directPayment = async (request: DirectPaymentRequest) => ({
-  ...request,
-  feeAmount: request.feeAmount || 0,
-  paymentName: request.paymentName || 'Quick Payment',
-  account_id: await accountIfKnown(request),
-})
+const directPayment = async (request: DirectPaymentRequest) =>
+  inDollars({
+    ...request,
+    feeAmount: request.feeAmount || cents(0),
+    paymentName: request.paymentName || 'Quick Payment',
+    account_id: await accountIfKnown(request),
+  })
 
 const directDetails = ({ user_id, totalAmount, feeAmount, client_id, account_id }: DirectPaymentRequest) => ({
   userId: user_id,
@@ -376,11 +386,11 @@ export const createTapToPayIntent = (request: TapToPayIntentRequest): Promise<{ 
       if (!request.totalAmount || !request.user_id) {
         throw new Error('Missing required fields for Tap to Pay')
       }
-      const body = {
+      const body = inDollars({
         ...request,
         paymentName: request.paymentName || 'Beauty service payment',
         account_id: await accountIfKnown(request),
-      }
+      })
       const describe = ({ status }: Reply) => `Failed to create payment intent: ${status}`
       return required(await post('/stripe/tap-to-pay', body, describe), 'client_secret')
     },
@@ -400,18 +410,17 @@ export const fetchBalanceReloadSheetParams = ({
   user_id,
   saveAsDefault,
 }: {
-  /** whole dollars */
-  amount: number
+  /** The server takes whole dollars only. */
+  amount: Cents
   user_id: string
   saveAsDefault?: boolean
 }): Promise<PaymentSheetParams> =>
   operation(
     'fetchBalanceReloadSheetParams',
     { userId: user_id, amount, save_as_default: saveAsDefault },
-    async () => sheetParams('/stripe/reload-balance', { user_id, amount, saveAsDefault: true }),
+    async () =>
+      sheetParams('/stripe/reload-balance', { user_id, amount: toDollars(amount), saveAsDefault: true }),
   )
-
-const dollars = (cents = 0) => cents / 100
 
 export const fetchStripeBalance = (userId: string): Promise<StripeBalance> =>
   operation('fetchStripeBalance', { userId }, async () => {
@@ -426,13 +435,13 @@ export const fetchStripeBalance = (userId: string): Promise<StripeBalance> =>
       Omit<StripeBalance, 'pendingPayouts'> & { pendingPayouts: (Partial<StripePayout> & { id: string })[] }
     >
     return {
-      available: dollars(available),
-      pending: dollars(pending),
-      inTransit: dollars(inTransit),
-      instantAvailable: dollars(instantAvailable),
+      available: available ?? cents(0),
+      pending: pending ?? cents(0),
+      inTransit: inTransit ?? cents(0),
+      instantAvailable: instantAvailable ?? cents(0),
       pendingPayouts: pendingPayouts.map(payout => ({
         id: payout.id,
-        amount: payout.amount ?? 0,
+        amount: payout.amount ?? cents(0),
         currency: payout.currency ?? 'usd',
         arrivalDate: payout.arrivalDate ?? null,
         status: payout.status ?? 'pending',
@@ -452,9 +461,9 @@ export const checkInstantPayoutEligibility = (): Promise<InstantPayoutEligibilit
       instantCapableExternalAccount: Boolean(reply.instantCapableExternalAccount),
       capabilityStatus: reply.capabilityStatus ?? { cardPayments: 'inactive', transfers: 'inactive' },
       requirements: reply.requirements ?? { currentlyDue: [], pastDue: [], pendingVerification: [] },
-      available: dollars(reply.available),
-      pending: dollars(reply.pending),
-      instantAvailable: dollars(reply.instantAvailable),
+      available: reply.available ?? cents(0),
+      pending: reply.pending ?? cents(0),
+      instantAvailable: reply.instantAvailable ?? cents(0),
       hasInstantBalance: Boolean(reply.hasInstantBalance),
       externalAccounts: (reply.externalAccounts ?? []).map(account => ({
         ...account,
@@ -470,20 +479,22 @@ export const checkInstantPayoutEligibility = (): Promise<InstantPayoutEligibilit
 export const createPayout = (
   userId: string,
   method: 'standard' | 'instant',
-  amountCents: number,
+  amount: Cents,
 ): Promise<PayoutReply> =>
-  operation('createPayout', { userId, method, amount: amountCents }, async () => {
+  operation('createPayout', { userId, method, amount }, async () => {
     // The server goes by its own records; without an account she is told so at once.
     await fetchAccount(userId)
-    return (await post('/stripe/payout', { method, amount: amountCents })) as PayoutReply
+    return (await post('/stripe/payout', { method, amount })) as PayoutReply
   })
 
 type PaymentRecord = Pick<Row<'payments'>, 'updated_at' | 'amount' | 'total_amount'>
 
 const revenue = (payments: PaymentRecord[], counts: (day: string) => boolean) =>
-  payments
-    .filter(({ updated_at }) => counts(updated_at))
-    .reduce((cents, { total_amount, amount }) => cents + (total_amount ?? amount), 0) / 100
+  cents(
+    payments
+      .filter(({ updated_at }) => counts(updated_at))
+      .reduce((sum, { total_amount, amount }) => sum + (total_amount ?? amount), 0),
+  )
 
 /** Of the week from Monday to Sunday. */
 export const calculateWeeklyRevenue = (payments: PaymentRecord[], now = new Date()) =>

@@ -1,6 +1,6 @@
 import { textIds, usePickedChoice } from '@/hooks/use-hand-off'
+import { cents, formatMoney } from '@/utils/money'
 import { toggled } from '@/utils/selection'
-import { priceText } from '@/utils/typed-amounts'
 import { MenuSheet } from '../forms/menu-sheet'
 import { Picker } from './picker'
 
@@ -17,7 +17,7 @@ export function ServiceAddonsPickerScreen() {
           options={addOns.map(({ id, name, price_cents, duration_minutes }) => ({
             id,
             name,
-            details: `${duration_minutes ? `${duration_minutes} min` : 'N/A'} • $${priceText(price_cents / 100)}`,
+            details: `${duration_minutes ? `${duration_minutes} min` : 'N/A'} • ${formatMoney(cents(price_cents))}`,
           }))}
           isChosen={id => choice.includes(id)}
           onPress={id => setChoice(toggled(choice, id))}

@@ -1,6 +1,7 @@
 import { useRef } from 'react'
 import type { TextInput } from 'react-native'
 import { useFirstField } from '@/hooks/use-first-field'
+import type { Cents } from '@/utils/money'
 import { TextField } from '../../ui/text-field'
 import { DurationField } from './duration-field'
 import { PriceField } from './price-field'
@@ -24,7 +25,7 @@ type Props = {
   isNew: boolean
   name: { label: string; placeholder: string }
   duration?: { label: string; placeholder: string }
-  leastCents?: number
+  leastCents?: Cents
   leastMinutes?: number
 }
 

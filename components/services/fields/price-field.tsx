@@ -3,7 +3,8 @@ import { type ReactElement, useRef } from 'react'
 import { StyleSheet, type TextInput } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { showAlert } from '@/platform/alert'
-import { priceText, readPrice } from '@/utils/typed-amounts'
+import { type Cents, priceText } from '@/utils/money'
+import { readPrice } from '@/utils/typed-amounts'
 import type { InputProps } from '../../ui/input'
 import { TextField } from '../../ui/text-field'
 import { ThemedText } from '../../ui/themed-text'
@@ -12,20 +13,20 @@ type Props = Pick<InputProps, 'onSubmitEditing'> & {
   value: string
   onChangeText(text: string): void
   /** What it has to cost at least. */
-  leastCents?: number
+  leastCents?: Cents
   /** A `TypeSelector`. */
   corner?: ReactElement
 }
 
 /** A price in dollars. What she typed is checked when she leaves the field; `readPrice` with the same least reads it. */
-export function PriceField({ value, onChangeText, leastCents = 0, ...field }: Props) {
+export function PriceField({ value, onChangeText, leastCents, ...field }: Props) {
   const input = useRef<TextInput>(null)
   const { isFocused } = useNavigation()
   const check = () => {
     const price = readPrice(value, leastCents)
     if (price.problem) showAlert(price.problem.title, price.problem.message)
     if (price.value === undefined || !(value.trim() || price.problem)) return
-    const text = priceText(price.value / 100)
+    const text = priceText(price.value)
     if (text !== value) onChangeText(text)
   }
   return (

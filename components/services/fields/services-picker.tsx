@@ -1,6 +1,6 @@
 import { numberIds, usePickedChoice } from '@/hooks/use-hand-off'
+import { formatMoney, fromDollars } from '@/utils/money'
 import { toggled } from '@/utils/selection'
-import { priceText } from '@/utils/typed-amounts'
 import { MenuSheet } from '../forms/menu-sheet'
 import { Picker } from './picker'
 
@@ -17,7 +17,7 @@ export function PackageServicePickerScreen() {
           options={services.map(({ service_id, name, duration, price }) => ({
             id: service_id,
             name,
-            details: `${duration} min • $${priceText(price)}`,
+            details: `${duration} min • ${formatMoney(fromDollars(price))}`,
           }))}
           isChosen={id => choice.includes(id)}
           onPress={id => setChoice(toggled(choice, id))}

@@ -7,7 +7,8 @@ import { showAlert } from '@/platform/alert'
 import type { AddOnFields } from '@/services/menu/add-ons'
 import type { AddOnRecord } from '@/services/menu/menu'
 import type { Menu } from '@/services/menu/whole-menu'
-import { priceText, readMinutes, readPrice } from '@/utils/typed-amounts'
+import { cents, priceText } from '@/utils/money'
+import { readMinutes, readPrice } from '@/utils/typed-amounts'
 import { InfoTooltip } from '../../ui/info-tooltip'
 import { ThemedText } from '../../ui/themed-text'
 import { nameServices } from '../fields/chosen-services'
@@ -39,7 +40,7 @@ const blank = {
 const draftOf = ({ addOn, serviceIds }: OfferedAddOn): typeof blank => ({
   name: addOn.name,
   description: addOn.description ?? '',
-  price: priceText(addOn.price_cents / 100),
+  price: priceText(cents(addOn.price_cents)),
   duration: String(addOn.duration_minutes),
   maxQuantity: addOn.max_quantity || 1,
   serviceIds,

@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native'
 import { useAddOnAssignment } from '@/components/services/changes/use-service-editor'
 import { spacing } from '@/constants/layout'
 import type { Menu } from '@/services/menu/whole-menu'
+import { cents, formatMoney } from '@/utils/money'
 import { toggled } from '@/utils/selection'
-import { priceText } from '@/utils/typed-amounts'
 import { Button } from '../../ui/button'
 import { CustomModal } from '../../ui/custom-modal'
 import { EmptyState } from '../../ui/empty-state'
@@ -45,7 +45,7 @@ export function AssignAddOns({ menu, serviceId, onClose }: Props) {
             key={id}
             name={name}
             description={description}
-            details={`+$${priceText(price_cents / 100)} · +${duration_minutes}m`}
+            details={`+${formatMoney(cents(price_cents))} · +${duration_minutes}m`}
             checked={chosen.includes(id)}
             onPress={() => setChosen(toggled(chosen, id))}
           />

@@ -4,7 +4,8 @@ import { showAlert } from '@/platform/alert'
 import type { PackageRecord } from '@/services/menu/menu'
 import type { PackageFields } from '@/services/menu/packages'
 import type { Menu } from '@/services/menu/whole-menu'
-import { priceText, readMinutes, readPrice } from '@/utils/typed-amounts'
+import { fromDollars, priceText, toDollars } from '@/utils/money'
+import { readMinutes, readPrice } from '@/utils/typed-amounts'
 import { EntryFields } from '../fields/entry-fields'
 import { ServicesField } from '../fields/services-field'
 import { FormSheet } from './form-sheet'
@@ -32,7 +33,7 @@ const blank = {
 const draftOf = (shown: PackageRecord): typeof blank => ({
   name: shown.name,
   description: shown.description ?? '',
-  price: priceText(shown.price),
+  price: priceText(fromDollars(shown.price)),
   priceType: shown.price_type,
   duration: String(shown.duration),
   durationType: shown.duration_type,
@@ -63,7 +64,7 @@ export function PackageForm({ title, menu, shown, selectionKey, onSubmit }: Prop
           {
             name: draft.name,
             description: draft.description,
-            price: price.value / 100,
+            price: toDollars(price.value),
             price_type: draft.priceType,
             duration: readMinutes(draft.duration || (shown ? '0' : blank.duration)).value,
             duration_type: draft.durationType,

@@ -3,7 +3,8 @@ import { oneId, textIds, useHandOff } from '@/hooks/use-hand-off'
 import { showAlert } from '@/platform/alert'
 import type { ServiceFields, ServiceRecord } from '@/services/menu/menu'
 import type { Menu } from '@/services/menu/whole-menu'
-import { priceText, readMinutes, readPrice } from '@/utils/typed-amounts'
+import { cents, fromDollars, priceText, toDollars } from '@/utils/money'
+import { readMinutes, readPrice } from '@/utils/typed-amounts'
 import { AddOnsField } from '../fields/add-ons-field'
 import { EntryFields } from '../fields/entry-fields'
 import { MenuSectionSelector } from '../fields/section-selector'
@@ -18,7 +19,7 @@ type Props = {
   onCreateAddOn?(): void
 }
 
-const leastCents = 100
+const leastCents = cents(100)
 const leastMinutes = 5
 
 /** The one editor of a service. */
@@ -28,7 +29,7 @@ export function ServiceForm({ title, menu, service, onSubmit, onCreateAddOn }: P
     name: service?.name ?? '',
     menuId: service?.menu_id ?? null,
     description: service?.description ?? '',
-    price: priceText(service?.price ?? 1),
+    price: priceText(service ? fromDollars(service.price) : leastCents),
     priceType: service?.price_type ?? 'Fixed',
     duration: String(service?.duration ?? 60),
     durationType: service?.duration_type ?? 'Fixed',
@@ -51,7 +52,7 @@ export function ServiceForm({ title, menu, service, onSubmit, onCreateAddOn }: P
     const length = readMinutes(draft.duration, leastMinutes)
     if (price.problem || length.problem) {
       change({
-        ...(price.value !== undefined && { price: priceText(price.value / 100) }),
+        ...(price.value !== undefined && { price: priceText(price.value) }),
         duration: String(length.value),
       })
       for (const { problem } of [price, length]) if (problem) showAlert(problem.title, problem.message)
@@ -63,7 +64,7 @@ export function ServiceForm({ title, menu, service, onSubmit, onCreateAddOn }: P
           name: draft.name,
           menu_id: menuId,
           description: draft.description,
-          price: price.value / 100,
+          price: toDollars(price.value),
           price_type: draft.priceType,
           duration: length.value,
           duration_type: draft.durationType,

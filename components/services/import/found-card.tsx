@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
+import { formatMoney } from '@/utils/money'
 import type { FoundService } from '@/utils/price-list'
 import { readPrice } from '@/utils/typed-amounts'
 import { Button } from '../../ui/button'
@@ -60,7 +61,8 @@ const varies = (type: string) => (type === 'Varies' ? ' (Varies)' : '')
 function priceOf({ price, priceType }: FoundService): string {
   if (!price) return 'No price'
   const { value } = readPrice(price)
-  return `$${value === undefined ? price : value / 100}${varies(priceType)}`
+  const text = value === undefined ? `$${price}` : formatMoney(value, { short: true })
+  return text + varies(priceType)
 }
 
 const Corrections = ({ service, onChange, onDone }: Props & { onDone(): void }) => (

@@ -1,5 +1,5 @@
 import type { MenuEntry } from '@/services/menu/whole-menu'
-import { priceText } from '@/utils/typed-amounts'
+import { cents, formatMoney, fromDollars } from '@/utils/money'
 
 type EntryText = { detail: string; price: string }
 
@@ -8,10 +8,10 @@ export function entryText(entry: MenuEntry): EntryText {
   if ('price_cents' in entry) {
     return {
       detail: `+${entry.duration_minutes} minutes`,
-      price: `+$${priceText(entry.price_cents / 100)}`,
+      price: `+${formatMoney(cents(entry.price_cents))}`,
     }
   }
-  const price = `$${entry.price}`
+  const price = formatMoney(fromDollars(entry.price), { short: true })
   if (!('membership_id' in entry)) return { detail: `${entry.duration} minutes`, price }
   const { interval, interval_count, credits_per_cycle } = entry
   const count = interval_count || 1

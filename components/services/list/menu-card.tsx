@@ -6,6 +6,7 @@ import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
 import type { AddOnRecord, PackageRecord } from '@/services/menu/menu'
 import type { MenuBlock } from '@/services/menu/sections'
 import type { MenuEntry } from '@/services/menu/whole-menu'
+import { formatMoney, fromDollars } from '@/utils/money'
 import { Pressable } from '../../ui/pressable'
 import { ThemedText } from '../../ui/themed-text'
 import { editorOf } from '../menu-forms'
@@ -112,7 +113,7 @@ const IncludedServices = ({ services }: Pick<PackageRecord, 'services'>) => (
     {services.map(({ service_id, name, price }) => (
       <View key={service_id} style={styles.included}>
         <ThemedText style={[styles.description, styles.includedName]}>{name}</ThemedText>
-        <ThemedText style={styles.description}>{`$${price}`}</ThemedText>
+        <ThemedText style={styles.description}>{formatMoney(fromDollars(price), { short: true })}</ThemedText>
       </View>
     ))}
   </Extra>
