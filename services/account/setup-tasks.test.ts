@@ -9,7 +9,11 @@ const signedIn = vi.hoisted(() => ({}) as { client: DataClient; userId: string }
 vi.mock('@react-native-async-storage/async-storage', () => import('@/tests/device-store'))
 vi.mock('@/constants/settings', () => ({ settings: {} }))
 vi.mock('@/platform/diagnostics')
-vi.mock('../backend/supabase', () => signedIn)
+vi.mock('../backend/supabase', () => ({
+  get supabase() {
+    return signedIn.client
+  },
+}))
 
 let sandbox: Awaited<ReturnType<typeof openSandbox>>
 let userId: string

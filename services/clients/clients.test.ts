@@ -15,7 +15,11 @@ const signedIn = vi.hoisted(() => ({}) as { client: DataClient; userId: string }
 
 vi.mock('@/constants/settings', () => ({ settings: {} }))
 vi.mock('@/platform/diagnostics')
-vi.mock('../backend/supabase', () => signedIn)
+vi.mock('../backend/supabase', () => ({
+  get supabase() {
+    return signedIn.client
+  },
+}))
 
 const number = '15550001111'
 const mia = { full_name: 'Mia', phone: '(555) 000-1111', email: '', notes: 'Oat milk' }

@@ -9,7 +9,11 @@ const signedIn = vi.hoisted(() => ({}) as { client: DataClient; userId: string }
 
 vi.mock('@/constants/settings', () => ({ settings: {} }))
 vi.mock('@/platform/diagnostics')
-vi.mock('../backend/supabase', () => signedIn)
+vi.mock('../backend/supabase', () => ({
+  get supabase() {
+    return signedIn.client
+  },
+}))
 
 const known = [
   { phone_number: '15550001111', email: 'Mia@example.com' },

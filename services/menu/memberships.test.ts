@@ -10,7 +10,11 @@ vi.mock('@/constants/settings', () => ({ settings: {} }))
 vi.mock('@/platform/diagnostics')
 vi.mock('@/platform/session', () => ({ getSessionToken: () => signedIn.token() }))
 vi.mock('../backend/configuration', () => ({ configService: { getApiUrl: async () => api.url } }))
-vi.mock('../backend/supabase', () => signedIn)
+vi.mock('../backend/supabase', () => ({
+  get supabase() {
+    return signedIn.client
+  },
+}))
 
 let sandbox: Awaited<ReturnType<typeof openSandbox>>
 let membershipId: string

@@ -18,7 +18,11 @@ vi.mock('@react-native-async-storage/async-storage', () => import('@/tests/devic
 vi.mock('@/constants/settings', () => ({ settings: {} }))
 vi.mock('@/platform/diagnostics')
 vi.mock('@/platform/session', () => ({ currentUserId: () => signedIn.userId }))
-vi.mock('../backend/supabase', () => signedIn)
+vi.mock('../backend/supabase', () => ({
+  get supabase() {
+    return signedIn.client
+  },
+}))
 
 let sandbox: Awaited<ReturnType<typeof openSandbox>>
 let userId: string

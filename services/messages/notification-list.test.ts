@@ -9,7 +9,11 @@ const signedIn = vi.hoisted(() => ({}) as { client: DataClient; userId: string }
 
 vi.mock('@/constants/settings', () => ({ settings: {} }))
 vi.mock('@/platform/diagnostics')
-vi.mock('../backend/supabase', () => signedIn)
+vi.mock('../backend/supabase', () => ({
+  get supabase() {
+    return signedIn.client
+  },
+}))
 vi.mock('./notifications', () => ({ emitNotificationChange: vi.fn() }))
 
 let sandbox: Awaited<ReturnType<typeof openSandbox>>

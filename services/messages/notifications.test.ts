@@ -29,7 +29,11 @@ vi.mock('@/platform/session', () => ({
   getSessionToken: async () => signedIn.token?.(),
 }))
 vi.mock('../backend/configuration', () => ({ configService: { getApiUrl: async () => signedIn.apiUrl } }))
-vi.mock('../backend/supabase', () => signedIn)
+vi.mock('../backend/supabase', () => ({
+  get supabase() {
+    return signedIn.client
+  },
+}))
 
 let sandbox: Sandbox
 let maya: Professional
