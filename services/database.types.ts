@@ -197,6 +197,7 @@ export type Database = {
           confirmed: boolean
           created_at: string
           date: string
+          draft_key: string | null
           end_time: string
           has_user_read: boolean
           notes: string | null
@@ -214,6 +215,7 @@ export type Database = {
           confirmed?: boolean
           created_at?: string
           date: string
+          draft_key?: string | null
           end_time: string
           has_user_read?: boolean
           notes?: string | null
@@ -231,6 +233,7 @@ export type Database = {
           confirmed?: boolean
           created_at?: string
           date?: string
+          draft_key?: string | null
           end_time?: string
           has_user_read?: boolean
           notes?: string | null
@@ -436,6 +439,8 @@ export type Database = {
         Row: {
           blocked: boolean
           client: number
+          draft_key: string | null
+          email: string | null
           full_name: string | null
           id: number
           notes: string
@@ -444,6 +449,8 @@ export type Database = {
         Insert: {
           blocked?: boolean
           client: number
+          draft_key?: string | null
+          email?: string | null
           full_name?: string | null
           id?: number
           notes?: string
@@ -452,6 +459,8 @@ export type Database = {
         Update: {
           blocked?: boolean
           client?: number
+          draft_key?: string | null
+          email?: string | null
           full_name?: string | null
           id?: number
           notes?: string
@@ -533,6 +542,7 @@ export type Database = {
           appointment_id: number | null
           client_id: number
           created_at: string
+          draft_key: string | null
           id: number
           report_note: string
           report_reason: string
@@ -542,6 +552,7 @@ export type Database = {
           appointment_id?: number | null
           client_id: number
           created_at?: string
+          draft_key?: string | null
           id?: number
           report_note?: string
           report_reason: string
@@ -551,6 +562,7 @@ export type Database = {
           appointment_id?: number | null
           client_id?: number
           created_at?: string
+          draft_key?: string | null
           id?: number
           report_note?: string
           report_reason?: string
@@ -743,6 +755,7 @@ export type Database = {
         Row: {
           created_at: string
           description: string
+          draft_key: string | null
           id: number
           name: string | null
           order_index: number | null
@@ -753,6 +766,7 @@ export type Database = {
         Insert: {
           created_at?: string
           description?: string
+          draft_key?: string | null
           id?: number
           name?: string | null
           order_index?: number | null
@@ -763,6 +777,7 @@ export type Database = {
         Update: {
           created_at?: string
           description?: string
+          draft_key?: string | null
           id?: number
           name?: string | null
           order_index?: number | null
@@ -1119,6 +1134,7 @@ export type Database = {
           appointment_color: number | null
           created_at: string
           description: string | null
+          draft_key: string | null
           duration: number
           duration_type: string
           menu_id: number | null
@@ -1135,6 +1151,7 @@ export type Database = {
           appointment_color?: number | null
           created_at?: string
           description?: string | null
+          draft_key?: string | null
           duration?: number
           duration_type?: string
           menu_id?: number | null
@@ -1151,6 +1168,7 @@ export type Database = {
           appointment_color?: number | null
           created_at?: string
           description?: string | null
+          draft_key?: string | null
           duration?: number
           duration_type?: string
           menu_id?: number | null
@@ -1316,6 +1334,7 @@ export type Database = {
           caption: string | null
           created_at: string
           custom_link_url: string | null
+          draft_key: string | null
           id: number
           image_url: string
           link_id: number | null
@@ -1326,6 +1345,7 @@ export type Database = {
           caption?: string | null
           created_at?: string
           custom_link_url?: string | null
+          draft_key?: string | null
           id?: number
           image_url: string
           link_id?: number | null
@@ -1336,6 +1356,7 @@ export type Database = {
           caption?: string | null
           created_at?: string
           custom_link_url?: string | null
+          draft_key?: string | null
           id?: number
           image_url?: string
           link_id?: number | null
@@ -1458,6 +1479,7 @@ export type Database = {
       }
       service_sections: {
         Row: {
+          draft_key: string | null
           menu_id: number
           name: string
           order_number: number | null
@@ -1465,6 +1487,7 @@ export type Database = {
           user_id: string
         }
         Insert: {
+          draft_key?: string | null
           menu_id?: number
           name: string
           order_number?: number | null
@@ -1472,6 +1495,7 @@ export type Database = {
           user_id: string
         }
         Update: {
+          draft_key?: string | null
           menu_id?: number
           name?: string
           order_number?: number | null
@@ -1493,6 +1517,7 @@ export type Database = {
           appointment_color: number | null
           created_at: string
           description: string | null
+          draft_key: string | null
           duration: number
           duration_type: string
           menu_id: number | null
@@ -1510,6 +1535,7 @@ export type Database = {
           appointment_color?: number | null
           created_at?: string
           description?: string | null
+          draft_key?: string | null
           duration?: number
           duration_type?: string
           menu_id?: number | null
@@ -1527,6 +1553,7 @@ export type Database = {
           appointment_color?: number | null
           created_at?: string
           description?: string | null
+          draft_key?: string | null
           duration?: number
           duration_type?: string
           menu_id?: number | null
@@ -2029,6 +2056,7 @@ export type Database = {
       }
       vacation_hours: {
         Row: {
+          draft_key: string | null
           end_time: string
           id: number
           reason: string
@@ -2036,6 +2064,7 @@ export type Database = {
           user_id: string
         }
         Insert: {
+          draft_key?: string | null
           end_time: string
           id?: number
           reason?: string
@@ -2043,6 +2072,7 @@ export type Database = {
           user_id: string
         }
         Update: {
+          draft_key?: string | null
           end_time?: string
           id?: number
           reason?: string
@@ -2064,6 +2094,19 @@ export type Database = {
       [_ in never]: never
     }
     Functions: {
+      add_client: {
+        Args: {
+          p_draft_key: string
+          p_email: string
+          p_full_name: string
+          p_notes: string
+          p_phone_number: string
+        }
+        Returns: {
+          client_id: number
+          is_new: boolean
+        }[]
+      }
       add_on: {
         Args: { line: Database["api"]["Tables"]["appointment_add_ons"]["Row"] }
         Returns: {
@@ -2088,8 +2131,10 @@ export type Database = {
       }
       book_appointment: {
         Args: {
+          p_add_ons?: Json
           p_client: number
           p_date: string
+          p_draft_key?: string
           p_end_time: string
           p_notes?: string
           p_package_id?: number
@@ -2103,6 +2148,7 @@ export type Database = {
           confirmed: boolean
           created_at: string
           date: string
+          draft_key: string | null
           end_time: string
           has_user_read: boolean
           notes: string | null
@@ -2122,11 +2168,15 @@ export type Database = {
         }
       }
       fetch_beautician_appointments_history_v1: {
-        Args: { p_offset?: number; p_user_id: string }
+        Args: {
+          p_appointment_id?: number
+          p_offset?: number
+          p_user_id: string
+        }
         Returns: Json
       }
       find_or_create_client: {
-        Args: { p_email: string; p_full_name: string; p_phone_number: string }
+        Args: { p_full_name: string; p_phone_number: string }
         Returns: number
       }
       import_clients: { Args: { p_contacts: Json }; Returns: number[] }
@@ -2134,6 +2184,16 @@ export type Database = {
       news_feed_unread_count: {
         Args: Record<PropertyKey, never>
         Returns: number
+      }
+      report_client: {
+        Args: {
+          p_appointment_id?: number
+          p_client_id: number
+          p_draft_key: string
+          p_note: string
+          p_reason: string
+        }
+        Returns: undefined
       }
       save_add_on: {
         Args: {

@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto'
 import { afterAll, beforeAll, describe, expect, test } from 'vitest'
 import { openDatabase, queryAs, type TestDatabase } from './open-database'
 
@@ -49,29 +50,70 @@ test.each([
 })
 
 describe('find_or_create_client', () => {
-  const client = async (id: unknown) =>
-    (await db.query('select full_name, email from api.client_info where client_id = $1', [id])).rows[0]
-
-  test('a phone number is one client, whose e-mail address is filled in once', async () => {
-    const id = await call(ana, 'find_or_create_client', '15550001111', 'Mia', '')
-    expect(await call(bea, 'find_or_create_client', '15550001111', 'Other', 'mia@mail.test')).toBe(id)
-    expect(await call(ana, 'find_or_create_client', '15550001111', 'Mia', 'new@mail.test')).toBe(id)
-    expect(await client(id)).toEqual({ full_name: 'Mia', email: 'mia@mail.test' })
+  test('a phone number is one client, who keeps what was known', async () => {
+    const id = await call(ana, 'find_or_create_client', '15550001111', 'Mia')
+    expect(await call(bea, 'find_or_create_client', '15550001111', 'Other')).toBe(id)
+    const { rows } = await db.query('select full_name, email from api.client_info where client_id = $1', [id])
+    expect(rows).toEqual([{ full_name: 'Mia', email: null }])
   })
 
   test('without a number every client is a new one', async () => {
-    const id = await call(ana, 'find_or_create_client', '', 'Zoe', '')
-    expect(await call(ana, 'find_or_create_client', '', 'Zoe', '')).not.toBe(id)
+    const id = await call(ana, 'find_or_create_client', '', 'Zoe')
+    expect(await call(ana, 'find_or_create_client', '', 'Zoe')).not.toBe(id)
   })
 
   test('it opens the way into her book, and nothing to read before', async () => {
-    const id = await call(bea, 'find_or_create_client', '15550002222', 'Lea', 'lea@mail.test')
-    const read = 'select email from api.client_info where client_id = $1'
+    const id = await call(bea, 'find_or_create_client', '15550002222', 'Lea')
+    const read = 'select full_name from api.client_info where client_id = $1'
     const add = 'insert into api.client_beautician (user_id, client) values ($1, $2)'
     expect(await queryAs(db, bea, read, [id])).toEqual([])
     await expect(queryAs(db, ana, add, [ana, id])).rejects.toMatchObject({ code: '42501' })
     await queryAs(db, bea, add, [bea, id])
-    expect(await queryAs(db, bea, read, [id])).toEqual([{ email: 'lea@mail.test' }])
+    expect(await queryAs(db, bea, read, [id])).toEqual([{ full_name: 'Lea' }])
+  })
+
+  test('nobody asks for more than 2,000 clients a day', async () => {
+    await db.exec(`
+      insert into api.users values ('user_curious');
+      insert into api.client_info (client_id) select generate_series(10001, 12000);
+      insert into api.client_lookups (user_id, client_id) select 'user_curious', generate_series(10001, 12000);
+    `)
+    const ask = (number: string) => call('user_curious', 'find_or_create_client', number, '')
+    await expect(ask('15550001111')).rejects.toThrow('client_lookups_per_day')
+    await db.exec(`update api.client_lookups set created_at = now() - interval '25 hours'`)
+    await ask('15550001111')
+  })
+})
+
+describe('add_client', () => {
+  const book = async () =>
+    (
+      await db.query(
+        `select full_name, email from api.client_beautician where user_id = '${ana}' order by id`,
+      )
+    ).rows
+  const add = (key: string, number: string, name: string) =>
+    queryAs(db, ana, 'select is_new from api.add_client($1, $2, $3, $4, $5)', [key, number, name, '', ''])
+
+  test('the same key corrects the entry, its number too, and no other', async () => {
+    const [first, second] = [randomUUID(), randomUUID()]
+    await add(first, '15550004441', 'Ida')
+    expect(await add(second, '15550004441', 'Somebody else')).toEqual([{ is_new: false }])
+    expect(await book()).toEqual([{ full_name: 'Ida', email: null }])
+    expect(await add(first, '15550004442', 'Ida K.')).toEqual([{ is_new: true }])
+    expect(await book()).toEqual([{ full_name: 'Ida K.', email: null }])
+  })
+})
+
+test('import_clients takes at most 1,000 contacts', async () => {
+  const contacts = Array.from({ length: 1001 }, () => ({ full_name: 'Mia' }))
+  await expect(call(ana, 'import_clients', JSON.stringify(contacts))).rejects.toThrow('1,000')
+})
+
+test('report_client is for her own clients', async () => {
+  const id = await call(ana, 'find_or_create_client', '15550005555', 'Una')
+  await expect(call(ana, 'report_client', randomUUID(), id, 'Other', 'Never met her')).rejects.toMatchObject({
+    code: '42501',
   })
 })
 
@@ -137,7 +179,8 @@ describe('fetch_beautician_appointments_history_v1', () => {
   test('gives all her appointments, latest first, as they were booked', async () => {
     await db.exec(`
       insert into api.client_info (client_id, phone_number, full_name, email) values (1001, '15550003333', 'Noa', 'noa@mail.test');
-      insert into api.client_beautician (user_id, client, full_name) values ('${ana}', 1001, 'Noa (Tuesdays)');
+      insert into api.client_beautician (user_id, client, full_name) values
+        ('${ana}', 1001, 'Noa (Tuesdays)'), ('${bea}', 1001, 'Noa B.');
       insert into api.packages (package_id, user_id, name, price) values (1001, '${ana}', 'Both', 120);
       insert into api.package_services (user_id, package_id, service_id) values ('${ana}', 1001, 1002), ('${ana}', 1001, 1001);
       insert into api.appointments (appointment_id, user_id, client, type, date, start_time, end_time, confirmed, status) values
@@ -146,10 +189,11 @@ describe('fetch_beautician_appointments_history_v1', () => {
         (1003, '${ana}', 1001, 'Service', '2026-03-15', '09:00', '10:00', true, 'cancelled'),
         (1004, '${bea}', 1001, 'Service', '2026-03-14', '09:00', '10:00', true, 'active');
       insert into api.appointment_services (appointment_id, service_id, package_id) values
-        (1001, 1002, null), (1001, 1001, null), (1002, null, 1001), (1003, null, null);
+        (1001, 1002, null), (1001, 1001, null), (1002, null, 1001), (1003, null, null), (1004, 1001, null);
       insert into api.appointment_add_ons (id, appointment_id, add_on_id, price_cents)
         values (1001, 1001, '00000000-0000-4000-8000-000000000001', 500);
       insert into api.deposits (appointment_id, amount, status) values (1001, 2000, 'paid');
+      insert into api.payments (appointment_id, user_id, amount, total_amount, paid) values (1001, '${ana}', 2000, 2105, true);
     `)
     const cut = { service_id: 1001, name: 'Cut', price: 45.5, duration: 60 }
     const colour = { service_id: 1002, name: 'Colour', price: 90, duration: 60 }
@@ -169,11 +213,23 @@ describe('fetch_beautician_appointments_history_v1', () => {
         cancellation_reason: null,
         client: { id: 1001, full_name: 'Noa (Tuesdays)', phone: '15550003333', email: 'noa@mail.test' },
         deposit: { paid: true, amount: 2000 },
+        payments: [{ appointment_id: 1001, amount: 2000, total_amount: 2105, tip_amount: null, paid: true }],
         service: { type: 'Service', data: [colour, cut] },
         addOns: [{ id: 1001, service_id: null, name: 'Add-On', quantity: 1, price_cents: 500 }],
       },
     ])
     expect(await call(ana, 'fetch_beautician_appointments_history_v1', ana, 2)).toMatchObject([{ id: 1001 }])
+    expect(await call(ana, 'fetch_beautician_appointments_history_v1', ana, 0, 1002)).toMatchObject([
+      { id: 1002 },
+    ])
+  })
+
+  test("uses her own e-mail address for the client, and names nothing of another's menu", async () => {
+    await db.exec(`update api.client_beautician set email = 'noa.b@mail.test' where user_id = '${bea}'`)
+    expect(await call(bea, 'fetch_beautician_appointments_history_v1', bea)).toMatchObject([
+      { id: 1004, client: { full_name: 'Noa B.', email: 'noa.b@mail.test' }, service: { data: [] } },
+    ])
+    expect(await call(ana, 'fetch_beautician_appointments_history_v1', ana, 0, 1004)).toEqual([])
   })
 
   test('refuses the history of another', async () => {

@@ -53,9 +53,9 @@ const tables: { [T in keyof Tables]: [Rights, (her: Professional) => Tables[T]['
     { ...own, keep: 'membership_id' },
     ({ n, uuid }) => ({ membership_id: uuid, service_id: n }),
   ],
-  client_info: [{ read: true, edit: 'email' }, ({ n }) => ({ client_id: n, phone_number: `1555000${n}` })],
+  client_info: [{ read: true }, ({ n }) => ({ client_id: n, phone_number: `1555000${n}` })],
   client_beautician: [
-    { read: true, add: true, edit: 'full_name notes blocked', remove: true },
+    { read: true, add: true, edit: 'full_name notes blocked email', remove: true },
     ({ id, n }) => ({ id: n, user_id: id, client: n }),
   ],
   client_lookups: [{}, ({ id, n }) => ({ user_id: id, client_id: n })],
@@ -293,6 +293,11 @@ describe('beyond her own rows', () => {
       'an appointment with such a client',
       'appointments',
       { user_id: 'user_new', client: ana.n, type: 'Service', ...day },
+    ],
+    [
+      'a report about such a client',
+      'client_reports',
+      { reporter_user_id: 'user_new', client_id: ana.n, report_reason: 'Other' },
     ],
     [
       'a service for the package of another',
