@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react'
 import { showToast } from '@/actions/toast'
 import { queryClient } from './data/query-client'
 
-/** The id tells another try to save the same draft from a new one. */
+/** The id goes along with a new entry: another try to save the draft finds by it what the first has made. */
 type Kept<Draft> = { draftId: string; typed: Partial<Draft> }
 
 /**
@@ -39,16 +39,4 @@ export function useDraft<Draft extends object>(name: string, initial: Draft) {
     return outcome
   }
   return { draftId, draft: { ...start, ...typed }, change, drop, whileSaving }
-}
-
-const newestBefore = new Map<string, number>()
-
-/**
- * The highest of her ids before the first try to save this draft. What has a higher one may come from a try whose answer
- * was lost.
- */
-export function newestBeforeDraft(draftId: string, ids: number[]): number {
-  const newest = newestBefore.get(draftId) ?? Math.max(0, ...ids)
-  newestBefore.set(draftId, newest)
-  return newest
 }

@@ -30,8 +30,8 @@ test('what the picture leaves out is filled in', () => {
   )
   const [gel, art] = toServices(found, [{ menu_id: 4, name: 'Nails' }])
   const plain = { description: '', price_type: 'Fixed', duration: 60, duration_type: 'Fixed', menu_id: 4 }
-  expect(gel).toEqual({ ...plain, name: 'Gel', price: 0 })
-  expect(art).toEqual({ ...plain, name: 'Art', price: 12.5, price_type: 'Varies' })
+  expect(gel).toMatchObject({ ...plain, name: 'Gel', price: 0 })
+  expect(art).toMatchObject({ ...plain, name: 'Art', price: 12.5, price_type: 'Varies' })
 })
 
 test('one section for each heading that she has not got, and none for a reserved one', () => {
@@ -45,7 +45,7 @@ test('one section for each heading that she has not got, and none for a reserved
   )
   for (const service of found.at(-1)?.services ?? []) service.isSelected = false
 
-  expect(missingSections(found, [{ menu_id: 1, name: 'Brows' }])).toEqual(['Nails'])
+  expect(missingSections(found, [{ menu_id: 1, name: 'Brows' }])).toMatchObject([{ name: 'Nails' }])
   const sections = [
     { menu_id: 1, name: 'Brows' },
     { menu_id: 2, name: 'Packages' },

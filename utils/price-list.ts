@@ -1,3 +1,4 @@
+import { randomUUID } from 'expo-crypto'
 import { cents, toDollars } from './money'
 import { isRecord } from './records'
 import { isReserved, isSameName } from './section-name'
@@ -5,6 +6,7 @@ import { readMinutes, readPrice } from './typed-amounts'
 
 /** A service as it was read from a picture of her price list. The amounts stay text while she corrects them. */
 export type FoundService = {
+  draftKey: string
   name: string
   description: string
   /** Empty when the picture gives none. */
@@ -15,7 +17,7 @@ export type FoundService = {
   isSelected: boolean
 }
 
-export type FoundSection = { name: string; services: FoundService[] }
+export type FoundSection = { draftKey: string; name: string; services: FoundService[] }
 
 export type PriceList = { sections: FoundSection[]; total: number }
 
@@ -32,9 +34,11 @@ export function toPriceList({ sections, total_services }: Record<string, unknown
     sections: sections
       .filter(({ services }) => services.length > 0)
       .map(section => ({
+        draftKey: randomUUID(),
         name: text(section.name),
         services: section.services.filter(isRecord).map(
           (service: Record<string, unknown>): FoundService => ({
+            draftKey: randomUUID(),
             name: text(service.name),
             description: text(service.description),
             price: amount(service.price),
@@ -54,13 +58,12 @@ type Section = { menu_id: number; name: string }
 const isOwn = (name: string) => name.trim() !== '' && !isReserved(name)
 
 /** The sections that she hasn't got yet, each once, of those from which she takes a service. */
-export const missingSections = (found: FoundSection[], sections: Section[]): string[] =>
+export const missingSections = (found: FoundSection[], sections: Section[]) =>
   found
-    .filter(({ services }) => services.some(({ isSelected }) => isSelected))
-    .map(({ name }) => name)
-    .filter(isOwn)
-    .filter((name, place, names) => names.findIndex(other => isSameName(other, name)) === place)
-    .filter(name => !sections.some(section => isSameName(section.name, name)))
+    .filter(({ name, services }) => isOwn(name) && services.some(({ isSelected }) => isSelected))
+    .filter(({ name }, place, wanted) => wanted.findIndex(one => isSameName(one.name, name)) === place)
+    .filter(({ name }) => !sections.some(section => isSameName(section.name, name)))
+    .map(({ name, draftKey }) => ({ name, draft_key: draftKey }))
 
 /** The selected services, each in her section of the same name. */
 export const toServices = (found: FoundSection[], sections: Section[]) =>
@@ -68,7 +71,8 @@ export const toServices = (found: FoundSection[], sections: Section[]) =>
     const section = isOwn(heading) ? sections.find(({ name }) => isSameName(name, heading)) : undefined
     return services
       .filter(({ isSelected }) => isSelected)
-      .map(({ name, description, price, priceType, duration, durationType }) => ({
+      .map(({ draftKey, name, description, price, priceType, duration, durationType }) => ({
+        draft_key: draftKey,
         name,
         description,
         price: toDollars(readPrice(price).value ?? cents(0)),
@@ -78,3 +82,7 @@ export const toServices = (found: FoundSection[], sections: Section[]) =>
         menu_id: section?.menu_id ?? null,
       }))
   })
+
+/** The keys of the services that she doesn't take. */
+export const unwantedKeys = (found: FoundSection[]): string[] =>
+  found.flatMap(({ services }) => services.filter(one => !one.isSelected).map(({ draftKey }) => draftKey))

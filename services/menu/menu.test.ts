@@ -180,21 +180,15 @@ test('packages that hold a service are found without any copy on the phone', asy
   expect(await menu.getPackagesContainingService(cut.service_id)).toEqual(['Both'])
 })
 
-test('services whose first answer was lost are not added twice', async () => {
-  const { service_id: newestBefore } = await addService('Cut')
+test('of a price list that is saved again, what she no longer takes goes', async () => {
+  await addService('Cut')
   const fields = { description: '', price_type: 'Fixed', duration_type: 'Fixed', duration: 60, menu_id: null }
-  const [gel, art] = [
-    { ...fields, name: 'Gel', price: 45.5 },
-    { ...fields, name: 'Art', price: 12 },
-  ]
-  await menu.createServices(userId, [gel], newestBefore)
-  await addService('From another phone')
-
-  const created = await menu.createServices(userId, [{ ...gel, description: 'New' }, art], newestBefore)
-  expect(created.map(({ name }) => name)).toEqual(['Gel', 'Art'])
-  expect(created).toMatchObject([{ description: 'New' }, { description: '' }])
+  const found = (name: string) => ({ ...fields, name, price: 12, draft_key: randomUUID() })
+  const [gel, art, tint] = [found('Gel'), found('Art'), found('Tint')]
+  await menu.createServices(userId, [gel, art], [tint.draft_key])
+  await menu.createServices(userId, [gel, tint], [art.draft_key])
   const { services } = await menu.fetchServicesAndPackages(userId)
-  expect(services.map(({ name }) => name).sort()).toEqual(['Art', 'Cut', 'From another phone', 'Gel'])
+  expect(services.map(({ name }) => name).sort()).toEqual(['Cut', 'Gel', 'Tint'])
 })
 
 test('listeners hear of a change until they stop', () => {
@@ -281,11 +275,12 @@ describe('packages', () => {
   }
   const load = async () => (await menu.fetchServicesAndPackages(userId)).packages
 
-  test('a second try after a lost answer makes no second one', async () => {
+  test('a second try has other services, and leaves a package of the same name alone', async () => {
     const [cut, color] = [(await addService('Cut')).service_id, (await addService('Colour')).service_id]
-    const old = await packages.createPackage(userId, fields, [cut], 0)
+    await packages.createPackage(userId, fields, [cut], randomUUID())
+    const key = randomUUID()
     const add = (price: number, serviceIds: number[]) =>
-      packages.createPackage(userId, { ...fields, price }, serviceIds, old.package_id)
+      packages.createPackage(userId, { ...fields, price }, serviceIds, key)
     const first = await add(100, [cut])
     expect(await add(110, [color, cut])).toMatchObject({ package_id: first.package_id })
     expect(await load()).toMatchObject([
@@ -296,7 +291,7 @@ describe('packages', () => {
 
   test('an edit leaves alone what it does not give', async () => {
     const [cut, color] = [(await addService('Cut')).service_id, (await addService('Colour')).service_id]
-    const { package_id } = await packages.createPackage(userId, fields, [cut], 0)
+    const { package_id } = await packages.createPackage(userId, fields, [cut], randomUUID())
     await packages.updatePackage(userId, package_id, {}, [color])
     await packages.updatePackage(userId, package_id, { name: 'Two' })
     await packages.updatePackage(userId, package_id, {})

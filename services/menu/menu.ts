@@ -1,9 +1,13 @@
 import { cacheEntry } from '../backend/device-store'
 import { operationsOf } from '../backend/operation'
+import { inBatches } from '../backend/paging'
 import { type Row, supabase } from '../backend/supabase'
 
 export type ServiceRecord = Row<'services'>
-export type MenuSectionRecord = Pick<Row<'service_sections'>, 'menu_id' | 'name' | 'order_number'>
+export type MenuSectionRecord = Pick<
+  Row<'service_sections'>,
+  'menu_id' | 'name' | 'order_number' | 'draft_key'
+>
 export type AddOnRecord = Row<'add_ons'>
 
 /** The order of the list stands for the order number. */
@@ -92,7 +96,7 @@ export const fetchMenuSections = (userId: string, schoolName?: string): Promise<
   operation('fetchMenuSections', { userId }, async () => {
     const { data } = await supabase
       .from('service_sections')
-      .select('menu_id, name, order_number')
+      .select('menu_id, name, order_number, draft_key')
       .eq(schoolName ? 'school_name' : 'user_id', schoolName || userId)
       .order('order_number')
       .throwOnError()
@@ -173,63 +177,42 @@ export type ServiceFields = Pick<
   'name' | 'description' | 'price' | 'price_type' | 'duration' | 'duration_type' | 'menu_id'
 >
 
-/**
- * After a try whose answer was lost the service may be there already, and is saved again instead of twice:
- * `newestBefore` is the highest `service_id` that she had before the first try.
- */
+/** The same key again changes the service that the first call made. */
 export const createService = (
   userId: string,
   fields: ServiceFields,
-  newestBefore: number,
+  draftKey: string,
 ): Promise<ServiceRecord> =>
   operation('createService', { userId }, async () => {
-    const { data: made } = await supabase
-      .from('services')
-      .select('service_id')
-      .eq('user_id', userId)
-      .eq('name', fields.name)
-      .gt('service_id', newestBefore)
-      .limit(1)
-      .maybeSingle()
-      .throwOnError()
     const { data: service } = await supabase
       .from('services')
-      .upsert({ ...made, ...fields, user_id: userId })
+      .upsert({ ...fields, user_id: userId, draft_key: draftKey }, { onConflict: 'user_id,draft_key' })
       .select()
       .single()
       .throwOnError()
     return service
   })
 
-/** Like `createService`, for all of them or none. Several may have the same name. */
+/**
+ * Like `createService`, for all of them or none. `unwanted` are the keys of those that she doesn't take: an earlier call
+ * may have made them.
+ */
 export const createServices = (
   userId: string,
-  services: ServiceFields[],
-  newestBefore: number,
-): Promise<ServiceRecord[]> =>
+  services: (ServiceFields & { draft_key: string })[],
+  unwanted: string[],
+): Promise<void> =>
   operation('createServices', { userId }, async () => {
-    const { data: made } = await supabase
-      .from('services')
-      .select('service_id, name, price, duration')
-      .eq('user_id', userId)
-      .gt('service_id', newestBefore)
-      .order('service_id')
-      .throwOnError()
-    const takeMade = ({ name, price, duration }: ServiceFields) => {
-      const place = made.findIndex(
-        one => one.name === name && one.price === price && one.duration === duration,
-      )
-      return place < 0 ? undefined : made.splice(place, 1)[0]
-    }
-    const { data: saved } = await supabase
+    await supabase
       .from('services')
       .upsert(
-        services.map(service => ({ ...takeMade(service), ...service, user_id: userId })),
-        { defaultToNull: false },
+        services.map(service => ({ ...service, user_id: userId })),
+        { onConflict: 'user_id,draft_key' },
       )
-      .select()
       .throwOnError()
-    return saved
+    for (const keys of inBatches(unwanted)) {
+      await supabase.from('services').delete().eq('user_id', userId).in('draft_key', keys).throwOnError()
+    }
   })
 
 /** What isn't given stays as it is stored. */

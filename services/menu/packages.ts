@@ -11,31 +11,18 @@ export type PackageFields = Pick<
 
 const operation = operationsOf('servicesBackend')
 
-/**
- * After a try whose answer was lost the package may be there already, and is saved again instead of twice:
- * `newestBefore` is the highest `package_id` that she had before the first try.
- */
+/** The same key again changes the package that the first call made. */
 export const createPackage = (
   userId: string,
   fields: PackageFields,
   serviceIds: number[],
-  newestBefore: number,
+  draftKey: string,
 ): Promise<Omit<PackageRecord, 'services'>> =>
   operation('createPackage', { userId }, async () => {
-    const { data: made } = await supabase
-      .from('packages')
-      .select('package_id')
-      .eq('user_id', userId)
-      .eq('name', fields.name)
-      .gt('package_id', newestBefore)
-      .limit(1)
-      .maybeSingle()
-      .throwOnError()
     const menu_id = await getPackagesSectionId(userId)
     const { data: package_id } = await supabase
       .rpc('save_package', {
-        p_package_id: made?.package_id,
-        p_fields: { ...fields, menu_id },
+        p_fields: { ...fields, menu_id, draft_key: draftKey },
         p_service_ids: serviceIds,
       })
       .throwOnError()

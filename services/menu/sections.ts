@@ -53,12 +53,19 @@ export const migrateServicesToGeneralSection = (userId: string, menuId: number) 
     return true
   })
 
-export const addSections = (userId: string, names: string[]): Promise<MenuSectionRecord[]> =>
+/** The same key again renames the section that the first call made. */
+export const addSections = (
+  userId: string,
+  sections: { name: string; draft_key: string }[],
+): Promise<MenuSectionRecord[]> =>
   operation('addSections', { userId }, async () => {
     const { data } = await supabase
       .from('service_sections')
-      .insert(names.map(name => ({ user_id: userId, name })))
-      .select('menu_id, name, order_number')
+      .upsert(
+        sections.map(section => ({ ...section, user_id: userId })),
+        { onConflict: 'user_id,draft_key' },
+      )
+      .select('menu_id, name, order_number, draft_key')
       .throwOnError()
     return data
   })

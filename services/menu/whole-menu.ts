@@ -59,7 +59,7 @@ export const fetchMenu = (userId: string): Promise<Menu> =>
         .from('users')
         .select(
           `status, student:students(school_name),
-           sections:service_sections(menu_id, name, order_number),
+           sections:service_sections(menu_id, name, order_number, draft_key),
            services(*, offered:service_add_ons(add_on_id)),
            packages(${packageColumns}),
            memberships:subscription_memberships(${membershipColumns}),

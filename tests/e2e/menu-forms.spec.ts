@@ -8,7 +8,11 @@ test('a new service stands in a new section, with its add-ons', async ({ openApp
   await section.fill('packages ')
   await section.press('Enter')
   await answer(page, 'Section Name', 'This name is already in use.')
+  // It is there although the answer was lost, and so its name is no other's.
+  await loseAnswer(page, '/rest/v1/service_sections')
   await section.fill('Bridal')
+  await section.press('Enter')
+  await answer(page, 'An error occurred while adding the new section.')
   await section.press('Enter')
   await button(page, 'Select more').click()
   await page.getByRole('radio', { name: 'Bridal' }).click()

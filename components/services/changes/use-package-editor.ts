@@ -1,6 +1,5 @@
 import { useMenuChange } from '@/hooks/data/menu'
 import { useUserId } from '@/hooks/data/user'
-import { newestBeforeDraft } from '@/hooks/use-draft'
 import { SERVICE_EVENTS } from '@/services/menu/events'
 import type { PackageRecord } from '@/services/menu/menu'
 import { createPackage, type PackageFields, updatePackage } from '@/services/menu/packages'
@@ -20,9 +19,8 @@ export function usePackageCreation() {
   return (fields: PackageFields, serviceIds: number[], draftId: string) => {
     let added: Omit<PackageRecord, 'services'> | undefined
     return change({
-      async save({ packages }) {
-        const ids = packages.map(({ package_id }) => package_id)
-        added = await createPackage(userId, fields, serviceIds, newestBeforeDraft(draftId, ids))
+      async save() {
+        added = await createPackage(userId, fields, serviceIds, draftId)
       },
       apply: menu => {
         if (!added) return menu

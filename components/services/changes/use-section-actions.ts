@@ -10,11 +10,12 @@ export function useSectionActions() {
   const change = useMenuChange()
 
   return {
-    addSection(name: string) {
+    /** One for each key, however many tries it takes. */
+    addSection(name: string, draftKey: string) {
       let added: MenuSectionRecord[] = []
       return change({
         async save() {
-          added = await addSections(userId, [name])
+          added = await addSections(userId, [{ name, draft_key: draftKey }])
         },
         apply: menu => ({
           ...menu,

@@ -1,6 +1,5 @@
 import { useMenuChange } from '@/hooks/data/menu'
 import { useUserId } from '@/hooks/data/user'
-import { newestBeforeDraft } from '@/hooks/use-draft'
 import { showAlert } from '@/platform/alert'
 import { assignAddOnsToService, setAssignments, unassignAddOnsFromService } from '@/services/menu/add-ons'
 import {
@@ -13,10 +12,8 @@ import {
 } from '@/services/menu/menu'
 import { addSections } from '@/services/menu/sections'
 import { withEntry } from '@/services/menu/whole-menu'
-import { type FoundSection, missingSections, toServices } from '@/utils/price-list'
+import { type FoundSection, missingSections, toServices, unwantedKeys } from '@/utils/price-list'
 import { changedFields } from '@/utils/records'
-
-const idsOf = (services: ServiceRecord[]) => services.map(({ service_id }) => service_id)
 
 /** Adds a service with its add-ons: one for each draft, however many tries it takes. */
 export function useServiceCreation() {
@@ -27,8 +24,8 @@ export function useServiceCreation() {
     let added: ServiceRecord | undefined
     let offered = addOnIds
     const outcome = await change({
-      async save({ services }) {
-        added = await createService(userId, fields, newestBeforeDraft(draftId, idsOf(services)))
+      async save() {
+        added = await createService(userId, fields, draftId)
         await assignAddOnsToService(userId, added.service_id, addOnIds).catch(() => {
           offered = []
         })
@@ -58,14 +55,13 @@ export function useServiceImport() {
   const userId = useUserId()
   const change = useMenuChange()
 
-  return (found: FoundSection[], draftId: string) =>
+  return (found: FoundSection[]) =>
     change({
-      async save({ services }) {
-        const newestBefore = newestBeforeDraft(draftId, idsOf(services))
+      async save() {
         const sections = await fetchMenuSections(userId)
         const missing = missingSections(found, sections)
         if (missing.length) sections.push(...(await addSections(userId, missing)))
-        await createServices(userId, toServices(found, sections), newestBefore)
+        await createServices(userId, toServices(found, sections), unwantedKeys(found))
       },
       apply: menu => menu,
       failure: 'Failed to save services. Please try again.',

@@ -1,4 +1,5 @@
 import Feather from '@expo/vector-icons/Feather'
+import { randomUUID } from 'expo-crypto'
 import { router } from 'expo-router'
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
@@ -30,6 +31,7 @@ export function MenuSectionSelector({ menu, selectedMenuId, onSelectMenuId, sele
   const { addSection, deleteSection, renameSection } = useSectionActions()
   const [open, setOpen] = useState<'new' | number>()
   const [newName, setNewName] = useState('')
+  const [newKey, setNewKey] = useState(randomUUID)
   const [changedName, setChangedName] = useState('')
 
   const ranked = rankSections(menu)
@@ -47,8 +49,12 @@ export function MenuSectionSelector({ menu, selectedMenuId, onSelectMenuId, sele
   const close = (field: 'new' | number) => setOpen(now => (now === field ? undefined : now))
 
   const add = async () => {
-    if (!newName.trim() || !isUsable(newName) || (await addSection(newName)) === 'failed') return
+    // It may be there from a try whose answer was lost.
+    const made = menu.sections.find(({ draft_key }) => draft_key === newKey)
+    if (!newName.trim() || !isUsable(newName, made?.menu_id)) return
+    if ((await addSection(newName, newKey)) === 'failed') return
     setNewName('')
+    setNewKey(randomUUID())
     close('new')
     showToast('Section added. Choose it under "Select more".')
   }

@@ -22,7 +22,7 @@ const patienceMs = 20_000
 /** Turns a picture of her price list into services: she chooses the picture, corrects what was read, and saves. */
 export function ServiceUploadListScreen() {
   const leave = useLeave()
-  const { draftId, draft, change, drop, whileSaving } = useDraft<Draft>('price_list', { step: 'picture' })
+  const { draft, change, drop, whileSaving } = useDraft<Draft>('price_list', { step: 'picture' })
   const { picture, list, step } = draft
   const importServices = useServiceImport()
   const { mutate: read, reset: forget } = useMutation({ mutationFn: readPicture })
@@ -58,7 +58,7 @@ export function ServiceUploadListScreen() {
           list={list}
           onChange={sections => change({ list: { ...list, sections } })}
           onBack={() => change({ step: 'picture' })}
-          onSave={() => whileSaving(importServices(list.sections, draftId))}
+          onSave={() => whileSaving(importServices(list.sections))}
           onSaved={close}
         />
       ) : (
