@@ -15,11 +15,14 @@ test('with her account ends what ran in her name, also when the app has deleted 
   const live = () =>
     server
       .from('membership_subscriptions')
-      .select('client_info(email)')
+      .select('client_info(email, phone_number)')
       .eq('provider_user_id', userId)
       .neq('status', 'canceled')
       .throwOnError()
-  const members = (await live()).data.map(({ client_info }) => client_info?.email)
+  // The addresses that she typed herself go with her row.
+  const members = (await live()).data.map(
+    ({ client_info }) => client_info?.email ?? `+${client_info?.phone_number}`,
+  )
   expect(members.length).toBeGreaterThan(0)
   const payments = async () =>
     (await server.from('payments').select('paid').eq('user_id', userId).throwOnError()).data

@@ -78,6 +78,25 @@ test("the e-mail goes to the client's own address", async () => {
   ])
 })
 
+test('her own e-mail address for a client goes first', async () => {
+  const id = await book({ email: 'ana@example.com' })
+  const { server } = sandbox
+  const { data } = await server
+    .from('appointments')
+    .select('client')
+    .eq('appointment_id', id)
+    .single()
+    .throwOnError()
+  const { userId } = await sandbox.signIn('another@example.com')
+  const links = [
+    { user_id: userId, client: data.client, email: 'theirs@example.com' },
+    { user_id: maya.userId, client: data.client, email: 'hers@example.com' },
+  ]
+  await server.from('client_beautician').insert(links).throwOnError()
+  await confirm(id, 'email')
+  expect(await outbox()).toMatchObject([{ to: 'hers@example.com' }])
+})
+
 test('a text has her own words and costs ten cents, as long as she has them', async () => {
   const { server } = sandbox
   const { userId: user_id } = maya

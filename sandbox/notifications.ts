@@ -14,11 +14,12 @@ export async function findAppointment({ server }: DataService, userId: string, i
     .from('appointments')
     .select(
       `appointment_id, user_id, date, start_time, client_id:client,
-       client:client_info(full_name, phone_number, email),
+       client:client_info(full_name, phone_number, email, links:client_beautician(email)),
        professional:users(full_name, sms_settings(*))`,
     )
     .eq('appointment_id', Number(id))
     .eq('user_id', userId)
+    .eq('client.links.user_id', userId)
     .maybeSingle()
     .throwOnError()
   return data
@@ -91,7 +92,9 @@ export function createClientMessages({ sql }: DataService, outbox: Outbox) {
 
   return {
     async email(appointment: Appointment, message: Message): Promise<Outcome> {
-      const { email } = appointment.client
+      // Her own address for the client goes first.
+      const { links, email: own } = appointment.client
+      const email = links[0]?.email ?? own
       if (!email) return { sent: false, reason: 'The client has no e-mail address.' }
       return deliver('email', email, appointment, message)
     },

@@ -7,7 +7,7 @@ import { useDraft } from '@/hooks/use-draft'
 import { useFirstField } from '@/hooks/use-first-field'
 import { useLeave } from '@/hooks/use-leave'
 import { showAlert } from '@/platform/alert'
-import { addClient } from '@/services/clients/clients'
+import { addClient, ClientLimitError } from '@/services/clients/clients'
 import { FormScreen } from '../ui/form-screen'
 import { PhoneField } from '../ui/phone-field'
 import { SheetScreen } from '../ui/sheet-screen'
@@ -19,7 +19,7 @@ const empty = { full_name: '', phone: '', email: '', notes: '' }
 export function AddClient() {
   const userId = useUserId()
   const leave = useLeave()
-  const { draft, change, drop } = useDraft('client', empty)
+  const { draftId, draft, change, drop } = useDraft('client', empty)
   const { full_name, phone, email, notes } = draft
   const hasPhone = phone.length === 10
   const write = (field: keyof typeof draft) => (text: string) => change({ [field]: text })
@@ -30,7 +30,7 @@ export function AddClient() {
   const notesField = useRef<TextInput>(null)
 
   const saving = useMutation({
-    mutationFn: () => addClient(userId, draft),
+    mutationFn: () => addClient(userId, draft, draftId),
     onSuccess(isNew) {
       drop()
       void refreshClients(userId)
@@ -38,7 +38,8 @@ export function AddClient() {
       else showAlert('Notice', 'This client is already in your list')
       leave()
     },
-    onError: () => showAlert('Error', 'Failed to add client'),
+    onError: error =>
+      showAlert('Error', error instanceof ClientLimitError ? error.message : 'Failed to add client'),
   })
   return (
     <SheetScreen

@@ -54,7 +54,7 @@ export function ClientDetails() {
         name: data?.link?.full_name ?? read('fullName'),
         notes: data?.link?.notes ?? read('notes'),
         phone: (data ? data.phone_number : read('phoneNumber')) ?? '',
-        email: (data ? data.email : read('email')) ?? '',
+        email: (data ? data.link?.email || data.email : read('email')) ?? '',
         isBlocked: data?.link?.blocked ?? false,
       }}
     />

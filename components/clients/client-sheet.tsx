@@ -12,6 +12,7 @@ import { showAlert } from '@/platform/alert'
 import { eventEmitter } from '@/services/backend/events'
 import { updateClient } from '@/services/clients/clients'
 import { formatClientPhone } from '@/utils/phone'
+import { changedFields } from '@/utils/records'
 import { Button } from '../ui/button'
 import { LoadFailed } from '../ui/load-failed'
 import { LoadingRows } from '../ui/loading-rows'
@@ -27,6 +28,9 @@ import { VisitRow } from './visit-row'
 /** What she can change. */
 type Draft = { name: string; notes: string; email: string }
 
+/** With what she was shown when she began. */
+type Edit = { shown: Draft; draft: Draft }
+
 type Client = Draft & { id: number; phone: string; isBlocked: boolean }
 
 type Props = {
@@ -40,26 +44,29 @@ export function ClientSheet({ client, isLoaded, startsEditing }: Props) {
   const leave = useLeave()
   const { bottom } = useSafeAreaInsets()
   const { name, notes, email } = client
-  const [draft, setDraft] = useState(startsEditing ? { name, notes, email } : undefined)
-  const change = (changes: Partial<Draft>) => setDraft(current => current && { ...current, ...changes })
-  const saving = useSaving(client)
+  const shown = { name, notes, email }
+  const [edit, setEdit] = useState<Edit | undefined>(startsEditing ? { shown, draft: shown } : undefined)
+  const draft = edit?.draft
+  const change = (changes: Partial<Draft>) =>
+    setEdit(current => current && { ...current, draft: { ...current.draft, ...changes } })
+  const saving = useSaving(client.id)
   const history = useQuery(clientHistoryQuery(useUserId(), client.id))
 
   return (
     <SheetScreen
       leave={{ label: 'Cancel', onPress: leave }}
       action={
-        draft
+        edit
           ? {
               label: 'Save',
               busy: saving.isPending,
               // What she has typed since isn't saved yet.
               onPress: () =>
-                saving.mutate(draft, {
-                  onSuccess: () => setDraft(current => (current === draft ? undefined : current)),
+                saving.mutate(edit, {
+                  onSuccess: () => setEdit(current => (current === edit ? undefined : current)),
                 }),
             }
-          : { label: 'Edit', disabled: !isLoaded, onPress: () => setDraft({ name, notes, email }) }
+          : { label: 'Edit', disabled: !isLoaded, onPress: () => setEdit({ shown, draft: shown }) }
       }
     >
       <FlatList
@@ -100,18 +107,16 @@ export function ClientSheet({ client, isLoaded, startsEditing }: Props) {
   )
 }
 
-function useSaving({ id, email }: Client) {
+const toFields = ({ name, notes, email }: Draft) => ({ full_name: name, notes, email })
+
+/** Writes what differs from what she was shown, so that it takes back no change made elsewhere. */
+function useSaving(id: number) {
   const userId = useUserId()
+  const changesOf = ({ shown, draft }: Edit) => changedFields(toFields(draft), toFields(shown))
   return useMutation({
-    mutationFn: (draft: Draft) =>
-      updateClient(userId, id, {
-        full_name: draft.name,
-        notes: draft.notes,
-        // Another professional may have corrected the shared address meanwhile.
-        email: draft.email === email ? undefined : draft.email,
-      }),
-    onSuccess(_, draft) {
-      showSavedClient(userId, id, { full_name: draft.name, notes: draft.notes, email: draft.email })
+    mutationFn: (edit: Edit) => updateClient(userId, id, changesOf(edit)),
+    onSuccess(_, edit) {
+      showSavedClient(userId, id, changesOf(edit))
       eventEmitter.emit('appointmentUpdated')
       eventEmitter.emit('refreshAppointments')
     },

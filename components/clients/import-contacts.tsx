@@ -11,6 +11,7 @@ import { useLeave } from '@/hooks/use-leave'
 import { showAlert } from '@/platform/alert'
 import { contacts } from '@/platform/contacts'
 import type { PhoneContact } from '@/platform/contacts/types'
+import { ClientLimitError } from '@/services/clients/clients'
 import { type Candidate, findNewContacts, importContacts } from '@/services/clients/import'
 import type { FeatherName } from '../ui/button'
 import { EmptyState } from '../ui/empty-state'
@@ -58,8 +59,13 @@ export function ImportContacts() {
       showAlert(...describeImport(result, chosen.length))
       leave()
     },
-    onError: () =>
-      showAlert('Import Stopped', 'Not everybody was added. Please try again: nobody is added twice.'),
+    onError: error =>
+      showAlert(
+        'Import Stopped',
+        error instanceof ClientLimitError
+          ? error.message
+          : 'Not everybody was added. Please try again: nobody is added twice.',
+      ),
     onSettled: () => refreshClients(userId),
   })
   const { isPending, variables } = importing

@@ -1,4 +1,6 @@
 import { useMutation } from '@tanstack/react-query'
+import { randomUUID } from 'expo-crypto'
+import { useState } from 'react'
 import { useUserId } from '@/hooks/data/user'
 import { showAlert } from '@/platform/alert'
 import { reportClient } from '@/services/clients/clients'
@@ -27,10 +29,12 @@ type Props = {
 /** Tells the maker of a client who went too far. */
 export function ReportClient({ client, appointmentId, visible, onClose, onBlock }: Props) {
   const userId = useUserId()
+  const [draftKey, setDraftKey] = useState(randomUUID)
   const report = useMutation({
     mutationFn: ({ reason = 'Other', note = '' }: FeedbackResult) =>
-      reportClient(userId, { clientId: client.id, appointmentId, reason, note }),
+      reportClient(userId, { clientId: client.id, appointmentId, reason, note }, draftKey),
     onSuccess() {
+      setDraftKey(randomUUID())
       onClose()
       if (client.isBlocked) {
         showAlert(

@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
-import { fetchClient, fetchClientHistory, fetchClients } from '@/services/clients/clients'
+import { type ClientFields, fetchClient, fetchClientHistory, fetchClients } from '@/services/clients/clients'
 import { queryClient } from './query-client'
 
 /** Her client book. Whoever changes something in it calls `refreshClients`. */
@@ -18,18 +18,13 @@ export const clientQuery = (userId: string, clientId: number) =>
     gcTime: 0,
   })
 
-type SavedChanges = { email?: string | null; full_name?: string; notes?: string; blocked?: boolean }
+type SavedChanges = Partial<ClientFields & { blocked: boolean }>
 
 /** Shows what was saved of a client, here and in the book. */
-export function showSavedClient(userId: string, clientId: number, { email, ...own }: SavedChanges): void {
+export function showSavedClient(userId: string, clientId: number, changes: SavedChanges): void {
   queryClient.setQueryData(
     clientQuery(userId, clientId).queryKey,
-    client =>
-      client?.link && {
-        ...client,
-        email: email === undefined ? client.email : email,
-        link: { ...client.link, ...own },
-      },
+    client => client?.link && { ...client, link: { ...client.link, ...changes } },
   )
   void refreshClients(userId)
 }

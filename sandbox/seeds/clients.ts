@@ -68,21 +68,31 @@ export const clients = people.map(
 export type Client = (typeof clients)[number]
 export type ClientIds = Record<ClientName, number>
 
+/** The others booked online, and gave their e-mail address there. */
+const isAddedByHer = ({ notes }: Client) => notes !== ''
+
 export async function seedClients({ server, userId, insert }: Studio) {
   const { data } = await server
     .from('client_info')
-    .insert(clients.map(({ name, phone, email }) => ({ full_name: name, phone_number: phone, email })))
+    .insert(
+      clients.map(client => ({
+        full_name: client.name,
+        phone_number: client.phone,
+        email: isAddedByHer(client) ? null : client.email,
+      })),
+    )
     .select('name:full_name, id:client_id')
     .throwOnError()
   const clientIds = idsByName<ClientName, number>(data)
   await insert(
     'client_beautician',
-    clients.map(({ name, notes, blocked }) => ({
+    clients.map(client => ({
       user_id: userId,
-      client: clientIds[name],
-      full_name: name,
-      notes,
-      blocked,
+      client: clientIds[client.name],
+      full_name: client.name,
+      email: isAddedByHer(client) ? client.email : null,
+      notes: client.notes,
+      blocked: client.blocked,
     })),
   )
   return clientIds

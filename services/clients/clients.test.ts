@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto'
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { openSandbox } from '@/tests/sandbox'
 import type { DataClient } from '../backend/supabase'
@@ -54,44 +55,45 @@ const onlyClient = async (userId: string) => {
 }
 
 test('two professionals who know one number share the client and nothing of each other', async () => {
-  expect(await as(ana, userId => addClient(userId, mia))).toBe(true)
+  expect(await as(ana, userId => addClient(userId, mia, randomUUID()))).toBe(true)
   const other = { ...mia, full_name: 'Mrs Sommer', email: 'mia@example.com', notes: 'Pays cash' }
-  expect(await as(bea, userId => addClient(userId, other))).toBe(true)
-  expect(await as(bea, userId => addClient(userId, { ...other, email: 'new@example.com' }))).toBe(false)
+  expect(await as(bea, userId => addClient(userId, other, randomUUID()))).toBe(true)
+  expect(await as(bea, userId => addClient(userId, mia, randomUUID()))).toBe(false)
 
   const hers = await as(ana, onlyClient)
   const theirs = await as(bea, onlyClient)
-  const shared = {
-    client_id: hers?.client_id,
-    phone_number: number,
+  const shared = { client_id: hers?.client_id, phone_number: number, blocked: false }
+  expect(hers).toEqual({ ...shared, full_name: 'Mia', email: null, notes: 'Oat milk' })
+  expect(theirs).toEqual({
+    ...shared,
+    full_name: 'Mrs Sommer',
     email: 'mia@example.com',
-    blocked: false,
-  }
-  expect(hers).toEqual({ ...shared, full_name: 'Mia', notes: 'Oat milk' })
-  expect(theirs).toEqual({ ...shared, full_name: 'Mrs Sommer', notes: 'Pays cash' })
+    notes: 'Pays cash',
+  })
 
   const id = shared.client_id ?? 0
   await as(bea, userId => setClientBlocked(userId, id, true))
   await as(bea, userId => removeClient(userId, id))
   expect(await as(bea, fetchClients)).toEqual([])
   expect(await as(ana, onlyClient)).toEqual(hers)
-  expect(await as(bea, userId => addClient(userId, other))).toBe(true)
+  expect(await as(bea, userId => addClient(userId, other, randomUUID()))).toBe(true)
 })
 
-test('an edit reaches the shared address only through her own book', async () => {
-  await addClient(ana.userId, { ...mia, email: 'mia@example.com' })
+test('an edit writes what changed into her own book, and her address goes before that of the client', async () => {
+  await addClient(ana.userId, { ...mia, email: 'typo@example.com' }, randomUUID())
   const { client_id: id = 0 } = (await onlyClient(ana.userId)) ?? {}
-  const changes = { full_name: 'Mia S.', notes: '', email: 'typo@example.com' }
-  await expect(as(bea, userId => updateClient(userId, id, changes))).rejects.toThrow()
+  await sandbox.server.from('client_info').update({ email: 'own@example.com' }).eq('client_id', id)
+  await expect(as(bea, userId => updateClient(userId, id, { notes: '' }))).rejects.toThrow()
   expect(await as(bea, userId => fetchClient(userId, id))).toBeNull()
   expect(await as(bea, userId => setClientBlocked(userId, id, true))).toBe(false)
 
-  const read = () => as(ana, userId => fetchClient(userId, id))
-  const link = { full_name: 'Mia S.', notes: '', blocked: false }
-  await as(ana, userId => updateClient(userId, id, { ...changes, email: undefined }))
-  expect(await read()).toEqual({ phone_number: number, email: 'mia@example.com', link })
-  await updateClient(ana.userId, id, { ...changes, email: '' })
-  expect(await read()).toMatchObject({ email: null })
+  Object.assign(signedIn, ana)
+  await updateClient(ana.userId, id, { email: 'mia@example.com' })
+  const link = { full_name: 'Mia', email: 'mia@example.com', notes: 'Oat milk', blocked: false }
+  expect(await fetchClient(ana.userId, id)).toEqual({ phone_number: number, email: 'own@example.com', link })
+  expect(await onlyClient(ana.userId)).toMatchObject({ email: 'mia@example.com' })
+  await updateClient(ana.userId, id, { email: '' })
+  expect(await onlyClient(ana.userId)).toMatchObject({ email: 'own@example.com', notes: 'Oat milk' })
 })
 
 test('a long book comes whole, by name, in as few requests as there are pages', async () => {
@@ -122,7 +124,7 @@ test('a long book comes whole, by name, in as few requests as there are pages', 
 })
 
 test('the history has everything that was booked, the latest first', async () => {
-  await addClient(ana.userId, mia)
+  await addClient(ana.userId, mia, randomUUID())
   const { client_id = 0 } = (await onlyClient(ana.userId)) ?? {}
   const { client, userId: user_id } = ana
   const { data: services } = await client

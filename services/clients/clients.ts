@@ -1,5 +1,6 @@
 import { sortByName } from '@/utils/names'
 import { toClientPhone } from '@/utils/phone'
+import { isRecord } from '@/utils/records'
 import { operationsOf } from '../backend/operation'
 import { readAllPages } from '../backend/paging'
 import { type Row, supabase } from '../backend/supabase'
@@ -9,9 +10,9 @@ const operation = operationsOf('clientsBackend')
 /** Counting takes as long as reading some hundred rows, so only the first page does. */
 const countOnce = (from: number) => ({ count: from === 0 ? ('exact' as const) : undefined })
 
-/** A client as she keeps them: number and e-mail address are shared with all professionals, the rest is hers. */
-export type ClientRecord = Pick<Row<'client_info'>, 'client_id' | 'phone_number' | 'email'> &
-  Pick<Row<'client_beautician'>, 'notes' | 'blocked'> & { full_name: string }
+/** A client as she keeps them: the number is shared with all professionals, the rest is hers. */
+export type ClientRecord = Pick<Row<'client_info'>, 'client_id' | 'phone_number'> &
+  Pick<Row<'client_beautician'>, 'email' | 'notes' | 'blocked'> & { full_name: string }
 
 /** Her whole book, by name. */
 export const fetchClients = (userId: string): Promise<ClientRecord[]> =>
@@ -20,7 +21,7 @@ export const fetchClients = (userId: string): Promise<ClientRecord[]> =>
       supabase
         .from('client_beautician')
         .select(
-          'client_id:client, full_name, notes, blocked, contact:client_info(phone_number, email)',
+          'client_id:client, full_name, email, notes, blocked, contact:client_info(phone_number, email)',
           countOnce(from),
         )
         .eq('user_id', userId)
@@ -28,36 +29,44 @@ export const fetchClients = (userId: string): Promise<ClientRecord[]> =>
         .range(from, to)
         .throwOnError(),
     )
-    const clients = links.map(({ contact, full_name, ...link }) => ({
+    const clients = links.map(({ contact, full_name, email, ...link }) => ({
       ...link,
-      ...contact,
+      phone_number: contact.phone_number,
       full_name: full_name ?? '',
+      email: email ?? contact.email,
     }))
     return sortByName(clients, ({ full_name }) => full_name)
   })
 
+/** The database takes only so many new clients a day, so that nobody tries out phone numbers in bulk. */
+export class ClientLimitError extends Error {}
+
+/** Gives that refusal words that she can read. */
+export function wordClientLimit(error: unknown): unknown {
+  const isLimit = isRecord(error) && String(error.message).includes('client_lookups_per_day')
+  const message = 'You have reached the limit of new clients for one day. Please go on tomorrow.'
+  return isLimit ? new ClientLimitError(message, { cause: error }) : error
+}
+
 type NewClient = { full_name: string; phone: string; email: string; notes: string }
 
-/** False when the client is in her book already: then nothing of it changes. */
-export const addClient = (userId: string, added: NewClient): Promise<boolean> =>
+/**
+ * The same key again changes the entry that the first call made. False when the client was in her book before: then
+ * nothing of it changes.
+ */
+export const addClient = (userId: string, added: NewClient, draftKey: string): Promise<boolean> =>
   operation('addClient', { userId }, async () => {
-    const { full_name, phone, email, notes } = added
-    const { data: id } = await supabase
-      .rpc('find_or_create_client', {
-        p_phone_number: toClientPhone(phone) ?? '',
-        p_full_name: full_name,
-        p_email: email,
+    const { data, error } = await supabase
+      .rpc('add_client', {
+        p_draft_key: draftKey,
+        p_phone_number: toClientPhone(added.phone) ?? '',
+        p_full_name: added.full_name,
+        p_email: added.email,
+        p_notes: added.notes,
       })
-      .throwOnError()
-    const { data: links } = await supabase
-      .from('client_beautician')
-      .upsert(
-        { user_id: userId, client: id, full_name, notes },
-        { onConflict: 'user_id,client', ignoreDuplicates: true },
-      )
-      .select('id')
-      .throwOnError()
-    return links.length > 0
+      .single()
+    if (error) throw wordClientLimit(error)
+    return data.is_new
   })
 
 /** Takes a client out of her book alone. One that is gone already is no failure. */
@@ -71,12 +80,15 @@ export const removeClient = (userId: string, clientId: number): Promise<void> =>
       .throwOnError()
   })
 
-/** One client. Without a place in her book there is no `link`. Null when the client can't be read at all. */
+/**
+ * One client. Without a place in her book there is no `link`. Its e-mail address is hers for the client, the other the
+ * client's own. Null when the client can't be read at all.
+ */
 export const fetchClient = (userId: string, clientId: number) =>
   operation('fetchClient', { userId, clientId }, async () => {
     const { data } = await supabase
       .from('client_info')
-      .select('phone_number, email, links:client_beautician(full_name, notes, blocked)')
+      .select('phone_number, email, links:client_beautician(full_name, email, notes, blocked)')
       .eq('client_id', clientId)
       .eq('links.user_id', userId)
       .maybeSingle()
@@ -86,31 +98,24 @@ export const fetchClient = (userId: string, clientId: number) =>
     return { ...contact, link: links[0] }
   })
 
-type ClientChanges = {
-  full_name: string
-  notes: string
-  /** Left out, the shared address stays as it is now. */
-  email?: string
-}
+/** What she can say about a client herself. */
+export type ClientFields = { full_name: string; email: string; notes: string }
 
-/** Fails when the client isn't in her book; the address they share stays untouched then. */
-export const updateClient = (userId: string, clientId: number, changes: ClientChanges): Promise<void> =>
+/** What isn't given stays as it is stored. Fails when the client isn't in her book. */
+export const updateClient = (
+  userId: string,
+  clientId: number,
+  changes: Partial<ClientFields>,
+): Promise<void> =>
   operation('updateClient', { userId, clientId }, async () => {
-    const { email, ...own } = changes
+    if (Object.keys(changes).length === 0) return
     await supabase
       .from('client_beautician')
-      .update(own)
+      // Where she has no address, the client's own serves.
+      .update({ ...changes, email: changes.email === '' ? null : changes.email })
       .eq('user_id', userId)
       .eq('client', clientId)
       .select('id')
-      .single()
-      .throwOnError()
-    if (email === undefined) return
-    await supabase
-      .from('client_info')
-      .update({ email: email || null })
-      .eq('client_id', clientId)
-      .select('client_id')
       .single()
       .throwOnError()
   })
@@ -130,17 +135,16 @@ export const setClientBlocked = (userId: string, clientId: number, blocked: bool
 
 type ClientReport = { clientId: number; appointmentId?: number; reason: string; note: string }
 
-/** Only the maker reads reports, so none is given back. */
-export const reportClient = (userId: string, report: ClientReport): Promise<void> =>
+/** The same key again changes the first report. Only the maker reads them, so none is given back. */
+export const reportClient = (userId: string, report: ClientReport, draftKey: string): Promise<void> =>
   operation('reportClient', { userId, clientId: report.clientId }, async () => {
     await supabase
-      .from('client_reports')
-      .insert({
-        reporter_user_id: userId,
-        client_id: report.clientId,
-        appointment_id: report.appointmentId ?? null,
-        report_reason: report.reason,
-        report_note: report.note,
+      .rpc('report_client', {
+        p_draft_key: draftKey,
+        p_client_id: report.clientId,
+        p_appointment_id: report.appointmentId,
+        p_reason: report.reason,
+        p_note: report.note,
       })
       .throwOnError()
   })

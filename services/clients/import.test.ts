@@ -1,8 +1,9 @@
+import { randomUUID } from 'node:crypto'
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import type { PhoneContact } from '@/platform/contacts/types'
 import { openSandbox } from '@/tests/sandbox'
 import type { DataClient } from '../backend/supabase'
-import { addClient, fetchClients } from './clients'
+import { addClient, ClientLimitError, fetchClients } from './clients'
 import { findNewContacts, importContacts } from './import'
 
 const signedIn = vi.hoisted(() => ({}) as { client: DataClient; userId: string })
@@ -62,7 +63,7 @@ const run = (
 test('a thousand contacts end with a true count, and a second time changes nothing', async () => {
   const { userId } = signedIn
   const inBook = { full_name: 'Mia', phone: '5552000000', email: '', notes: '' }
-  await addClient(userId, inBook)
+  await addClient(userId, inBook, randomUUID())
   const odd = [
     { id: 'a', name: 'Mia', phoneNumber: '555 300 0001' },
     { id: 'b', name: 'Contact 7' },
@@ -102,6 +103,14 @@ test('stopped or failed half-way, what is done stays, and the rest can follow', 
   const missing = findNewContacts(contacts, await fetchClients(signedIn.userId))
   expect(missing).toHaveLength(50)
   expect(await run(missing)).toEqual({ added: 50, skipped: [] })
+})
+
+test('beyond the limit of a day she is told to go on tomorrow', async () => {
+  const ids = Array.from({ length: 2000 }, (_, n) => ({ client_id: 10_001 + n }))
+  await sandbox.server.from('client_info').insert(ids).throwOnError()
+  const lookups = ids.map(one => ({ ...one, user_id: signedIn.userId }))
+  await sandbox.server.from('client_lookups').insert(lookups).throwOnError()
+  await expect(run(people(1))).rejects.toThrow(ClientLimitError)
 })
 
 test('a batch that the phone sends twice is counted once', async () => {

@@ -44,7 +44,7 @@ test('she finds a client by three letters and adds one who is new', async ({ ope
   await expect(page.getByLabel('Phone')).toHaveValue('(415) 555-0199')
 
   await page.request.post('/sandbox/next', {
-    data: { path: '/rest/v1/client_beautician', status: 500, body: { message: 'Busy' } },
+    data: { path: '/rest/v1/rpc/add_client', status: 500, body: { message: 'Busy' } },
   })
   await button(page, 'Save').click()
   await answer(page, 'Failed to add client', 'OK')
