@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto'
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { openSandbox } from '@/tests/sandbox'
 import { formatDateForDB } from '@/utils/dates'
@@ -40,7 +41,7 @@ beforeEach(async context => {
   Object.assign(signedIn, await sandbox.signIn(`${context.task.id}@example.com`))
   const { client, userId: user_id } = signedIn
 
-  const phone = { p_phone_number: '15550001111', p_full_name: 'Mia', p_email: '' }
+  const phone = { p_phone_number: '15550001111', p_full_name: 'Mia' }
   const { data: id } = await client.rpc('find_or_create_client', phone).throwOnError()
   selectedClient = { id }
   await client.from('client_beautician').insert({ user_id, client: id, full_name: 'Mia M.' }).throwOnError()
@@ -59,6 +60,7 @@ const book = (
 ) =>
   handleAppointmentSubmit({
     userId: signedIn.userId,
+    draftKey: randomUUID(),
     selectedClient,
     selectedService: [cut],
     appointment: { date: day, start_time: start, end_time: end, price: '45.50' },
@@ -77,8 +79,7 @@ const fail = (table: string) =>
   sandbox.post('/sandbox/next', { path: `/rest/v1/${table}`, status: 500, body: { message: 'Busy' } })
 
 test('a booked appointment comes back with everything that belongs to it, in one request', async () => {
-  const { appointment, addOnsSaved } = await book('10:00', '11:00', { addOns: [glossLine()] })
-  expect(addOnsSaved).toBe(true)
+  const { appointment } = await book('10:00', '11:00', { addOns: [glossLine()] })
 
   const requests = vi.spyOn(globalThis, 'fetch')
   const appointments = await fetchAppointments(signedIn.userId, { from: '2030-05-01', to: '2030-05-31' })
@@ -196,11 +197,35 @@ test('a booking that fails half-way leaves nothing behind', async () => {
   expect(await fetchAppointments(signedIn.userId)).toEqual([])
 })
 
-test('an appointment whose add-ons were not saved stands and says so', async () => {
-  await fail('appointment_add_ons')
-  const { appointment, addOnsSaved } = await book('10:00', '11:00', { addOns: [glossLine()] })
-  expect(addOnsSaved).toBe(false)
-  expect(await fetchAppointmentById(signedIn.userId, String(appointment.id))).toMatchObject({ addOns: [] })
+test('a booking that is sent again brings the appointment to what is sent now', async () => {
+  const draftKey = randomUUID()
+  const { appointment } = await book('10:00', '11:00', { draftKey, addOns: [glossLine()] })
+  const { client, userId: user_id } = signedIn
+  const colour = { user_id, name: 'Colour' }
+  const { data } = await client.from('services').insert(colour).select('service_id').single().throwOnError()
+  const zoe = { p_phone_number: '15550002222', p_full_name: 'Zoe', p_email: '', p_notes: '' }
+  const { data: other } = await client
+    .rpc('add_client', { ...zoe, p_draft_key: randomUUID() })
+    .single()
+    .throwOnError()
+  const selectedService = [{ ...cut, ...data }, cut]
+  const again = await book('10:30', '12:00', {
+    draftKey,
+    selectedClient: { id: other.client_id },
+    selectedService,
+  })
+  expect(again.appointment.id).toBe(appointment.id)
+  expect(await fetchAppointments(user_id, { from: day })).toMatchObject([
+    {
+      start_time: '10:30:00',
+      client: { full_name: 'Zoe' },
+      service: { data: [{ name: 'Colour' }, { name: 'Cut' }] },
+      addOns: [],
+    },
+  ])
+
+  await book('12:00', '13:00')
+  await expect(book('10:30', '12:30', { draftKey })).rejects.toThrow(overlap)
 })
 
 const time = { date: day, start_time: '10:00', end_time: '11:00' }

@@ -1,5 +1,4 @@
 import type { TimeSpan } from '@/utils/overlaps'
-import { logAppError } from '../backend/log'
 import { operationsOf } from '../backend/operation'
 import { type Row, supabase } from '../backend/supabase'
 import type {
@@ -10,11 +9,11 @@ import type {
 } from './appointments'
 import { findOverlapping, overlapMessage, wordOverlap } from './overlaps'
 
-const component = 'appointmentsBackend'
-const operation = operationsOf(component)
+const operation = operationsOf('appointmentsBackend')
 
 type Booking = {
   userId: string
+  draftKey: string
   selectedClient: { id: string | number }
   /** Takes the place of single services. */
   selectedPackage?: BookedPackage | null
@@ -32,12 +31,12 @@ type AddOnLine = Pick<
 type BookingResult = {
   appointment: Row<'appointments'> & { id: number }
   serviceDetails: AppointmentServiceDetails
-  /** False when the appointment stands without the add-ons that she chose: tell her. */
-  addOnsSaved: boolean
 }
 
+/** The same key again changes the appointment that the first call booked. */
 export const handleAppointmentSubmit = ({
   userId,
+  draftKey,
   selectedClient,
   selectedPackage,
   selectedService,
@@ -53,9 +52,12 @@ export const handleAppointmentSubmit = ({
   }
   return operation('handleAppointmentSubmit', context, async () => {
     const overlapping = await findOverlapping(userId, { date, start_time, end_time })
-    if (overlapping.some(({ confirmed }) => confirmed)) throw new Error(overlapMessage)
+    if (overlapping.some(({ confirmed, draft_key }) => confirmed && draft_key !== draftKey)) {
+      throw new Error(overlapMessage)
+    }
 
     const { data: booked, error } = await supabase.rpc('book_appointment', {
+      p_draft_key: draftKey,
       p_client: Number(selectedClient.id),
       p_date: date,
       p_start_time: start_time,
@@ -66,6 +68,13 @@ export const handleAppointmentSubmit = ({
       ...(selectedPackage
         ? { p_package_id: Number(selectedPackage.id) }
         : { p_service_ids: services.map(service => service.service_id) }),
+      p_add_ons: addOns.map(({ service_id, add_on_id, quantity, price_cents, duration_minutes }) => ({
+        service_id,
+        add_on_id,
+        quantity,
+        price_cents,
+        duration_minutes,
+      })),
     })
     if (error) throw wordOverlap(error)
 
@@ -74,24 +83,6 @@ export const handleAppointmentSubmit = ({
       serviceDetails: selectedPackage
         ? { type: 'Package', data: selectedPackage }
         : { type: 'Service', data: services },
-      addOnsSaved: await saveAddOns(booked.appointment_id, addOns),
     }
   })
-}
-
-async function saveAddOns(appointment_id: number, addOns: AddOnLine[]): Promise<boolean> {
-  if (!addOns.length) return true
-  const { error } = await supabase.from('appointment_add_ons').insert(
-    addOns.map(({ service_id, add_on_id, quantity, price_cents, duration_minutes }) => ({
-      appointment_id,
-      service_id,
-      add_on_id,
-      quantity,
-      price_cents,
-      duration_minutes,
-    })),
-  )
-  if (error)
-    void logAppError(error, 'saveAddOns', component, null, { appointment_id, addOnCount: addOns.length })
-  return !error
 }

@@ -14,7 +14,7 @@ export async function findOverlapping(userId: string, time: TimeSpan) {
   const day = createDateFromParts(time.date, '')
   const { data } = await supabase
     .from('appointments')
-    .select('appointment_id, confirmed, date, start_time, end_time')
+    .select('appointment_id, draft_key, confirmed, date, start_time, end_time')
     .eq('user_id', userId)
     .eq('status', 'active')
     // An appointment may reach past midnight.

@@ -7,7 +7,10 @@ import type { AppointmentAddOn, AppointmentServiceDetails } from './appointments
 const operation = operationsOf('appointmentRequestBackend')
 
 /** An appointment of the inbox, whatever its state; as a request it waits with `confirmed` false. */
-export type AppointmentRequest = Omit<Row<'appointments'>, 'appointment_id' | 'client' | 'type'> & {
+export type AppointmentRequest = Omit<
+  Row<'appointments'>,
+  'appointment_id' | 'client' | 'type' | 'draft_key'
+> & {
   id: string
   client: { id: number; full_name: string | null; phone: string | null; email: string | null }
   service: AppointmentServiceDetails
