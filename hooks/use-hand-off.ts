@@ -1,6 +1,6 @@
 import { router, useIsFocused, useLocalSearchParams } from 'expo-router'
 import { useEffect, useEffectEvent, useState } from 'react'
-import { cacheEntry, dropEntries, readEntry, writeEntry } from '@/services/backend/device-store'
+import { dropEntries, readEntry, writeEntry } from '@/services/backend/device-store'
 
 /** Tells from a stored entry what was chosen; undefined when it holds no choice. */
 type Read<Choice> = (stored: unknown) => Choice | undefined
@@ -46,7 +46,7 @@ export function useHandOff<Choice>(
   const [first] = useState(choice)
   const isLeftToStore = outlivesForm && choice === first
   useEffect(() => {
-    if (!isLeftToStore) void cacheEntry(key, choice)
+    if (!isLeftToStore) void writeEntry(key, choice)
   }, [key, choice, isLeftToStore])
   useEffect(() => {
     if (!outlivesForm) return () => void dropEntries([key])

@@ -1,5 +1,5 @@
 import { settings } from '@/constants/settings'
-import { unreachable } from './unreachable'
+import { noAnswer } from './no-answer'
 
 type Refusal = { errors?: { longMessage: string }[]; message?: string }
 
@@ -11,7 +11,7 @@ export async function simulate(path: string, body?: unknown, method = 'POST'): P
     headers: { 'content-type': 'application/json' },
     body: method === 'GET' ? undefined : JSON.stringify(body ?? {}),
   }).catch(cause => {
-    throw unreachable(cause)
+    throw noAnswer(method, cause)
   })
   const answer: unknown = await response.json().catch(() => null)
   if (response.ok) return answer

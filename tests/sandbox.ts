@@ -4,6 +4,7 @@ import { join } from 'node:path'
 import { createClient } from '@supabase/supabase-js'
 import ws from 'ws'
 import { type SandboxOptions, startSandbox } from '@/sandbox/server'
+import { request } from '@/services/backend/request'
 import type { Database } from '@/services/database.types'
 
 /** A sandbox of the test's own, with data that nothing else sees. */
@@ -45,9 +46,13 @@ export async function openSandbox(options: Partial<SandboxOptions> = {}) {
       const client = createClient<Database, 'api'>(sandbox.url, sandbox.keys.publishableKey, {
         db: { schema: 'api' },
         accessToken: async () => (made ? token('supabase') : null),
+        // What goes wrong is told as the app tells it.
+        global: { fetch: request },
         realtime: { transport: ws as never, heartbeatIntervalMs: 500 },
       })
       made = true
+      // As in the app: a planned failure would else be answered by a second try.
+      client['rest'].retry = false
       // A channel that joins before the token is there would miss what happens in between.
       await client.realtime.setAuth()
       return { userId, clientToken, token, client }

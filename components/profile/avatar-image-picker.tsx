@@ -6,8 +6,9 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { useSupabase, useUserId } from '@/hooks/data/user'
 import { showAlert } from '@/platform/alert'
-import { AvatarNotSaved, uploadAvatar } from '@/services/account/profile'
+import { uploadAvatar } from '@/services/account/profile'
 import { logAppError } from '@/services/backend/log'
+import { hasFailed } from '@/utils/failure'
 import { getInitials } from '@/utils/names'
 import { Blur } from '../ui/blur'
 import { Pressable } from '../ui/pressable'
@@ -34,7 +35,7 @@ export function AvatarImagePicker({ fullName, size = 124, onImageUpload }: Props
     } catch (error) {
       showAlert(
         'Error',
-        error instanceof AvatarNotSaved ? 'Error updating avatar URL' : 'Error uploading avatar',
+        hasFailed(error, 'pictureNotShown') ? 'Error updating avatar URL' : 'Error uploading avatar',
       )
     }
   }

@@ -26,7 +26,7 @@ import { ProfileHeaderSettings } from './profile-header-settings'
 export function SettingsScreen() {
   const userId = useUserId()
   const account = useSignedInUser()
-  const { data: user, isPending, refetch } = useQuery(userQuery(userId))
+  const { data: user, isPending, error, refetch } = useQuery(userQuery(userId))
   const [open, setOpen] = useState<'password' | 'phone' | 'deletion'>()
   /** What was begun in a sheet may end when another one is open. */
   const close = (sheet: typeof open) => () => setOpen(now => (now === sheet ? undefined : now))
@@ -67,7 +67,9 @@ export function SettingsScreen() {
               email={email}
             />
           )}
-          {user === undefined && <LoadFailed title="Your profile could not be loaded" onRetry={refetch} />}
+          {user === undefined && (
+            <LoadFailed title="Your profile could not be loaded" error={error} onRetry={refetch} />
+          )}
           {user === null && (
             <ThemedText style={styles.notice}>
               Your data is deleted, but your sign-in still exists. Please delete the account once more.

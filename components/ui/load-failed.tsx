@@ -1,14 +1,17 @@
 import { useState } from 'react'
+import { describeFailure } from '@/utils/failure'
 import { EmptyState } from './empty-state'
 
 type Props = {
   /** Loads again. The button rests until the returned promise settles. */
   onRetry(): unknown
   title?: string
+  /** What it failed with, for words that fit. */
+  error?: unknown
 }
 
 /** What a screen shows when it could not load and has nothing older to show. */
-export function LoadFailed({ onRetry, title = 'This could not be loaded' }: Props) {
+export function LoadFailed({ onRetry, title = 'This could not be loaded', error }: Props) {
   const [trying, setTrying] = useState(false)
   const retry = async () => {
     setTrying(true)
@@ -22,7 +25,7 @@ export function LoadFailed({ onRetry, title = 'This could not be loaded' }: Prop
     <EmptyState
       icon="cloud-off"
       title={title}
-      text="Check your connection and try again."
+      text={error ? describeFailure(error) : 'Check your connection and try again.'}
       action={{ label: 'Try again', busy: trying, onPress: retry }}
     />
   )

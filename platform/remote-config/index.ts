@@ -17,6 +17,8 @@ export const remoteConfig: RemoteConfig = {
   async refresh() {
     await fetchAndActivate(getRemoteConfig())
   },
+  // -1 until something was fetched.
+  hasStored: () => getRemoteConfig().fetchTimeMillis > 0,
   getString: key => getString(getRemoteConfig(), key),
   getBoolean: key => getBoolean(getRemoteConfig(), key),
 }

@@ -2,7 +2,7 @@ import { getClerkInstance, isClerkRuntimeError, useSSO } from '@clerk/expo'
 import { dismissAuthSession } from 'expo-web-browser'
 import { useSyncExternalStore } from 'react'
 import { settings } from '@/constants/settings'
-import { unreachable } from '../unreachable'
+import { noAnswer } from '../no-answer'
 import type { SignedInUser, SignInApi } from './types'
 
 type User = NonNullable<ReturnType<typeof getClerkInstance>['user']>
@@ -12,7 +12,7 @@ async function ask<Answer>(request: () => Promise<Answer>): Promise<Answer> {
   try {
     return await request()
   } catch (error) {
-    throw isClerkRuntimeError(error) ? unreachable(error) : error
+    throw isClerkRuntimeError(error) ? noAnswer('POST', error) : error
   }
 }
 

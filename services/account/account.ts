@@ -1,31 +1,47 @@
 import AsyncStorage from '@react-native-async-storage/async-storage'
-import { cacheEntry, dropEntries, emptyDeviceStore, readEntry } from '../backend/device-store'
-import { failure, logAppError } from '../backend/log'
+import { dropEntries, emptyDeviceStore, readEntry, writeEntry } from '../backend/device-store'
+import { logAppError } from '../backend/log'
+import { operationsOf } from '../backend/operation'
 import { type Row, supabase } from '../backend/supabase'
 import type { Database } from '../database.types'
 
+const operation = operationsOf('account')
+
 /** Her own row: name, picture, settings. Null while an account has none. */
-export async function fetchUser(userId: string): Promise<Row<'users'> | null> {
-  const { data, error } = await supabase.from('users').select('*').eq('user_id', userId).maybeSingle()
-  if (error) throw failure(error, 'fetchUser', 'account', userId)
-  return data
-}
+export const fetchUser = (userId: string): Promise<Row<'users'> | null> =>
+  operation('fetchUser', { userId }, async () => {
+    const { data } = await supabase
+      .from('users')
+      .select('*')
+      .eq('user_id', userId)
+      .maybeSingle()
+      .throwOnError()
+    return data
+  })
 
 /** Fails when she has no row. */
-export async function changeUser(
+export const changeUser = (
   userId: string,
   fields: Database['api']['Tables']['users']['Update'],
-): Promise<void> {
-  await supabase.from('users').update(fields).eq('user_id', userId).select('user_id').single().throwOnError()
-}
+): Promise<void> =>
+  operation('changeUser', { userId }, async () => {
+    await supabase
+      .from('users')
+      .update(fields)
+      .eq('user_id', userId)
+      .select('user_id')
+      .single()
+      .throwOnError()
+  })
 
 const halfDeletedKey = 'halfDeletedUserId'
 
 /** Deletes everything that the data service knows of her. Her sign-in has to follow, so the phone notes that it is due. */
-export async function deleteUser(userId: string): Promise<void> {
-  await cacheEntry(halfDeletedKey, userId)
-  await supabase.from('users').delete().eq('user_id', userId).throwOnError()
-}
+export const deleteUser = (userId: string): Promise<void> =>
+  operation('deleteUser', { userId }, async () => {
+    await writeEntry(halfDeletedKey, userId)
+    await supabase.from('users').delete().eq('user_id', userId).throwOnError()
+  })
 
 /** Her sign-in has outlived her data. Only what this phone began to delete counts: a new account may have no row yet. */
 export async function isHalfDeleted(userId: string, reading: Promise<Row<'users'> | null>): Promise<boolean> {
@@ -69,7 +85,7 @@ export async function checkOnboardStatus(
   try {
     const user = await reading
     const onboarded = user?.onboard === true
-    if (onboarded) await cacheEntry('onboardedUserId', userId)
+    if (onboarded) await writeEntry('onboardedUserId', userId)
     return onboarded
   } catch (error) {
     void logAppError(error, 'checkOnboardStatus', '_layout', userId)

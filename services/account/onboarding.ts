@@ -1,5 +1,5 @@
 import { isRecord, type UnknownRecord } from '@/utils/records'
-import { cacheEntry, dropEntries, readEntry, writeEntry } from '../backend/device-store'
+import { dropEntries, readEntry, writeEntry } from '../backend/device-store'
 import { callMakerApi } from '../backend/maker-api'
 import { operationsOf } from '../backend/operation'
 
@@ -40,7 +40,7 @@ export async function getOnboardStep(): Promise<number> {
   return typeof step === 'number' ? step : 1
 }
 
-export const setOnboardStep = (step: number): Promise<void> => cacheEntry(stepKey, step)
+export const setOnboardStep = (step: number): Promise<void> => writeEntry(stepKey, step)
 
 async function readStored(): Promise<UnknownRecord> {
   const stored = await readEntry(answersKey)

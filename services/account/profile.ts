@@ -1,3 +1,4 @@
+import { Failure } from '@/utils/failure'
 import { operationsOf } from '../backend/operation'
 import { type Row, supabase } from '../backend/supabase'
 import { changeUser } from './account'
@@ -30,15 +31,15 @@ async function upload(
   return files.getPublicUrl(filePath).data.publicUrl
 }
 
-/** Her new picture is stored, but her profile goes on showing the one before. */
-export class AvatarNotSaved extends Error {}
-
-/** Stores her picture, notes its address in her row and gives it back. */
+/**
+ * Stores her picture, notes its address in her row and gives it back. With the reason "pictureNotShown" it is stored, but
+ * her profile goes on showing the one before.
+ */
 export const uploadAvatar = (userId: string, filePath: string, fileData: File, contentType: string) =>
   operation('uploadAvatar', { userId, contentType }, async () => {
     const publicUrl = await upload('avatars', filePath, fileData, contentType)
-    await changeUser(userId, { avatar_url: publicUrl }).catch(error => {
-      throw new AvatarNotSaved(error.message)
+    await changeUser(userId, { avatar_url: publicUrl }).catch(cause => {
+      throw new Failure('unanswered', { reason: 'pictureNotShown', cause })
     })
     return publicUrl
   })

@@ -96,6 +96,7 @@ test('a booked appointment comes back with everything that belongs to it, in one
       confirmed: true,
       paid: false,
       price: 46,
+      status: 'active',
       status_step: 'confirmed',
       client: { id: String(selectedClient.id), full_name: 'Mia M.', phone: '15550001111' },
       service: { type: 'Service', data: [cut] },
@@ -147,7 +148,6 @@ test('a long list comes complete, without the cancelled and those of long ago', 
     .insert([
       ...Array.from({ length: 1001 }, (_, n) => ({ ...row, date: inDays(n), confirmed: true })),
       { ...row, date: inDays(1), confirmed: true, status: 'cancelled' },
-      { ...row, date: inDays(1) },
       { ...row, date: inDays(-40), confirmed: true },
     ])
     .throwOnError()

@@ -2,11 +2,11 @@ import type { QueryData } from '@supabase/supabase-js'
 import { subMonths } from 'date-fns/subMonths'
 import { currentUserId } from '@/platform/session'
 import { formatDateForDB, formatTimeForDB } from '@/utils/dates'
+import { Failure } from '@/utils/failure'
 import type { TimeSpan } from '@/utils/overlaps'
 import { operationsOf } from '../backend/operation'
-import { readAllPages } from '../backend/paging'
+import { inBatches, readAllPages } from '../backend/paging'
 import { type Row, supabase } from '../backend/supabase'
-import { wordOverlap } from './overlaps'
 
 const operation = operationsOf('appointmentsBackend')
 
@@ -43,7 +43,16 @@ export type AppointmentClient = {
 /** An appointment as screens pass it on, also as JSON in route parameters. */
 export type AppointmentRecord = Pick<
   Row<'appointments'>,
-  'user_id' | 'date' | 'start_time' | 'end_time' | 'notes' | 'confirmed' | 'paid' | 'price' | 'status_step'
+  | 'user_id'
+  | 'date'
+  | 'start_time'
+  | 'end_time'
+  | 'notes'
+  | 'confirmed'
+  | 'paid'
+  | 'price'
+  | 'status'
+  | 'status_step'
 > & {
   id: string
   type: AppointmentServiceDetails['type']
@@ -60,7 +69,7 @@ const readAppointments = (userId: string) =>
   supabase
     .from('appointments')
     .select(
-      `appointment_id, user_id, client_id:client, date, start_time, end_time, type, notes, confirmed, paid, price, status_step,
+      `appointment_id, user_id, client_id:client, date, start_time, end_time, type, notes, confirmed, paid, price, status, status_step,
       client:client_info(phone_number, links:client_beautician(full_name)),
       lines:appointment_services(
         ${service},
@@ -124,7 +133,7 @@ function toRecord(row: AppointmentRow): AppointmentRecord {
   }
 }
 
-/** What is booked with her in these days, both included; without them everything from a month ago on. */
+/** What is booked with her or asked for in these days, both included; without them everything from a month ago on. */
 export const fetchAppointments = (
   userId: string,
   range: { from: string; to?: string } = { from: formatDateForDB(subMonths(new Date(), 1)) },
@@ -132,7 +141,6 @@ export const fetchAppointments = (
   operation('fetchAppointments', { userId }, async () => {
     const rows = await readAllPages((from, to) =>
       readAppointments(userId)
-        .eq('confirmed', true)
         .eq('status', 'active')
         .gte('date', range.from)
         .lte('date', range.to ?? 'infinity')
@@ -158,6 +166,20 @@ export const fetchAppointmentById = (
     return data && toRecord(data)
   })
 
+/** Those of them that there are, whatever their state. */
+export const fetchAppointmentsByIds = (
+  userId: string,
+  appointmentIds: string[],
+): Promise<AppointmentRecord[]> =>
+  operation('fetchAppointmentsByIds', { userId, appointmentCount: appointmentIds.length }, async () => {
+    const answers = await Promise.all(
+      inBatches(appointmentIds.map(Number)).map(ids =>
+        readAppointments(userId).in('appointment_id', ids).throwOnError(),
+      ),
+    )
+    return answers.flatMap(({ data }) => data).map(toRecord)
+  })
+
 /** Fails when there was nothing to change: the appointment is gone, or it isn't hers. */
 async function change(appointmentId: string, values: Partial<Row<'appointments'>>): Promise<void> {
   const { data } = await supabase
@@ -167,7 +189,7 @@ async function change(appointmentId: string, values: Partial<Row<'appointments'>
     .eq('user_id', currentUserId() ?? '')
     .select('appointment_id')
     .throwOnError()
-  if (!data.length) throw new Error('This appointment no longer exists.')
+  if (!data.length) throw new Failure('gone', { message: 'This appointment no longer exists.' })
 }
 
 const describeTime = ({ date, start_time, end_time }: TimeSpan) =>
@@ -189,14 +211,10 @@ export const updateAppointment = (
       stored !== null &&
       stored.status !== 'active' &&
       describeTime({ ...stored, ...changes }) !== describeTime(stored)
-    try {
-      await change(appointmentId, {
-        ...changes,
-        ...(isRevived && { status: 'active', status_step: 'confirmed' }),
-      })
-    } catch (error) {
-      throw wordOverlap(error)
-    }
+    await change(appointmentId, {
+      ...changes,
+      ...(isRevived && { status: 'active', status_step: 'confirmed' }),
+    })
   })
 
 export const markAsPaid = (appointmentId: string): Promise<void> =>

@@ -1,3 +1,4 @@
+import { Failure } from '@/utils/failure'
 import type { TimeSpan } from '@/utils/overlaps'
 import { operationsOf } from '../backend/operation'
 import { type Row, supabase } from '../backend/supabase'
@@ -7,7 +8,7 @@ import type {
   BookedPackage,
   BookedService,
 } from './appointments'
-import { findOverlapping, overlapMessage, wordOverlap } from './overlaps'
+import { findOverlapping } from './overlaps'
 
 const operation = operationsOf('appointmentsBackend')
 
@@ -53,30 +54,31 @@ export const handleAppointmentSubmit = ({
   return operation('handleAppointmentSubmit', context, async () => {
     const overlapping = await findOverlapping(userId, { date, start_time, end_time })
     if (overlapping.some(({ confirmed, draft_key }) => confirmed && draft_key !== draftKey)) {
-      throw new Error(overlapMessage)
+      throw new Failure('conflict', { reason: 'timeTaken' })
     }
 
-    const { data: booked, error } = await supabase.rpc('book_appointment', {
-      p_draft_key: draftKey,
-      p_client: Number(selectedClient.id),
-      p_date: date,
-      p_start_time: start_time,
-      p_end_time: end_time,
-      p_notes: notes ?? undefined,
-      // The schedule shows whole dollars; checkout reckons from the services.
-      p_price: Math.round(Number(price ?? 0)),
-      ...(selectedPackage
-        ? { p_package_id: Number(selectedPackage.id) }
-        : { p_service_ids: services.map(service => service.service_id) }),
-      p_add_ons: addOns.map(({ service_id, add_on_id, quantity, price_cents, duration_minutes }) => ({
-        service_id,
-        add_on_id,
-        quantity,
-        price_cents,
-        duration_minutes,
-      })),
-    })
-    if (error) throw wordOverlap(error)
+    const { data: booked } = await supabase
+      .rpc('book_appointment', {
+        p_draft_key: draftKey,
+        p_client: Number(selectedClient.id),
+        p_date: date,
+        p_start_time: start_time,
+        p_end_time: end_time,
+        p_notes: notes ?? undefined,
+        // The schedule shows whole dollars; checkout reckons from the services.
+        p_price: Math.round(Number(price ?? 0)),
+        ...(selectedPackage
+          ? { p_package_id: Number(selectedPackage.id) }
+          : { p_service_ids: services.map(service => service.service_id) }),
+        p_add_ons: addOns.map(({ service_id, add_on_id, quantity, price_cents, duration_minutes }) => ({
+          service_id,
+          add_on_id,
+          quantity,
+          price_cents,
+          duration_minutes,
+        })),
+      })
+      .throwOnError()
 
     return {
       appointment: { ...booked, id: booked.appointment_id },

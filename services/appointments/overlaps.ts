@@ -1,13 +1,10 @@
 import { addDays } from 'date-fns/addDays'
 import { createDateFromParts, formatDateForDB } from '@/utils/dates'
 import { overlaps, type TimeSpan } from '@/utils/overlaps'
-import { isRecord } from '@/utils/records'
 import { operationsOf } from '../backend/operation'
 import { supabase } from '../backend/supabase'
 
 const operation = operationsOf('appointmentRequestBackend')
-
-export const overlapMessage = 'Appointment overlaps with existing appointment'
 
 /** Her active appointments and waiting requests that share a minute with this time. */
 export async function findOverlapping(userId: string, time: TimeSpan) {
@@ -36,12 +33,3 @@ export const checkForConflicts = (
     const overlapping = await findOverlapping(userId, { date, start_time, end_time })
     return overlapping.some(other => other.appointment_id !== Number(appointmentId))
   })
-
-/**
- * Another phone may book the time between the look for overlaps and the write. Then the database refuses, and she
- * reads the same words as if the app had seen it.
- */
-export function wordOverlap(error: unknown, message = overlapMessage): unknown {
-  const isOverlap = isRecord(error) && String(error.message).includes('appointments_do_not_overlap')
-  return isOverlap ? new Error(message, { cause: error }) : error
-}

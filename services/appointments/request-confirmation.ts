@@ -1,3 +1,4 @@
+import { Failure, hasFailed } from '@/utils/failure'
 import { type Cents, cents, toDollars } from '@/utils/money'
 import { isRecord, type UnknownRecord } from '@/utils/records'
 import { logAppError } from '../backend/log'
@@ -6,13 +7,20 @@ import { operationsOf } from '../backend/operation'
 import { type Row, supabase } from '../backend/supabase'
 import { fetchAccount } from '../money/payments'
 import type { AppointmentServiceDetails } from './appointments'
-import { checkForConflicts, wordOverlap } from './overlaps'
+import { checkForConflicts } from './overlaps'
 import type { AppointmentRequest } from './requests'
 
 const component = 'appointmentRequestBackend'
 const operation = operationsOf(component)
 
-const conflictMessage = 'This appointment conflicts with an existing appointment'
+const inTheWay = (cause?: unknown) =>
+  new Failure('conflict', {
+    message: 'This appointment conflicts with an existing appointment',
+    reason: 'timeTaken',
+    cause,
+  })
+
+const cancelled = () => new Failure('gone', { message: 'This request has been cancelled.' })
 
 /** How a request stands now, for the one on her screen may be old. Fails when it can't be confirmed any more. */
 async function checkRequest({ id }: AppointmentRequest, userId: string) {
@@ -26,11 +34,11 @@ async function checkRequest({ id }: AppointmentRequest, userId: string) {
     .eq('user_id', userId)
     .maybeSingle()
     .throwOnError()
-  if (data?.status !== 'active') throw new Error('This request has been cancelled.')
+  if (data?.status !== 'active') throw cancelled()
 
   const { confirmed, date, start_time, end_time, deposit } = data
   if (!confirmed && (await checkForConflicts(userId, date, start_time, end_time, id))) {
-    throw new Error(conflictMessage)
+    throw inTheWay()
   }
   return {
     isConfirmed: confirmed,
@@ -42,15 +50,19 @@ async function checkRequest({ id }: AppointmentRequest, userId: string) {
 }
 
 async function confirm({ id }: AppointmentRequest, userId: string): Promise<void> {
-  const { data, error } = await supabase
-    .from('appointments')
-    .update({ confirmed: true, status_step: 'confirmed' })
-    .eq('appointment_id', Number(id))
-    .eq('user_id', userId)
-    .eq('status', 'active')
-    .select('appointment_id')
-  if (error) throw wordOverlap(error, conflictMessage)
-  if (!data.length) throw new Error('This request has been cancelled.')
+  try {
+    const { data } = await supabase
+      .from('appointments')
+      .update({ confirmed: true, status_step: 'confirmed' })
+      .eq('appointment_id', Number(id))
+      .eq('user_id', userId)
+      .eq('status', 'active')
+      .select('appointment_id')
+      .throwOnError()
+    if (!data.length) throw cancelled()
+  } catch (error) {
+    throw hasFailed(error, 'timeTaken') ? inTheWay(error) : error
+  }
 }
 
 /** Can be repeated: what is confirmed stays as it is, and a client is in her book once, under the name it has there. */
@@ -87,9 +99,6 @@ export type DepositConfirmationResult = {
   depositAmount?: Cents
   paymentLink?: string
 }
-
-/** The client has paid the deposit, but the request isn't confirmed. Another try charges nothing. */
-export class DepositPaidError extends Error {}
 
 const running = new Map<string, Promise<DepositConfirmationResult>>()
 
@@ -128,7 +137,9 @@ async function confirmWithDeposit(confirmation: Confirmation): Promise<DepositCo
   try {
     await complete(request, userId, isConfirmed)
   } catch (error) {
-    throw isPaid ? new DepositPaidError((error as Error).message, { cause: error }) : error
+    if (!isPaid) throw error
+    const { kind, message } = error as Failure
+    throw new Failure(kind, { message, reason: 'depositPaid', cause: error })
   }
   return { status: 'confirmed', depositCharged: isPaid, depositAmount }
 }

@@ -2,7 +2,7 @@ import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vit
 import { openSandbox } from '@/tests/sandbox'
 import { cents } from '@/utils/money'
 import type { DataClient } from '../backend/supabase'
-import { confirmAppointment, DepositPaidError, processAppointmentConfirmation } from './request-confirmation'
+import { confirmAppointment, processAppointmentConfirmation } from './request-confirmation'
 import {
   deleteAppointmentRequest,
   fetchAppointmentRequests,
@@ -17,13 +17,19 @@ const signedIn = vi.hoisted(
   () => ({}) as { client: DataClient; userId: string; token(): Promise<string>; apiUrl: string },
 )
 
-vi.mock('@/constants/settings', () => ({ settings: {} }))
+vi.mock('@/constants/settings', () => ({
+  settings: {
+    get apiUrl() {
+      return signedIn.apiUrl
+    },
+  },
+}))
 vi.mock('@/platform/diagnostics')
+vi.mock('@/platform/remote-config')
 vi.mock('@/platform/session', () => ({
   currentUserId: () => signedIn.userId,
   getSessionToken: () => signedIn.token(),
 }))
-vi.mock('../backend/configuration', () => ({ configService: { getApiUrl: async () => signedIn.apiUrl } }))
 vi.mock('../backend/supabase', () => ({
   get supabase() {
     return signedIn.client
@@ -108,7 +114,7 @@ describe('a deposit is charged once', () => {
   test('when the answer is lost after the charge', async () => {
     const asked = await request()
     await sandbox.post('/sandbox/next', { path: depositPath, drop: true })
-    await expect(confirmAndCharge(asked)).rejects.toThrow('could not be reached')
+    await expect(confirmAndCharge(asked)).rejects.toMatchObject({ kind: 'unanswered' })
     expect(await isConfirmed(asked.id)).toBe(false)
 
     const requests = vi.spyOn(globalThis, 'fetch')
@@ -137,7 +143,7 @@ describe('a deposit is charged once', () => {
       if (String(address).endsWith(depositPath)) late = await book()
       return send(address, options)
     })
-    await expect(confirmAndCharge(asked)).rejects.toThrow(new DepositPaidError(conflict))
+    await expect(confirmAndCharge(asked)).rejects.toMatchObject({ message: conflict, reason: 'depositPaid' })
     await free(late)
 
     expect(await confirmAndCharge(asked)).toEqual(charged)

@@ -1,4 +1,5 @@
 import { currentUserId } from '@/platform/session'
+import { Failure } from '@/utils/failure'
 import { operationsOf } from '../backend/operation'
 import { inBatches } from '../backend/paging'
 import { type Row, supabase } from '../backend/supabase'
@@ -79,7 +80,7 @@ async function markAsRead(appointmentIds: string[], userId: string | null): Prom
     .eq('user_id', userId ?? '')
     .select('appointment_id')
     .throwOnError()
-  if (!data.length) throw new Error('These appointments no longer exist.')
+  if (!data.length) throw new Failure('gone', { message: 'These appointments no longer exist.' })
 }
 
 /** Takes a request away. An appointment that has been confirmed meanwhile stays. */
@@ -95,5 +96,7 @@ export const deleteAppointmentRequest = (appointmentId: string): Promise<void> =
       .eq('confirmed', false)
       .throwOnError()
     const { data: left } = await requests.select('confirmed').eq('appointment_id', id).throwOnError()
-    if (left.length) throw new Error('This appointment has been confirmed already.')
+    if (left.length) {
+      throw new Failure('conflict', { message: 'This appointment has been confirmed already.' })
+    }
   })

@@ -1,5 +1,6 @@
 import { settings } from '@/constants/settings'
 import { remoteConfig } from '@/platform/remote-config'
+import { hasFailed } from '@/utils/failure'
 import { within } from '@/utils/timeout'
 
 const defaults = {
@@ -16,7 +17,12 @@ type Key = keyof typeof defaults
 
 const keys = Object.keys(defaults) as Key[]
 
-/** Registers what holds without the server, then asks the server. Only the registering may fail. */
+let refreshing: Promise<void> = Promise.resolve()
+
+/**
+ * Registers what holds without the server, and asks the server. What an earlier start has stored is used until the answer
+ * is there. Only the registering may fail.
+ */
 async function configureRemoteConfig(): Promise<void> {
   await remoteConfig.setDefaults({
     ...defaults,
@@ -25,7 +31,8 @@ async function configureRemoteConfig(): Promise<void> {
     service_ordering_notice_enabled: false,
     service_ordering_notice_message: '',
   })
-  await refresh()
+  refreshing = refresh()
+  if (!remoteConfig.hasStored()) await refreshing
 }
 
 async function refresh(): Promise<void> {
@@ -33,6 +40,33 @@ async function refresh(): Promise<void> {
     await within(5_000, remoteConfig.refresh())
   } catch (error) {
     console.error('Failed to fetch remote config:', error)
+  }
+}
+
+/** Settles when the server has said what holds in this run of the app, or can't be reached. */
+export async function latestConfiguration(): Promise<void> {
+  await configService.initialize()
+  await refreshing
+}
+
+/**
+ * Asks a server at the address that the phone knows. Should that one refuse, and the latest configuration name another,
+ * it is asked there.
+ */
+export async function withConfiguration<Address, Result>(
+  read: () => Promise<Address>,
+  ask: (address: Address) => Promise<Result>,
+): Promise<Result> {
+  const address = await read()
+  try {
+    return await ask(address)
+  } catch (error) {
+    // What may have been done already isn't asked for twice.
+    if (hasFailed(error, 'unanswered')) throw error
+    await latestConfiguration()
+    const latest = await read()
+    if (JSON.stringify(latest) === JSON.stringify(address)) throw error
+    return ask(latest)
   }
 }
 
@@ -84,7 +118,8 @@ export class ConfigService {
   }
 
   async refreshConfig(): Promise<Record<Key, string>> {
-    await refresh()
+    refreshing = refresh()
+    await refreshing
     return this.getConfig()
   }
 

@@ -3,29 +3,33 @@ import AsyncStorage from '@react-native-async-storage/async-storage'
 import { parseJson } from '@/utils/records'
 import { logAppError } from './log'
 
+/** What the phone had no room for. It lasts as long as the app runs. */
+const unstored = new Map<string, string>()
+
 /** What the phone keeps under this key: undefined when there is nothing, or nothing readable. */
 export async function readEntry(key: string): Promise<unknown> {
   try {
-    return parseJson(await AsyncStorage.getItem(key))
+    return parseJson(unstored.get(key) ?? (await AsyncStorage.getItem(key)))
   } catch (error) {
     void logAppError(error, 'readEntry', 'deviceStore', null, { key })
   }
 }
 
-export const writeEntry = (key: string, value: unknown): Promise<void> =>
-  AsyncStorage.setItem(key, JSON.stringify(value))
-
-/** Keeps a copy of what the server has. Without it the next screen only opens more slowly, so a failure is just logged. */
-export async function cacheEntry(key: string, value: unknown): Promise<void> {
+/** Never fails: with a full store the entry is forgotten when the app ends. */
+export async function writeEntry(key: string, value: unknown): Promise<void> {
+  const text = JSON.stringify(value)
   try {
-    await writeEntry(key, value)
+    await AsyncStorage.setItem(key, text)
+    unstored.delete(key)
   } catch (error) {
-    void logAppError(error, 'cacheEntry', 'deviceStore', null, { key })
+    unstored.set(key, text)
+    void logAppError(error, 'writeEntry', 'deviceStore', null, { key })
   }
 }
 
 /** Forgets copies that no longer hold. */
 export async function dropEntries(keys: string[]): Promise<void> {
+  for (const key of keys) unstored.delete(key)
   try {
     await AsyncStorage.multiRemove(keys)
   } catch (error) {
@@ -34,4 +38,7 @@ export async function dropEntries(keys: string[]): Promise<void> {
 }
 
 /** Nothing of the account stays. */
-export const emptyDeviceStore = (): Promise<void> => AsyncStorage.clear()
+export function emptyDeviceStore(): Promise<void> {
+  unstored.clear()
+  return AsyncStorage.clear()
+}

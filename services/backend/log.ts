@@ -31,7 +31,10 @@ export async function startReporting(): Promise<void> {
   }
 }
 
-/** Reports a failed step: the function and the ids, never names, phone numbers or tokens. */
+/** A failure passes several hands on its way to the screen, and each may want to report it. */
+const alreadyReported = new WeakSet<Error>()
+
+/** Reports a failed step, once: the function and the ids, never names, phone numbers or tokens. */
 export async function logAppError(
   error: unknown,
   place: string,
@@ -40,6 +43,10 @@ export async function logAppError(
   extra: Extra = {},
 ): Promise<void> {
   try {
+    if (error instanceof Error) {
+      if (alreadyReported.has(error)) return
+      alreadyReported.add(error)
+    }
     const reported = asError(error, place)
     console.error(`❌ [${place}]`, reported)
     const attributes = {
@@ -55,20 +62,6 @@ export async function logAppError(
   } catch (failure) {
     console.error('❌ Failed to log error to Crashlytics:', failure)
   }
-}
-
-/** Logs a failed step and gives back the error to throw, so that it stays a failure for the caller. */
-export function failure(
-  error: unknown,
-  place: string,
-  component: string,
-  userId?: string | null,
-  extra?: Extra,
-): Error {
-  void logAppError(error, place, component, userId, extra)
-  if (error instanceof Error) return error
-  const { message } = (error ?? {}) as { message?: unknown }
-  return new Error(typeof message === 'string' ? message : `${place} failed`, { cause: error })
 }
 
 const icons: Record<string, string> = { info: 'ℹ️', warn: '⚠️', debug: '🐞' }

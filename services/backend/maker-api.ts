@@ -1,59 +1,47 @@
 import { settings } from '@/constants/settings'
+import { noAnswer } from '@/platform/no-answer'
 import { getSessionToken } from '@/platform/session'
-import { unreachable } from '@/platform/unreachable'
+import { Failure } from '@/utils/failure'
 import { isRecord, parseJson, type UnknownRecord } from '@/utils/records'
-import { within } from '@/utils/timeout'
-import { configService } from './configuration'
+import { configService, withConfiguration } from './configuration'
+import { type Answer, request } from './request'
 
-const patienceMs = 60_000
-
-/** Every way in which a call can fail. Screens show `message` and look for phrases in it, so the server's own stays unchanged. */
-export class MakerApiError extends Error {
-  constructor(
-    message: string,
-    /** What the server answered; nothing when it wasn't reached or its answer was lost: the work may still be done. */
-    readonly reply?: { status: number; body: UnknownRecord; text: string },
-    cause?: unknown,
-  ) {
-    super(message, { cause })
-  }
+type Call = {
+  method?: 'GET' | 'POST'
+  body?: UnknownRecord
+  /** Words a refusal. Without it she reads what the server says. */
+  describe?(answer: Answer): string | undefined
 }
-
-type Call = { method?: 'GET' | 'POST'; body?: UnknownRecord }
 
 /** Builds a path: each inserted value is one segment, whatever it contains. */
 export const apiPath = (parts: TemplateStringsArray, ...values: (string | number)[]) =>
   String.raw({ raw: parts }, ...values.map(encodeURIComponent))
 
 /** The one way to the maker's API: in the name of whoever is signed in. Resolves for a status of 200 to 299 only. */
-export async function callMakerApi(
+export const callMakerApi = (path: string, call: Call = {}): Promise<UnknownRecord> =>
+  withConfiguration(
+    async () => ((await configService.getApiUrl()) || settings.apiUrl).replace(/\/$/, ''),
+    address => callAt(address, path, call),
+  )
+
+async function callAt(
+  address: string,
   path: string,
-  { method = 'POST', body }: Call = {},
+  { method = 'POST', body, describe }: Call,
 ): Promise<UnknownRecord> {
-  const address = ((await configService.getApiUrl()) || settings.apiUrl).replace(/\/$/, '')
-  if (!address) throw new MakerApiError('The address of the server is not configured.')
-
-  let response: Response
-  let text: string
-  try {
-    const token = await getSessionToken('default')
-    const request = fetch(address + path, {
-      method,
-      headers: { 'Content-Type': 'application/json', ...(token && { Authorization: `Bearer ${token}` }) },
-      body: body && JSON.stringify(body),
-    })
-    ;[response, text] = await within(
-      patienceMs,
-      request.then(async answer => [answer, await answer.text()] as const),
-    )
-  } catch (error) {
-    throw new MakerApiError(unreachable(error).message, undefined, error)
-  }
-
-  const parsed = parseJson(text)
-  const reply = { status: response.status, body: isRecord(parsed) ? parsed : {}, text }
-  if (response.ok && (isRecord(parsed) || !text)) return reply.body
-  const { message, error } = reply.body
-  const said = [message, error].find(part => typeof part === 'string' && part !== '') as string | undefined
-  throw new MakerApiError(said ?? `The server answered with status ${response.status}.`, reply)
+  if (!address) throw new Failure('broken', { message: 'The address of the server is not configured.' })
+  const token = await getSessionToken('default')
+  const headers = { 'Content-Type': 'application/json', ...(token && { Authorization: `Bearer ${token}` }) }
+  const response = await request(
+    address + path,
+    { method, headers, body: body && JSON.stringify(body) },
+    describe,
+  )
+  const text = await response.text().catch(cause => {
+    throw noAnswer(method, cause)
+  })
+  const parsed = text ? parseJson(text) : {}
+  // It was done, or else it would be a refusal; but nobody knows how it ended.
+  if (!isRecord(parsed)) throw new Failure('unanswered', { status: response.status })
+  return parsed
 }

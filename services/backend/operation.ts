@@ -1,10 +1,12 @@
-import { breadcrumb, failure } from './log'
+import { Failure } from '@/utils/failure'
+import { isRecord } from '@/utils/records'
+import { breadcrumb, logAppError } from './log'
 
 type Context = { userId?: string; [detail: string]: unknown }
 
 /**
- * Gives one area's operations their common frame: crash reports show which of them ran, and whatever goes wrong
- * inside is logged with the operation's name and thrown on.
+ * Gives one area's operations their common frame: crash reports show which of them ran, and whatever goes wrong inside
+ * is reported once, under the innermost of them, and thrown on as a `Failure`.
  */
 export function operationsOf(component: string) {
   const area = component.charAt(0).toUpperCase() + component.slice(1)
@@ -19,7 +21,17 @@ export function operationsOf(component: string) {
       breadcrumb(`${area}: ${name} finished`)
       return result
     } catch (error) {
-      throw failure(error, name, component, userId, details)
+      const failure = toFailure(error)
+      void logAppError(failure, name, component, userId, details)
+      throw failure
     }
   }
+}
+
+function toFailure(error: unknown): Failure {
+  if (error instanceof Failure) return error
+  // The storage wraps what its requests fail with.
+  if (isRecord(error) && error.originalError instanceof Failure) return error.originalError
+  const message = isRecord(error) && typeof error.message === 'string' ? error.message : undefined
+  return new Failure('broken', { message, cause: error })
 }

@@ -2,8 +2,10 @@ import { createClient, type SupabaseClient } from '@supabase/supabase-js'
 
 import { settings } from '@/constants/settings'
 import { getSessionToken } from '@/platform/session'
+import { Failure } from '@/utils/failure'
 import type { Database } from '../database.types'
-import { configService } from './configuration'
+import { configService, withConfiguration } from './configuration'
+import { request } from './request'
 
 export type DataClient = SupabaseClient<Database, 'api'>
 
@@ -21,17 +23,33 @@ function resolveSupabaseRuntimeConfig(): Address {
     settings.supabaseAnonKey,
   )
   if (url && key) return { url, key }
-  throw new Error(
-    'Supabase is not configured (missing supabase_url / supabase_anon_key). Set them in the remote configuration or in the settings of the build.',
-  )
+  throw new Failure('broken', {
+    message:
+      'Supabase is not configured (missing supabase_url / supabase_anon_key). Set them in the remote configuration or in the settings of the build.',
+  })
 }
 
-function createClerkSupabaseClient({ url, key }: Address): DataClient {
+/** The request as the client would have made it at another address, with the key that is valid there. */
+function moveRequest(from: Address, to: Address, address: RequestInfo | URL, init: RequestInit = {}) {
+  const headers = new Headers(init.headers)
+  headers.set('apikey', to.key)
+  if (headers.get('authorization') === `Bearer ${from.key}`) headers.set('authorization', `Bearer ${to.key}`)
+  return request(String(address).replace(from.url, to.url), { ...init, headers })
+}
+
+function createClerkSupabaseClient(opened: Address): DataClient {
   // The token that realtime is given while the client is made is never renewed; without one it asks whenever it needs one.
   let made = false
-  const client: DataClient = createClient<Database, 'api'>(url, key, {
+  const client: DataClient = createClient<Database, 'api'>(opened.url, opened.key, {
     db: { schema: 'api', timeout: 30_000 },
     accessToken: async () => (made ? getSessionToken('supabase') : null),
+    global: {
+      fetch: (address, init) =>
+        withConfiguration(
+          async () => resolveSupabaseRuntimeConfig(),
+          now => moveRequest(opened, now, address, init),
+        ),
+    },
   })
   made = true
   // Whoever asks decides about trying again: left to itself, a read without a connection takes seven seconds to say so.

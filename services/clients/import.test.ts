@@ -3,7 +3,7 @@ import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import type { PhoneContact } from '@/platform/contacts/types'
 import { openSandbox } from '@/tests/sandbox'
 import type { DataClient } from '../backend/supabase'
-import { addClient, ClientLimitError, fetchClients } from './clients'
+import { addClient, fetchClients } from './clients'
 import { findNewContacts, importContacts } from './import'
 
 const signedIn = vi.hoisted(() => ({}) as { client: DataClient; userId: string })
@@ -110,7 +110,7 @@ test('beyond the limit of a day she is told to go on tomorrow', async () => {
   await sandbox.server.from('client_info').insert(ids).throwOnError()
   const lookups = ids.map(one => ({ ...one, user_id: signedIn.userId }))
   await sandbox.server.from('client_lookups').insert(lookups).throwOnError()
-  await expect(run(people(1))).rejects.toThrow(ClientLimitError)
+  await expect(run(people(1))).rejects.toMatchObject({ reason: 'clientLimit' })
 })
 
 test('a batch that the phone sends twice is counted once', async () => {

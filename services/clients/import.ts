@@ -3,7 +3,7 @@ import { sortByName } from '@/utils/names'
 import { toClientPhone } from '@/utils/phone'
 import { operationsOf } from '../backend/operation'
 import { supabase } from '../backend/supabase'
-import { type ClientRecord, fetchClients, wordClientLimit } from './clients'
+import { type ClientRecord, fetchClients } from './clients'
 
 const operation = operationsOf('clientsBackend')
 
@@ -58,14 +58,15 @@ export const importContacts = (
     const known = new Set<number | undefined>((await fetchClients(userId)).map(({ client_id }) => client_id))
     for (let start = 0; start < chosen.length && !signal.aborted; start += batchSize) {
       const batch = chosen.slice(start, start + batchSize)
-      const { data: clientIds, error } = await supabase.rpc('import_clients', {
-        p_contacts: batch.map(({ name, phoneNumber, email }) => ({
-          full_name: name,
-          phone_number: toClientPhone(phoneNumber ?? ''),
-          email: email ?? null,
-        })),
-      })
-      if (error) throw wordClientLimit(error)
+      const { data: clientIds } = await supabase
+        .rpc('import_clients', {
+          p_contacts: batch.map(({ name, phoneNumber, email }) => ({
+            full_name: name,
+            phone_number: toClientPhone(phoneNumber ?? ''),
+            email: email ?? null,
+          })),
+        })
+        .throwOnError()
       batch.forEach(({ name }, place) => {
         const clientId = clientIds[place]
         if (known.has(clientId)) result.skipped.push(name)

@@ -1,6 +1,7 @@
 import { currentUserId } from '@/platform/session'
+import { Failure } from '@/utils/failure'
 import { isRecord } from '@/utils/records'
-import { cacheEntry, readEntry } from '../backend/device-store'
+import { readEntry, writeEntry } from '../backend/device-store'
 import { operationsOf } from '../backend/operation'
 import { supabase } from '../backend/supabase'
 import type { Database } from '../database.types'
@@ -18,7 +19,7 @@ const cacheKey = (userId: string) => `addons_cache_${userId}`
 
 function signedInUser(): string {
   const userId = currentUserId()
-  if (!userId) throw new Error('Nobody is signed in.')
+  if (!userId) throw new Failure('signedOut')
   return userId
 }
 
@@ -36,7 +37,7 @@ export const listAddOns = (userId: string): Promise<AddOnRecord[]> =>
     return addOns
   })
 
-export const keepAddOns = (userId: string, addOns: AddOnRecord[]) => cacheEntry(cacheKey(userId), { addOns })
+export const keepAddOns = (userId: string, addOns: AddOnRecord[]) => writeEntry(cacheKey(userId), { addOns })
 
 /** The list as it was last loaded, to draw until `listAddOns` answers. */
 export async function getLastAddOns(userId: string): Promise<AddOnRecord[]> {

@@ -1,5 +1,5 @@
 import { isRecord } from '@/utils/records'
-import { cacheEntry, readEntry } from '../backend/device-store'
+import { readEntry, writeEntry } from '../backend/device-store'
 import {
   type AddOnRecord,
   getAddOnsCacheKey,
@@ -40,10 +40,10 @@ export const getCachedMenuSections = async () =>
   named<MenuSectionRecord>(await readEntry('menuSections'), 'menu_id')
 
 export const addServiceToCache = async (service: ServiceRecord) =>
-  cacheEntry('services', [...(await cachedServices()), service])
+  writeEntry('services', [...(await cachedServices()), service])
 
 export const deletePackageFromCache = async (packageId: number) =>
-  cacheEntry(
+  writeEntry(
     'packages',
     (await cachedPackages()).filter(one => one.package_id !== packageId),
   )

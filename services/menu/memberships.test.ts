@@ -6,10 +6,16 @@ import { cancelSubscriptions, fetchLiveSubscriptions } from './memberships'
 const signedIn = vi.hoisted(() => ({}) as { client: DataClient; userId: string; token(): Promise<string> })
 const api = vi.hoisted(() => ({ url: '' }))
 
-vi.mock('@/constants/settings', () => ({ settings: {} }))
+vi.mock('@/constants/settings', () => ({
+  settings: {
+    get apiUrl() {
+      return api.url
+    },
+  },
+}))
 vi.mock('@/platform/diagnostics')
+vi.mock('@/platform/remote-config')
 vi.mock('@/platform/session', () => ({ getSessionToken: () => signedIn.token() }))
-vi.mock('../backend/configuration', () => ({ configService: { getApiUrl: async () => api.url } }))
 vi.mock('../backend/supabase', () => ({
   get supabase() {
     return signedIn.client

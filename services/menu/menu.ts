@@ -1,4 +1,4 @@
-import { cacheEntry } from '../backend/device-store'
+import { writeEntry } from '../backend/device-store'
 import { operationsOf } from '../backend/operation'
 import { inBatches } from '../backend/paging'
 import { type Row, supabase } from '../backend/supabase'
@@ -88,7 +88,7 @@ export const fetchServicesAndPackages = (userId: string, schoolName?: string) =>
         .throwOnError(),
     ])
     const packages = packageRows.map(toPackage)
-    await Promise.all([cacheEntry('services', services), cacheEntry('packages', packages)])
+    await Promise.all([writeEntry('services', services), writeEntry('packages', packages)])
     return { services, packages, success: true }
   })
 
@@ -117,7 +117,7 @@ export const fetchAddOns = (userId: string): Promise<AddOnRecord[]> =>
       .order('order_number')
       .order('created_at', { ascending: false })
       .throwOnError()
-    await cacheEntry(getAddOnsCacheKey(userId), data)
+    await writeEntry(getAddOnsCacheKey(userId), data)
     return data
   })
 
@@ -154,7 +154,7 @@ export const fetchMemberships = (userId: string): Promise<MembershipRecord[]> =>
       .order('created_at', { ascending: false })
       .throwOnError()
     const memberships = data.map(toMembership)
-    await cacheEntry('memberships', memberships)
+    await writeEntry('memberships', memberships)
     return memberships
   })
 

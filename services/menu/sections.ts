@@ -1,4 +1,4 @@
-import { cacheEntry } from '../backend/device-store'
+import { writeEntry } from '../backend/device-store'
 import { operationsOf } from '../backend/operation'
 import { supabase } from '../backend/supabase'
 import type { MenuSectionRecord } from './menu'
@@ -116,7 +116,7 @@ export const saveBlockOrder = (userId: string, blocks: MenuBlock[]) =>
     // Services may have come into the section that keeps the place of the plans.
     const places = new Map(ids.map((id, place) => [id, place + 1]))
     await setMenuOrder(userId, 'sections', [...places])
-    await cacheEntry(
+    await writeEntry(
       'sectionOrder',
       blocks.map(({ menu_id, title, type }) => ({ menu_id, title, type })),
     )

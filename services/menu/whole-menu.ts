@@ -1,5 +1,5 @@
 import { isRecord } from '@/utils/records'
-import { cacheEntry, readEntry } from '../backend/device-store'
+import { readEntry, writeEntry } from '../backend/device-store'
 import { operationsOf } from '../backend/operation'
 import { supabase } from '../backend/supabase'
 import { getLastAddOns, keepAddOns } from './add-ons'
@@ -125,16 +125,16 @@ async function readBlockOrder(): Promise<number[]> {
 export async function keepMenu(userId: string, menu: Menu): Promise<void> {
   const { services, packages, memberships, sections, addOns } = menu
   await Promise.all([
-    cacheEntry('services', services),
-    cacheEntry('packages', packages),
-    cacheEntry('menuSections', sections),
-    cacheEntry('memberships', memberships),
-    cacheEntry(
+    writeEntry('services', services),
+    writeEntry('packages', packages),
+    writeEntry('menuSections', sections),
+    writeEntry('memberships', memberships),
+    writeEntry(
       'membershipOrder',
       memberships.map(({ membership_id }) => membership_id),
     ),
     keepAddOns(userId, addOns),
-    cacheEntry(
+    writeEntry(
       getAddOnsCacheKey(userId),
       addOns.filter(({ active, name }) => active && name),
     ),

@@ -1,4 +1,5 @@
 import { NotificationType } from '@/constants/enums'
+import { Failure } from '@/utils/failure'
 import { getAppointmentId } from '@/utils/notification-navigation'
 import { operationsOf } from '../backend/operation'
 import { inBatches, readAllPages } from '../backend/paging'
@@ -79,6 +80,6 @@ export const markNotificationAsRead = (userId: string, id: string): Promise<void
       .eq('user_id', userId)
       .select('id')
       .throwOnError()
-    if (!data.length) throw new Error('This notification no longer exists.')
+    if (!data.length) throw new Failure('gone', { message: 'This notification no longer exists.' })
     emitNotificationChange(userId)
   })

@@ -21,14 +21,20 @@ type Professional = Awaited<ReturnType<Sandbox['signIn']>>
 const signedIn = vi.hoisted(() => ({}) as Professional & { apiUrl: string })
 
 vi.mock('@react-native-async-storage/async-storage', () => import('@/tests/device-store'))
-vi.mock('@/constants/settings', () => ({ settings: {} }))
+vi.mock('@/constants/settings', () => ({
+  settings: {
+    get apiUrl() {
+      return signedIn.apiUrl
+    },
+  },
+}))
 vi.mock('@/platform/diagnostics')
 vi.mock('@/platform/notifications')
+vi.mock('@/platform/remote-config')
 vi.mock('@/platform/session', () => ({
   currentUserId: () => signedIn.userId,
   getSessionToken: async () => signedIn.token?.(),
 }))
-vi.mock('../backend/configuration', () => ({ configService: { getApiUrl: async () => signedIn.apiUrl } }))
 vi.mock('../backend/supabase', () => ({
   get supabase() {
     return signedIn.client

@@ -4,11 +4,13 @@ import { secureStore } from '@/platform/secure-store'
 import { currentUserId } from '@/platform/session'
 import type { UnknownRecord } from '@/utils/records'
 import { SimpleEventEmitter } from '../backend/events'
-import { breadcrumb, failure, logAppError } from '../backend/log'
+import { breadcrumb, logAppError } from '../backend/log'
+import { operationsOf } from '../backend/operation'
 import { supabase } from '../backend/supabase'
 import type { Json } from '../database.types'
 
 const component = 'Notifications'
+const operation = operationsOf(component)
 
 /** Badge and push are bookkeeping: a failure is reported, and whatever she is doing goes on. */
 async function attempt<Result>(
@@ -57,15 +59,16 @@ export async function updateBadgeCount(userId: string): Promise<number | null> {
   return count
 }
 
-export async function markAllNotificationsAsRead(userId: string): Promise<void> {
-  const { error } = await supabase
-    .from('user_notifications')
-    .update({ is_read: true })
-    .eq('user_id', userId)
-    .eq('is_read', false)
-  if (error) throw failure(error, 'markAllNotificationsAsRead', component, userId)
-  emitNotificationChange(userId)
-}
+export const markAllNotificationsAsRead = (userId: string): Promise<void> =>
+  operation('markAllNotificationsAsRead', { userId }, async () => {
+    await supabase
+      .from('user_notifications')
+      .update({ is_read: true })
+      .eq('user_id', userId)
+      .eq('is_read', false)
+      .throwOnError()
+    emitNotificationChange(userId)
+  })
 
 async function saveNotification(userId: string, { notification, data = {} }: PushMessage): Promise<void> {
   await supabase

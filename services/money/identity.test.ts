@@ -4,7 +4,7 @@ import { createIdentityVerificationSession } from './identity'
 
 vi.mock('@/constants/settings', () => ({ settings: {} }))
 vi.mock('@/platform/diagnostics')
-vi.mock('../backend/configuration', () => ({ configService: { getString: async () => '' } }))
+vi.mock('@/platform/remote-config')
 vi.mock('../backend/supabase', () => ({}))
 vi.mock('../backend/maker-api', () => ({ callMakerApi: vi.fn() }))
 

@@ -7,12 +7,10 @@ type Rows = Record<string, { data?: unknown; error?: { message: string } }>
 
 const server = vi.hoisted(() => ({ rows: {} as Rows, fetch: vi.fn<typeof fetch>() }))
 
-vi.mock('@/constants/settings', () => ({ settings: {} }))
+vi.mock('@/constants/settings', () => ({ settings: { apiUrl: 'https://api.example.com' } }))
 vi.mock('@/platform/diagnostics')
 vi.mock('@/platform/session', () => ({ getSessionToken: async () => 'token' }))
-vi.mock('../backend/configuration', () => ({
-  configService: { getApiUrl: async () => 'https://api.example.com' },
-}))
+vi.mock('@/platform/remote-config')
 vi.mock('../backend/supabase', () => ({
   supabase: {
     from(table: string) {
@@ -257,7 +255,7 @@ test.each<[keyof typeof calls, number, unknown, string]>([
   ['location', 429, busy, 'Too many requests'],
   ['location', 500, '', 'Failed to create Terminal location: 500'],
   ['balance', 429, busy, 'Too many requests'],
-  ['sheet', 200, '<html>Sign in to the hotel</html>', 'The server answered with status 200.'],
+  ['sheet', 200, '<html>Sign in to the hotel</html>', 'this may or may not have been done'],
   ['sheet', 200, { customer: 'cus_1' }, "The server's answer lacks ephemeralKey, paymentIntent."],
 ])('%s, refused with %i %j: "%s"', async (call, status, body, message) => {
   answer(body, status)
@@ -299,7 +297,9 @@ test.each([
   [
     'completed from the table',
     {
-      client_info: { data: { client_id: 7, full_name: 'Ana', phone_number: null, email: 'ana@example.com' } },
+      client_info: {
+        data: { client_id: 7, full_name: 'Ana', phone_number: null, email: 'ana@example.com', links: [] },
+      },
     },
     { client_id: 7, client_name: 'Ana', client_phone: '', client_email: 'ana@example.com' },
   ],

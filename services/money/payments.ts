@@ -3,14 +3,14 @@ import { isSameWeek } from 'date-fns/isSameWeek'
 import { type Cents, cents, toDollars } from '@/utils/money'
 import { isRecord, type UnknownRecord } from '@/utils/records'
 import { type AppointmentClient, noPhone, unknownClient } from '../appointments/appointments'
-import { configService } from '../backend/configuration'
-import { breadcrumb, logAppError } from '../backend/log'
-import { callMakerApi, MakerApiError } from '../backend/maker-api'
+import { breadcrumb } from '../backend/log'
+import { callMakerApi } from '../backend/maker-api'
 import { operationsOf } from '../backend/operation'
+import type { Answer } from '../backend/request'
 import { type Row, supabase } from '../backend/supabase'
+import { fetchClient } from '../clients/clients'
 
-const component = 'stripePaymentBackend'
-const operation = operationsOf(component)
+const operation = operationsOf('stripePaymentBackend')
 const note = (step: string) => breadcrumb(`StripePaymentBackend: ${step}`)
 
 type Id = string | number
@@ -121,35 +121,22 @@ export type InstantPayoutEligibility = {
   message?: string
 }
 
-type Reply = NonNullable<MakerApiError['reply']>
+const statusOf = ({ status }: Answer) => `HTTP error! status: ${status}`
 
-const statusOf = ({ status }: Reply) => `HTTP error! status: ${status}`
+const messageOf = ({ body }: Answer) => (typeof body.message === 'string' ? body.message : '')
 
-/** Screens look for phrases in the server's message, so it stays as it is. */
-const messageOf = ({ body }: Reply) => (typeof body.message === 'string' ? body.message : '')
+const messageOrStatus = (reply: Answer) => messageOf(reply) || statusOf(reply)
 
-const messageOrStatus = (reply: Reply) => messageOf(reply) || statusOf(reply)
-
-const messageWithDetails = (reply: Reply) =>
+const messageWithDetails = (reply: Answer) =>
   [messageOf(reply) || reply.text || statusOf(reply), reply.body.details].filter(Boolean).join(' - ')
 
-/** `describe` words a refusal. An answer that was lost or can't be read stays the connection's error. */
 async function post(
   path: string,
   body?: UnknownRecord,
-  describe: (reply: Reply) => string = messageOrStatus,
+  describe: (answer: Answer) => string = messageOrStatus,
 ): Promise<UnknownRecord> {
-  const address = await configService.getApiUrl()
-  note(`API URL retrieved: ${address ? `${address.slice(0, 30)}...` : 'empty'}`)
-  if (!address) note('Using fallback API URL')
   note(`Requesting ${path}`)
-  try {
-    return await callMakerApi(path, { body })
-  } catch (error) {
-    if (!(error instanceof MakerApiError && error.reply && error.reply.status >= 300)) throw error
-    note(`${path} answered with status ${error.reply.status}`)
-    throw new MakerApiError(describe(error.reply), error.reply, error)
-  }
+  return callMakerApi(path, { body, describe })
 }
 
 /** The parts of an answer without which a payment can't go on. */
@@ -159,7 +146,7 @@ function required<Name extends string>(reply: UnknownRecord, ...names: Name[]): 
   return Object.fromEntries(names.map(name => [name, reply[name]])) as Record<Name, string>
 }
 
-const sheetParams = async (path: string, body: UnknownRecord, describe?: (reply: Reply) => string) =>
+const sheetParams = async (path: string, body: UnknownRecord, describe?: (reply: Answer) => string) =>
   required(await post(path, body, describe), 'customer', 'ephemeralKey', 'paymentIntent')
 
 /** Her Stripe account. Fails with "No account found" as long as she has none. */
@@ -222,21 +209,17 @@ async function clientOf(
   }
   if (client_id === undefined || isReachable(known)) return { clientId, person: known }
 
-  const { data: row, error } = await supabase
-    .from('client_info')
-    .select('client_id, full_name, phone_number, email')
-    .eq('client_id', client_id)
-    .maybeSingle()
-  if (error) void logAppError(error, 'clientOf', component, appointment.user_id, { client_id })
-  if (!row) return { clientId, person: known }
+  // A client who can't be read is charged with what the appointment knows.
+  const read = await fetchClient(appointment.user_id, client_id).catch(() => null)
+  if (!read) return { clientId, person: known }
   return {
     clientId,
     person: {
-      id: String(row.client_id),
-      client_id: row.client_id,
-      full_name: row.full_name || known?.full_name || '',
-      phone: row.phone_number || known?.phone || '',
-      email: row.email || known?.email || '',
+      id: clientId,
+      client_id,
+      full_name: read.full_name || known?.full_name || '',
+      phone: read.phone_number || known?.phone || '',
+      email: read.email || known?.email || '',
     },
   }
 }
@@ -391,7 +374,7 @@ export const createTapToPayIntent = (request: TapToPayIntentRequest): Promise<{ 
         paymentName: request.paymentName || 'Beauty service payment',
         account_id: await accountIfKnown(request),
       })
-      const describe = ({ status }: Reply) => `Failed to create payment intent: ${status}`
+      const describe = ({ status }: Answer) => `Failed to create payment intent: ${status}`
       return required(await post('/stripe/tap-to-pay', body, describe), 'client_secret')
     },
   )
@@ -399,7 +382,7 @@ export const createTapToPayIntent = (request: TapToPayIntentRequest): Promise<{ 
 /** Where her card reader stands, as Stripe wants to know it. */
 export const createTerminalLocation = (): Promise<TerminalLocationResponse> =>
   operation('createTerminalLocation', {}, async () => {
-    const describe = (reply: Reply) =>
+    const describe = (reply: Answer) =>
       messageOf(reply) || `Failed to create Terminal location: ${reply.status}`
     return (await post('/stripe/create-location-id', undefined, describe)) as TerminalLocationResponse
   })

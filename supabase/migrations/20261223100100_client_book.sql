@@ -22,12 +22,15 @@ begin
   on conflict (phone_number) do update set phone_number = known.phone_number
   returning client_id into found_id;
 
-  insert into api.client_lookups (user_id, client_id) values (me, found_id) on conflict do nothing;
-  if found and 2000 < (
-    select count(*) from api.client_lookups where user_id = me and created_at > now() - interval '24 hours'
-  ) then
-    -- The app knows the refusal by this name.
-    raise exception 'client_lookups_per_day' using errcode = 'program_limit_exceeded';
+  -- The server asks in nobody's name, and as often as it likes.
+  if me is not null then
+    insert into api.client_lookups (user_id, client_id) values (me, found_id) on conflict do nothing;
+    if found and 2000 < (
+      select count(*) from api.client_lookups where user_id = me and created_at > now() - interval '24 hours'
+    ) then
+      -- The app knows the refusal by this name.
+      raise exception 'client_lookups_per_day' using errcode = 'program_limit_exceeded';
+    end if;
   end if;
   return found_id;
 end

@@ -2,14 +2,12 @@ import { type Href, router, useFocusEffect } from 'expo-router'
 import { type ComponentProps, type PropsWithChildren, type ReactElement, useEffect, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { showAlert } from '@/platform/alert'
 import {
   type OnboardingData,
   readAnswers,
   saveToStorage,
   setOnboardStep,
 } from '@/services/account/onboarding'
-import { logAppError } from '@/services/backend/log'
 import { FormFooter } from '../../ui/form-footer'
 import { FormHeading } from '../../ui/form-heading'
 import { FormScreen } from '../../ui/form-screen'
@@ -55,17 +53,8 @@ export function useStoredAnswers<Step extends keyof OnboardingData>(step: Step) 
 }
 
 /** Keeps the answers of a step and opens the next one. */
-export async function goOn(
-  answers: Partial<OnboardingData>,
-  next: Href,
-  failureText = 'Failed to save data',
-): Promise<void> {
-  try {
-    await saveToStorage(answers)
-  } catch (error) {
-    void logAppError(error, 'saveToStorage', 'onboarding')
-    return showAlert('Error', failureText)
-  }
+export async function goOn(answers: Partial<OnboardingData>, next: Href): Promise<void> {
+  await saveToStorage(answers)
   router.push(next)
 }
 

@@ -36,12 +36,7 @@ const nameOf = (user: SignedInUser | null) =>
 function ProfileForm(initial: ProfileInfo) {
   const [fullName, setFullName] = useState(initial.fullName)
   const [bio, setBio] = useState(initial.bio)
-  const next = () =>
-    goOn(
-      { profileInfo: { fullName, bio } },
-      laterSteps[2],
-      'Failed to update profile info. Please try again.',
-    )
+  const next = () => goOn({ profileInfo: { fullName, bio } }, laterSteps[2])
   return (
     <OnboardingStep
       step={1}
