@@ -18,3 +18,13 @@ export function overlaps(one: TimeSpan, other: TimeSpan): boolean {
   const [a, b] = [minutesOn(one.date, one), minutesOn(one.date, other)]
   return a.start < b.end && b.start < a.end
 }
+
+/** Both days included. */
+export type Days = { from: string; to: string }
+
+/** Whether any of it takes place in these days, as that which begins the evening before and ends after midnight. */
+export function touchesDays(appointment: TimeSpan, { from, to }: Days): boolean {
+  const { start, end } = minutesOn(from, appointment)
+  const length = minutesOn(from, { date: to, start_time: '', end_time: '' }).start + 24 * 60
+  return start < length && end > 0
+}

@@ -4,13 +4,13 @@ import { StyleSheet, View } from 'react-native'
 import { lightScheme } from '@/constants/color-schemes'
 import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing } from '@/constants/layout'
+import { dayOf, useAppointments } from '@/hooks/data/appointments'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
 import { formatDisplayTime } from '@/utils/dates'
 import { Button } from '../ui/button'
 import { ThemedText } from '../ui/themed-text'
 import { currentAndNext, greetingAt } from './today'
 import { useMinute } from './use-minute'
-import { useTodaysAppointments } from './use-todays-appointments'
 
 /** Who is with her now and who comes next. */
 export function AppointmentWidget() {
@@ -33,7 +33,7 @@ export function AppointmentWidget() {
 }
 
 function Day({ now }: { now: Date }) {
-  const { data: appointments, isError, isFetching, refetch } = useTodaysAppointments(now)
+  const { data: appointments, isError, isFetching, refetch } = useAppointments(dayOf(now), withoutRequests)
   if (appointments) {
     const { current, next } = currentAndNext(appointments, now)
     if (!current && !next.length) return <FreeTime />
@@ -54,6 +54,8 @@ function Day({ now }: { now: Date }) {
     </>
   )
 }
+
+const withoutRequests = (appointments: AppointmentRecord[]) => appointments.filter(one => one.confirmed)
 
 const FreeTime = () => (
   <View>

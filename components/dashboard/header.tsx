@@ -6,7 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { openPath } from '@/actions/open-path'
 import { Colors } from '@/constants/colors'
 import { fontSize, spacing, touchSize } from '@/constants/layout'
-import { unreadCountKey, useUnreadCount } from '@/hooks/data/unread-count'
+import { unreadCountQuery, useUnreadCount } from '@/hooks/data/notifications'
 import { userQuery, useSupabase, useUserId } from '@/hooks/data/user'
 import { useRefreshOnReturn } from '@/hooks/use-refresh-on-return'
 import { breadcrumb, logAppError } from '@/services/backend/log'
@@ -39,7 +39,7 @@ export function Header() {
 
 function Bell() {
   const unread = useUnreadCount()
-  useRefreshOnReturn(unreadCountKey(useUserId()))
+  useRefreshOnReturn(unreadCountQuery(useUserId()).queryKey)
   return (
     <Pressable
       label={unread ? `Notifications, ${unread} unread` : 'Notifications'}

@@ -3,7 +3,7 @@ import { useNavigation } from 'expo-router'
 import { useHeaderHeight } from 'expo-router/react-navigation'
 import { useRef, useState } from 'react'
 import { FlatList, StyleSheet, View } from 'react-native'
-import { followIntent } from '@/actions/follow-intent'
+import { openIntent } from '@/actions/follow-intent'
 import { Colors } from '@/constants/colors'
 import { fontSize, spacing, touchSize } from '@/constants/layout'
 import { showAlert } from '@/platform/alert'
@@ -24,7 +24,7 @@ import { useNotificationList } from './use-notification-list'
 const dashboard = { target: '/main/(tabs)/dashboard', params: {} }
 
 export function NotificationsScreen() {
-  const { notifications, isError, refetch, markAsRead } = useNotificationList()
+  const { notifications, error, refetch, markAsRead } = useNotificationList()
   const [filter, setFilter] = useState<Filter>('all')
   const [refreshing, setRefreshing] = useState(false)
   const tabs = useRef<FilterTabsHandle>(null)
@@ -48,13 +48,13 @@ export function NotificationsScreen() {
     // The screen of an earlier press is on its way.
     if (!navigation.isFocused()) return
     if (!is_read) markAsRead(id)
-    followIntent(getNavigationIntent(data) ?? dashboard)
+    openIntent(getNavigationIntent(data) ?? dashboard)
   }
 
   const nothing = notifications ? (
     <NoNotifications filter={filter} />
-  ) : isError ? (
-    <LoadFailed onRetry={refetch} title="Your notifications could not be loaded" />
+  ) : error ? (
+    <LoadFailed onRetry={refetch} error={error} title="Your notifications could not be loaded" />
   ) : (
     <View style={styles.loading}>
       <LoadingRows count={8} />

@@ -1,23 +1,16 @@
-import { queryOptions, useMutation, useMutationState, useQuery, useQueryClient } from '@tanstack/react-query'
+import { useMutation, useMutationState, useQuery, useQueryClient } from '@tanstack/react-query'
 import { useEffect } from 'react'
+import { notificationsQuery } from '@/hooks/data/notifications'
 import { useUserId } from '@/hooks/data/user'
 import { useRefreshOnReturn } from '@/hooks/use-refresh-on-return'
 import { showAlert } from '@/platform/alert'
 import { eventEmitter } from '@/services/backend/events'
 import {
   dropNotificationsAbout,
-  fetchNotifications,
   markNotificationAsRead,
   type Notification,
 } from '@/services/messages/notification-list'
 import { markAllNotificationsAsRead, subscribeToNotificationChanges } from '@/services/messages/notifications'
-
-const listQuery = (userId: string) =>
-  queryOptions({
-    queryKey: ['notifications', userId],
-    queryFn: () => fetchNotifications(userId),
-    staleTime: 0,
-  })
 
 const markingKey = (userId: string) => ['markAsRead', userId]
 
@@ -33,11 +26,11 @@ const mark = (notifications: Notification[] | undefined, marked: Marked[]) =>
 export function useNotificationList() {
   const userId = useUserId()
   const queryClient = useQueryClient()
-  const { data, isError, refetch } = useQuery(listQuery(userId))
-  useRefreshOnReturn(listQuery(userId).queryKey)
+  const { data, error, refetch } = useQuery(notificationsQuery(userId))
+  useRefreshOnReturn(notificationsQuery(userId).queryKey)
 
   useEffect(() => {
-    const { queryKey } = listQuery(userId)
+    const { queryKey } = notificationsQuery(userId)
     const request = eventEmitter.addListener('appointmentRequestResolved', ({ id }) => {
       const notifications = queryClient.getQueryData(queryKey)
       if (notifications)
@@ -60,7 +53,9 @@ export function useNotificationList() {
     mutationFn: (marked: Marked) =>
       marked === 'all' ? markAllNotificationsAsRead(userId) : markNotificationAsRead(userId, marked),
     onSuccess: (_, marked) =>
-      queryClient.setQueryData(listQuery(userId).queryKey, notifications => mark(notifications, [marked])),
+      queryClient.setQueryData(notificationsQuery(userId).queryKey, notifications =>
+        mark(notifications, [marked]),
+      ),
     onError: () => showAlert('Not marked as read', 'Check your connection and try again.'),
   })
   const marking = useMutationState({
@@ -68,5 +63,5 @@ export function useNotificationList() {
     select: ({ state }) => state.variables as Marked,
   })
 
-  return { notifications: mark(data, marking), isError, refetch, markAsRead: mutate }
+  return { notifications: mark(data, marking), error, refetch, markAsRead: mutate }
 }

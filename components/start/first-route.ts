@@ -1,3 +1,4 @@
+import { appointmentsQuery, dayOf } from '@/hooks/data/appointments'
 import { queryClient } from '@/hooks/data/query-client'
 import { userQuery } from '@/hooks/data/user'
 import { checkOnboardStatus, forgetUser, isHalfDeleted, rememberUser } from '@/services/account/account'
@@ -34,6 +35,8 @@ export async function chooseFirstRoute(userId: string | null, signal: AbortSigna
     : takingUpSignIn()
   // It runs beside the version check and is judged after it.
   reading.catch(() => {})
+  // The dashboard shows it as soon as it is drawn.
+  if (userId) void queryClient.prefetchQuery(appointmentsQuery(userId, dayOf(new Date())))
 
   const { needsUpdate, isForced, requiredVersion } = await checkAppVersion()
   if (needsUpdate && (isForced || !updatePostponed)) return getUpdateScreenPath(isForced, requiredVersion)

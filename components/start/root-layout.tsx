@@ -1,15 +1,13 @@
 import { QueryClientProvider, useQuery } from '@tanstack/react-query'
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import { GestureHandlerRootView } from 'react-native-gesture-handler'
 import { KeyboardProvider } from 'react-native-keyboard-controller'
 import { settings } from '@/constants/settings'
 import { queryClient } from '@/hooks/data/query-client'
-import { SupabaseProvider } from '@/hooks/data/user'
-import { NotificationsProvider } from '@/hooks/use-notifications'
 import { ThemeProvider } from '@/hooks/use-theme'
 import { CardPaymentsProvider } from '@/platform/card-payments'
 import { SessionProvider } from '@/platform/session'
-import { configService } from '@/services/backend/configuration'
+import { configService, latestConfiguration } from '@/services/backend/configuration'
 import { logAppError } from '@/services/backend/log'
 import { initializeSupabaseClient } from '@/services/backend/supabase'
 import { tokenCache } from '@/services/backend/token-cache'
@@ -18,8 +16,10 @@ import { FreshSignInHost } from '../auth/fresh-sign-in-host'
 import { AlertHost } from '../ui/alert-host'
 import { ToastHost } from '../ui/toast-host'
 import { InitialLayout } from './initial-layout'
+import { NotificationsProvider } from './notifications-provider'
 import { startClient } from './start-client'
 import { StartWait } from './start-wait'
+import { SupabaseProvider } from './supabase-provider'
 
 type Keys = { stripeKey: string; clerkKey: string }
 
@@ -48,12 +48,15 @@ async function loadRuntimeConfig(): Promise<Keys> {
 export function RootLayoutNav() {
   const [attempt, setAttempt] = useState(0)
   const config = useQuery({ queryKey: ['runtimeConfig'], queryFn: loadRuntimeConfig }, startClient)
-  if (!config.data) return <StartWait failed={config.isError} onRetry={config.refetch} />
+  const { refetch } = config
+  // It begins with the keys that an earlier start has stored.
+  useEffect(() => void latestConfiguration().then(() => refetch()), [refetch])
+  if (!config.data) return <StartWait failed={config.isError} onRetry={refetch} />
 
   const { stripeKey, clerkKey } = config.data
   return (
     <QueryClientProvider client={queryClient}>
-      <SessionProvider key={attempt} publishableKey={clerkKey} tokenCache={tokenCache}>
+      <SessionProvider key={`${clerkKey} ${attempt}`} publishableKey={clerkKey} tokenCache={tokenCache}>
         <ThemeProvider>
           <CardPaymentsProvider
             publishableKey={stripeKey}

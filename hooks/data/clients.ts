@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
-import { type ClientFields, fetchClient, fetchClientHistory, fetchClients } from '@/services/clients/clients'
+import { type ClientRecord, fetchClient, fetchClientHistory, fetchClients } from '@/services/clients/clients'
 import { queryClient } from './query-client'
 
 /** Her client book. Whoever changes something in it calls `refreshClients`. */
@@ -9,23 +9,22 @@ export const clientsQuery = (userId: string) =>
 export const refreshClients = (userId: string): Promise<void> =>
   queryClient.invalidateQueries(clientsQuery(userId))
 
-/** One client. Every opening reads afresh, since an edit starts from it. */
+/** One client. Every opening reads afresh, since an edit starts from it; until then her book tells who it is. */
 export const clientQuery = (userId: string, clientId: number) =>
   queryOptions({
     queryKey: ['client', userId, clientId],
     queryFn: () => fetchClient(userId, clientId),
     enabled: clientId > 0,
     gcTime: 0,
+    placeholderData: () =>
+      queryClient.getQueryData(clientsQuery(userId).queryKey)?.find(one => one.client_id === clientId),
   })
 
-type SavedChanges = Partial<ClientFields & { blocked: boolean }>
-
 /** Shows what was saved of a client, here and in the book. */
-export function showSavedClient(userId: string, clientId: number, changes: SavedChanges): void {
-  queryClient.setQueryData(
-    clientQuery(userId, clientId).queryKey,
-    client => client?.link && { ...client, link: { ...client.link, ...changes } },
-  )
+export function showSavedClient(userId: string, clientId: number, changes: Partial<ClientRecord>): void {
+  const { queryKey } = clientQuery(userId, clientId)
+  queryClient.setQueryData(queryKey, client => client && { ...client, ...changes })
+  void queryClient.invalidateQueries({ queryKey })
   void refreshClients(userId)
 }
 

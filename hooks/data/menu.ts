@@ -2,6 +2,7 @@ import { queryOptions, useMutation, useMutationState, useQuery } from '@tanstack
 import { showAlert } from '@/platform/alert'
 import { emitServiceUpdate, type ServiceEvent } from '@/services/menu/events'
 import { fetchMenu, getLastMenu, keepMenu, type Menu } from '@/services/menu/whole-menu'
+import { type Outcome, outcomeOf } from '@/utils/outcome'
 import { queryClient } from './query-client'
 import { useUserId } from './user'
 
@@ -41,7 +42,7 @@ export type MenuChange = {
  */
 export function useMenu() {
   const userId = useUserId()
-  const { data: saved, isError, refetch } = useQuery(menuQuery(userId))
+  const { data: saved, error, refetch } = useQuery(menuQuery(userId))
   const { data: last } = useQuery({
     queryKey: ['lastMenu', userId],
     queryFn: () => getLastMenu(userId),
@@ -56,13 +57,13 @@ export function useMenu() {
   return {
     menu: shown ? changes.reduce((menu, { apply }) => apply(menu), shown) : undefined,
     isCurrent: saved !== undefined,
-    isError,
+    error,
     refetch,
   }
 }
 
 /** Saves one change after the other, so that the order which she made last is the one that stays. */
-export function useMenuChange(): (change: MenuChange) => Promise<'saved' | 'failed'> {
+export function useMenuChange(): (change: MenuChange) => Promise<Outcome> {
   const userId = useUserId()
   const query = menuQuery(userId)
   const { mutateAsync } = useMutation({
@@ -80,9 +81,5 @@ export function useMenuChange(): (change: MenuChange) => Promise<'saved' | 'fail
       void queryClient.invalidateQueries(query)
     },
   })
-  return change =>
-    mutateAsync(change).then(
-      () => 'saved',
-      () => 'failed',
-    )
+  return change => outcomeOf(mutateAsync(change))
 }

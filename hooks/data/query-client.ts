@@ -14,3 +14,6 @@ export const queryClient = new QueryClient({
     mutations: { networkMode: 'always' },
   },
 })
+
+// What she has typed and not saved yet lasts as long as her sign-in.
+queryClient.setQueryDefaults(['draft'], { gcTime: Number.POSITIVE_INFINITY })

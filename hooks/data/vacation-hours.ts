@@ -1,8 +1,13 @@
-import { skipToken, useQuery, useQueryClient } from '@tanstack/react-query'
-import { useEffect, useEffectEvent } from 'react'
-import { fetchVacationHours, type VacationBlock, watchVacationHours } from '@/services/appointments/hours'
-import { eventEmitter } from '@/services/backend/events'
+import { skipToken, useQuery } from '@tanstack/react-query'
+import { fetchVacationHours, type VacationBlock } from '@/services/appointments/hours'
 import { touches, type VacationView, vacationPeriod } from '@/utils/vacation'
+import { queryClient } from './query-client'
+
+const allOf = (userId: string | null | undefined) => ['vacationHours', userId]
+
+/** Reads again what is shown, and the rest when it is. */
+export const refreshVacationHours = (userId: string): Promise<void> =>
+  queryClient.invalidateQueries({ queryKey: allOf(userId) })
 
 /** Her blocked-out time in the day, week or month around a date, kept current. */
 export function useVacationHours(
@@ -10,9 +15,8 @@ export function useVacationHours(
   date: Date | null | undefined,
   view: VacationView = 'day',
 ) {
-  const queryClient = useQueryClient()
   const period = date ? vacationPeriod(date, view) : null
-  const queryKey = ['vacationHours', userId, period?.from.toISOString(), period?.to.toISOString()]
+  const queryKey = [...allOf(userId), period?.from.toISOString(), period?.to.toISOString()]
   const {
     data: vacationHours = [],
     isLoading,
@@ -23,20 +27,6 @@ export function useVacationHours(
     queryFn: userId && period ? () => fetchVacationHours(userId, period) : skipToken,
     staleTime: 0,
   })
-
-  const reload = useEffectEvent(() => {
-    if (period) void refetch()
-  })
-  useEffect(() => {
-    if (!userId) return
-    const listener = eventEmitter.addListener('vacationHoursUpdated', () => reload())
-    const stopWatching = watchVacationHours(userId, () => reload())
-    return () => {
-      listener.remove()
-      stopWatching()
-    }
-  }, [userId])
-
   return {
     vacationHours,
     filteredVacationHours:

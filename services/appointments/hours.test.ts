@@ -2,7 +2,7 @@ import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { openSandbox } from '@/tests/sandbox'
 import { vacationPeriod } from '@/utils/vacation'
 import type { DataClient } from '../backend/supabase'
-import { fetchBusinessHours, fetchVacationHours, watchVacationHours } from './hours'
+import { fetchBusinessHours, fetchVacationHours } from './hours'
 
 const signedIn = vi.hoisted(() => ({}) as { client: DataClient; userId: string })
 
@@ -48,21 +48,11 @@ test('her week has seven days, and a failed read is no closed week', async () =>
   await expect(fetchBusinessHours(user_id)).rejects.toThrow('Busy')
 })
 
-test('blocked-out time is read for a period, and its changes are heard by everybody who still listens', async () => {
+test('blocked-out time is read by the days that it touches', async () => {
   const { client, userId: user_id } = signedIn
-  const [first, second] = [vi.fn(), vi.fn()]
-  const stop = watchVacationHours(user_id, first)
-  stop()
-  const stops = [watchVacationHours(user_id, first), watchVacationHours(user_id, second)]
-  await vi.waitFor(() =>
-    expect(client.getChannels().map(channel => channel.state)).toEqual(['joined', 'joined']),
-  )
-
   const at = (day: number, hour: number) => new Date(2030, 4, day, hour).toISOString()
   const block = { user_id, start_time: at(14, 10), end_time: at(14, 12) }
   await client.from('vacation_hours').insert(block).throwOnError()
-  await vi.waitFor(() => expect([first.mock.calls.length, second.mock.calls.length]).toEqual([1, 1]))
-  for (const end of stops) end()
 
   const blocksOn = (day: number) => fetchVacationHours(user_id, vacationPeriod(new Date(2030, 4, day), 'day'))
   expect(await blocksOn(14)).toHaveLength(1)

@@ -1,5 +1,4 @@
 import { type BusinessHoursByWeekday, weekdays } from '@/utils/business-hours'
-import { watchRows } from '../backend/live-changes'
 import { operationsOf } from '../backend/operation'
 import { type Row, supabase } from '../backend/supabase'
 
@@ -45,7 +44,3 @@ export const fetchVacationHours = (
       .throwOnError()
     return data
   })
-
-/** Calls back after every change of her blocked-out time. */
-export const watchVacationHours = (userId: string, onChange: () => void) =>
-  watchRows('vacation_hours', userId, onChange)

@@ -1,0 +1,20 @@
+import { type PropsWithChildren, useEffect } from 'react'
+import { recountUnread } from '@/hooks/data/notifications'
+import { useSession } from '@/platform/session'
+import { startReceiving, subscribeToNotificationChanges } from '@/services/messages/notifications'
+
+/** Receives the signed-in user's push messages, and has the unread ones counted anew after each change. */
+export function NotificationsProvider({ children }: PropsWithChildren) {
+  const { userId } = useSession()
+
+  useEffect(() => {
+    if (!userId) return
+    const end = new AbortController()
+    void startReceiving(userId, end.signal)
+    return () => end.abort()
+  }, [userId])
+
+  useEffect(() => subscribeToNotificationChanges(changedUser => void recountUnread(changedUser)), [])
+
+  return children
+}

@@ -1,0 +1,82 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import type { AppointmentRecord } from '@/services/appointments/appointments'
+import { appointmentsQuery, holdsAppointment, rereadAppointments } from './appointments'
+import { queryClient } from './query-client'
+
+const server = vi.hoisted(() => ({
+  fetchAppointments: vi.fn<() => Promise<unknown[]>>(),
+  fetchAppointmentsByIds: vi.fn<(userId: string, ids: string[]) => Promise<unknown[]>>(),
+}))
+
+vi.mock('@/services/appointments/appointments', () => server)
+vi.mock('@/services/backend/live-changes', () => ({}))
+vi.mock('../use-refresh-on-return', () => ({}))
+vi.mock('./user', () => ({}))
+
+const may = appointmentsQuery('ana', { from: '2030-05-01', to: '2030-05-31' })
+const june = appointmentsQuery('ana', { from: '2030-06-01', to: '2030-06-30' })
+
+/** "7 2030-05-14 10:00-11:00" */
+function booked(text: string, rest: Partial<AppointmentRecord> = {}) {
+  const [id = '', date = '', time = ''] = text.split(' ')
+  const [start_time = '', end_time = ''] = time.split('-').map(part => `${part}:00`)
+  return { id, date, start_time, end_time, status: 'active', ...rest } as AppointmentRecord
+}
+
+const shown = ({ queryKey }: typeof may) => queryClient.getQueryData<AppointmentRecord[]>(queryKey)
+const idsOf = (appointments?: AppointmentRecord[]) => appointments?.map(({ id }) => id)
+
+beforeEach(async () => {
+  vi.resetAllMocks()
+  queryClient.clear()
+  server.fetchAppointments.mockResolvedValue([
+    booked('1 2030-04-30 22:00-23:00'),
+    booked('2 2030-04-30 23:30-00:30'),
+    booked('3 2030-05-14 10:00-11:00'),
+    booked('4 2030-05-31 23:30-00:30'),
+  ])
+  await queryClient.fetchQuery(may)
+})
+
+test('what reaches past midnight belongs to both days', async () => {
+  expect(idsOf(shown(may))).toEqual(['2', '3', '4'])
+  await queryClient.fetchQuery(june)
+  expect(idsOf(shown(june))).toEqual(['4'])
+})
+
+test.each<[string, AppointmentRecord[], string[], string[]]>([
+  ['booked', [booked('5 2030-05-02 09:00-10:00')], ['2', '5', '3', '4'], ['4']],
+  ['moved to another month', [booked('3 2030-06-02 09:00-10:00')], ['2', '4'], ['4', '3']],
+  ['cancelled', [booked('3 2030-05-14 10:00-11:00', { status: 'cancelled' })], ['2', '4'], ['4']],
+  ['deleted', [], ['2', '4'], ['4']],
+])(
+  'one that is %s elsewhere is read alone and stands in every entry that it touches',
+  async (_, read, inMay, inJune) => {
+    await queryClient.fetchQuery(june)
+    server.fetchAppointments.mockClear()
+    server.fetchAppointmentsByIds.mockResolvedValue(read)
+    await rereadAppointments('ana', read.length ? read.map(({ id }) => id) : ['3'])
+    expect([idsOf(shown(may)), idsOf(shown(june))]).toEqual([inMay, inJune])
+    expect(server.fetchAppointmentsByIds).toHaveBeenCalledOnce()
+    expect(server.fetchAppointments).not.toHaveBeenCalled()
+  },
+)
+
+test('a change that comes while a month is being read is not lost', async () => {
+  let answer = (_: AppointmentRecord[]) => {}
+  server.fetchAppointments.mockImplementationOnce(() => new Promise(resolve => (answer = resolve)))
+  const reading = queryClient.fetchQuery(june)
+  server.fetchAppointmentsByIds.mockResolvedValue([])
+  await rereadAppointments('ana', ['9'])
+  server.fetchAppointments.mockResolvedValue([booked('5 2030-06-02 09:00-10:00')])
+  answer([])
+  expect(idsOf(await reading)).toEqual(['5'])
+})
+
+test('only hers is held', () => {
+  expect([holdsAppointment('ana', '3'), holdsAppointment('ana', '1'), holdsAppointment('bea', '3')]).toEqual([
+    true,
+    false,
+    false,
+  ])
+})

@@ -1,0 +1,80 @@
+import { useEffect } from 'react'
+import { eventEmitter } from '@/services/backend/events'
+import { followChanges } from '@/services/backend/live-changes'
+import { breadcrumb, logAppError } from '@/services/backend/log'
+import { supabase } from '@/services/backend/supabase'
+import { holdsAppointment, refreshAppointments, rereadAppointments } from './appointments'
+import { refreshVacationHours } from './vacation-hours'
+
+/** What was booked is written right after the appointment itself, and one change rarely comes alone. */
+const collectingMs = 1_000
+
+const justReadMs = 5_000
+
+/** Keeps what the screens show of her calendar current, whoever changes it and where. */
+function keepCalendarCurrent(userId: string): () => void {
+  const changed = new Set<string>()
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const start = Date.now()
+  let hasConnected = false
+
+  const stopFollowing = followChanges(userId, {
+    onAppointment(id, isDeleted) {
+      if (isDeleted && !holdsAppointment(userId, id)) return
+      changed.add(id)
+      timer ??= setTimeout(() => {
+        timer = undefined
+        void rereadAppointments(userId, [...changed])
+        changed.clear()
+      }, collectingMs)
+    },
+    onTimeOff: () => void refreshVacationHours(userId),
+    onConnect() {
+      // At the start all has just been read.
+      if (hasConnected || Date.now() - start > justReadMs) {
+        void refreshAppointments(userId)
+        void refreshVacationHours(userId)
+      }
+      hasConnected = true
+    },
+  })
+  return () => {
+    clearTimeout(timer)
+    stopFollowing()
+  }
+}
+
+/** Stands once in the app: one channel tells everything. */
+export function useLiveChanges(userId: string | null): void {
+  useEffect(() => {
+    let hasEnded = false
+    let stop: (() => void) | undefined
+    async function follow() {
+      breadcrumb('SupabaseProvider: Setting up realtime auth')
+      try {
+        // A channel that opens without her token hears nothing.
+        await supabase.realtime.setAuth()
+      } catch (error) {
+        void logAppError(error, 'setRealTimeAuth', 'SupabaseProvider', userId)
+      }
+      if (userId && !hasEnded) stop = keepCalendarCurrent(userId)
+    }
+    void follow()
+    return () => {
+      hasEnded = true
+      stop?.()
+    }
+  }, [userId])
+
+  useEffect(() => {
+    if (!userId) return
+    const listeners = [
+      eventEmitter.addListener('appointmentUpdated', () => void refreshAppointments(userId)),
+      eventEmitter.addListener('refreshAppointments', () => void refreshAppointments(userId)),
+      eventEmitter.addListener('vacationHoursUpdated', () => void refreshVacationHours(userId)),
+    ]
+    return () => {
+      for (const listener of listeners) listener.remove()
+    }
+  }, [userId])
+}
