@@ -6,7 +6,7 @@ import type { NavigationIntent } from '@/utils/notification-navigation'
 import { openPath } from './open-path'
 
 /** Opens what a notification is about, on top of its tab. Without a screen for it, she sees the list it stands in. */
-export function followIntent({ target, params, tabTarget = target }: NavigationIntent): void {
+export function openIntent({ target, params, tabTarget = target }: NavigationIntent): void {
   if (!isBuilt(target)) return openPath('/main/dashboard/notifications')
   if (tabTarget === target || !isBuilt(tabTarget)) return openPath(target, { params })
   openPath(tabTarget)
@@ -15,7 +15,7 @@ export function followIntent({ target, params, tabTarget = target }: NavigationI
 
 async function followPress(): Promise<void> {
   const intent = await takeNavigationIntent()
-  if (intent) followIntent(intent)
+  if (intent) openIntent(intent)
 }
 
 /** Takes her where a pressed notification leads, from any screen, also when the press started the app or came before she signed in. */

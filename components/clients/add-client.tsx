@@ -3,14 +3,14 @@ import { useRef } from 'react'
 import { StyleSheet, type TextInput, View } from 'react-native'
 import { refreshClients } from '@/hooks/data/clients'
 import { useUserId } from '@/hooks/data/user'
-import { useDraft } from '@/hooks/use-draft'
 import { useFirstField } from '@/hooks/use-first-field'
-import { useLeave } from '@/hooks/use-leave'
+import { useForm } from '@/hooks/use-form'
 import { showAlert } from '@/platform/alert'
-import { addClient, ClientLimitError } from '@/services/clients/clients'
-import { FormScreen } from '../ui/form-screen'
+import { addClient } from '@/services/clients/clients'
+import { hasFailed } from '@/utils/failure'
+import { outcomeOf } from '@/utils/outcome'
+import { FormSheet } from '../ui/form-sheet'
 import { PhoneField } from '../ui/phone-field'
-import { SheetScreen } from '../ui/sheet-screen'
 import { TextField } from '../ui/text-field'
 import { ClientAvatar } from './client-avatar'
 
@@ -18,90 +18,82 @@ const empty = { full_name: '', phone: '', email: '', notes: '' }
 
 export function AddClient() {
   const userId = useUserId()
-  const leave = useLeave()
-  const { draftId, draft, change, drop } = useDraft('client', empty)
-  const { full_name, phone, email, notes } = draft
+  const form = useForm('client_new', empty)
+  const { full_name, phone, email, notes } = form.values
   const hasPhone = phone.length === 10
-  const write = (field: keyof typeof draft) => (text: string) => change({ [field]: text })
+  const write = (field: keyof typeof empty) => (text: string) => form.change({ [field]: text })
 
   const nameField = useFirstField()
   const phoneField = useRef<TextInput>(null)
   const emailField = useRef<TextInput>(null)
   const notesField = useRef<TextInput>(null)
 
-  const saving = useMutation({
-    mutationFn: () => addClient(userId, draft, draftId),
+  const { mutateAsync: add } = useMutation({
+    mutationFn: (draftKey: string) => addClient(userId, form.values, draftKey),
     onSuccess(isNew) {
-      drop()
       void refreshClients(userId)
       if (isNew) showAlert('Success', 'Client added successfully')
       else showAlert('Notice', 'This client is already in your list')
-      leave()
     },
     onError: error =>
-      showAlert('Error', error instanceof ClientLimitError ? error.message : 'Failed to add client'),
+      showAlert('Error', hasFailed(error, 'clientLimit') ? error.message : 'Failed to add client'),
   })
   return (
-    <SheetScreen
-      leave={{ label: 'Cancel', onPress: () => leave() && drop() }}
-      action={{
-        label: 'Save',
-        disabled: !full_name.trim() || !hasPhone,
-        busy: saving.isPending,
-        onPress: () => saving.mutate(),
-      }}
+    <FormSheet
+      form={form}
+      saveLabel="Save"
+      disabled={!full_name.trim() || !hasPhone}
+      onSave={() => form.submit(draftKey => outcomeOf(add(draftKey)))}
     >
-      <FormScreen>
-        <View style={styles.avatar}>
-          <ClientAvatar name={full_name.trim() || '+'} size={80} />
-        </View>
-        <TextField
-          ref={nameField}
-          label="Name"
-          placeholder="Client name"
-          value={full_name}
-          onChangeText={write('full_name')}
-          autoCapitalize="words"
-          autoComplete="off"
-          enterKeyHint="next"
-          submitBehavior="submit"
-          onSubmitEditing={() => phoneField.current?.focus()}
-        />
-        <PhoneField
-          ref={phoneField}
-          label="Phone"
-          placeholder="(555) 555-5555"
-          digits={phone}
-          onChangeDigits={write('phone')}
-          error={phone && !hasPhone ? 'Please enter a valid 10-digit phone number' : undefined}
-          autoComplete="off"
-          enterKeyHint="next"
-          submitBehavior="submit"
-          onSubmitEditing={() => emailField.current?.focus()}
-        />
-        <TextField
-          ref={emailField}
-          label="Email"
-          placeholder="Add email address..."
-          value={email}
-          onChangeText={write('email')}
-          inputMode="email"
-          autoCapitalize="none"
-          autoComplete="off"
-          enterKeyHint="next"
-          submitBehavior="submit"
-          onSubmitEditing={() => notesField.current?.focus()}
-        />
-        <TextField
-          ref={notesField}
-          label="Notes"
-          placeholder="Add notes about this client..."
-          multiline
-          value={notes}
-          onChangeText={write('notes')}
-        />
-      </FormScreen>
-    </SheetScreen>
+      <View style={styles.avatar}>
+        <ClientAvatar name={full_name.trim() || '+'} size={80} />
+      </View>
+      <TextField
+        ref={nameField}
+        label="Name"
+        placeholder="Client name"
+        value={full_name}
+        onChangeText={write('full_name')}
+        autoCapitalize="words"
+        autoComplete="off"
+        enterKeyHint="next"
+        submitBehavior="submit"
+        onSubmitEditing={() => phoneField.current?.focus()}
+      />
+      <PhoneField
+        ref={phoneField}
+        label="Phone"
+        placeholder="(555) 555-5555"
+        digits={phone}
+        onChangeDigits={write('phone')}
+        error={phone && !hasPhone ? 'Please enter a valid 10-digit phone number' : undefined}
+        autoComplete="off"
+        enterKeyHint="next"
+        submitBehavior="submit"
+        onSubmitEditing={() => emailField.current?.focus()}
+      />
+      <TextField
+        ref={emailField}
+        label="Email"
+        placeholder="Add email address..."
+        value={email}
+        onChangeText={write('email')}
+        inputMode="email"
+        autoCapitalize="none"
+        autoComplete="off"
+        enterKeyHint="next"
+        submitBehavior="submit"
+        onSubmitEditing={() => notesField.current?.focus()}
+      />
+      <TextField
+        ref={notesField}
+        label="Notes"
+        placeholder="Add notes about this client..."
+        multiline
+        value={notes}
+        onChangeText={write('notes')}
+      />
+    </FormSheet>
   )
 }
 

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native'
 import { openMail, openMessages, openPhone } from '@/actions/phone-apps'
 import { Colors } from '@/constants/colors'
 import { spacing } from '@/constants/layout'
+import type { ClientRecord } from '@/services/clients/clients'
 import { Button, type FeatherName } from '../ui/button'
 import { GlassCircle } from '../ui/glass-container'
 import { Pressable } from '../ui/pressable'
@@ -11,28 +12,27 @@ import { ReportClient } from './report-client'
 import { useBlockClient } from './use-block-client'
 
 type Props = {
-  client: { id: number; name: string; phone: string; email: string; isBlocked: boolean }
+  client: ClientRecord
   /** Until then nobody knows whether the client is blocked. */
   isLoaded: boolean
 }
 
 /** What she can do with a client: reach, report, block. */
 export function ClientActions({ client, isLoaded }: Props) {
-  const { id, phone, email, isBlocked } = client
-  const name = client.name.trim()
+  const { client_id: id, phone_number: phone, email, blocked: isBlocked } = client
+  const name = client.full_name.trim()
   const [isReporting, setReporting] = useState(false)
   const blocking = useBlockClient({ id, name, isBlocked })
   return (
     <>
       <View style={styles.row}>
-        <RoundButton label="Call" icon="phone" disabled={!phone} onPress={() => openPhone(phone)} />
+        <RoundButton label="Call" icon="phone" onPress={phone ? () => openPhone(phone) : undefined} />
         <RoundButton
           label="Send text"
           icon="message-circle"
-          disabled={!phone}
-          onPress={() => openMessages(phone)}
+          onPress={phone ? () => openMessages(phone) : undefined}
         />
-        <RoundButton label="Send email" icon="mail" disabled={!email} onPress={() => openMail(email)} />
+        <RoundButton label="Send email" icon="mail" onPress={email ? () => openMail(email) : undefined} />
       </View>
       <View style={styles.row}>
         <Button
@@ -64,10 +64,20 @@ export function ClientActions({ client, isLoaded }: Props) {
   )
 }
 
-type RoundProps = { label: string; icon: FeatherName; disabled: boolean; onPress(): unknown }
+type RoundProps = {
+  label: string
+  icon: FeatherName
+  /** Without it there is nothing to reach the client by. */
+  onPress?(): unknown
+}
 
-const RoundButton = ({ label, icon, disabled, onPress }: RoundProps) => (
-  <Pressable label={label} disabled={disabled} onPress={onPress} style={disabled && styles.disabled}>
+const RoundButton = ({ label, icon, onPress }: RoundProps) => (
+  <Pressable
+    label={label}
+    disabled={!onPress}
+    onPress={() => onPress?.()}
+    style={!onPress && styles.disabled}
+  >
     <GlassCircle size={56}>
       <Feather name={icon} size={22} color={Colors.primaryDark} />
     </GlassCircle>

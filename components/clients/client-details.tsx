@@ -9,25 +9,15 @@ import { Loading } from '../ui/loading'
 import { SheetScreen } from '../ui/sheet-screen'
 import { ClientSheet } from './client-sheet'
 
-/** What opens the details of a client, as text. All but the id is shown until the client is read. */
-export type ClientDetailsParams = {
-  clientId: string
-  fullName: string
-  phoneNumber: string
-  email: string
-  notes: string
-  /** "true" opens them for editing. */
-  editing?: string
-}
-
-/** One client, wherever the sheet is opened. */
+/** One client, wherever the sheet is opened. With `editing` as "true" she can write at once. */
 export function ClientDetails() {
-  const params = useLocalSearchParams()
-  const read = (name: keyof ClientDetailsParams) => [params[name]].flat()[0] ?? ''
-  const clientId = Number(read('clientId'))
-
-  const { data, isLoadingError } = useQuery(clientQuery(useUserId(), clientId))
-  const isUnreadable = isLoadingError || data === null
+  const { clientId, editing } = useLocalSearchParams<{ clientId: string; editing?: string }>()
+  const {
+    data: client,
+    isPlaceholderData,
+    isLoadingError,
+  } = useQuery(clientQuery(useUserId(), Number(clientId)))
+  const isUnreadable = isLoadingError || client === null
   const leave = useLeave()
   const giveUp = useEffectEvent(() => {
     showAlert('Error', 'Unable to load client.')
@@ -37,26 +27,12 @@ export function ClientDetails() {
     if (isUnreadable) giveUp()
   }, [isUnreadable])
 
-  const startsEditing = read('editing') === 'true'
-  if (!clientId || (startsEditing && !data)) {
-    return (
-      <SheetScreen leave={{ label: 'Cancel', onPress: leave }}>
-        <Loading />
-      </SheetScreen>
-    )
+  if (client) {
+    return <ClientSheet client={client} isLoaded={!isPlaceholderData} startsEditing={editing === 'true'} />
   }
   return (
-    <ClientSheet
-      startsEditing={startsEditing}
-      isLoaded={Boolean(data)}
-      client={{
-        id: clientId,
-        name: data?.link?.full_name ?? read('fullName'),
-        notes: data?.link?.notes ?? read('notes'),
-        phone: (data ? data.phone_number : read('phoneNumber')) ?? '',
-        email: (data ? data.link?.email || data.email : read('email')) ?? '',
-        isBlocked: data?.link?.blocked ?? false,
-      }}
-    />
+    <SheetScreen leave={{ label: 'Cancel', onPress: leave }}>
+      <Loading />
+    </SheetScreen>
   )
 }

@@ -7,12 +7,13 @@ import { Colors } from '@/constants/colors'
 import { columnWidth, fontSize, radius, spacing } from '@/constants/layout'
 import { clientHistoryQuery, showSavedClient } from '@/hooks/data/clients'
 import { useUserId } from '@/hooks/data/user'
+import { useForm } from '@/hooks/use-form'
 import { useLeave } from '@/hooks/use-leave'
 import { showAlert } from '@/platform/alert'
 import { eventEmitter } from '@/services/backend/events'
-import { updateClient } from '@/services/clients/clients'
+import { type ClientFields, type ClientRecord, updateClient } from '@/services/clients/clients'
+import { outcomeOf } from '@/utils/outcome'
 import { formatClientPhone } from '@/utils/phone'
-import { changedFields } from '@/utils/records'
 import { Button } from '../ui/button'
 import { LoadFailed } from '../ui/load-failed'
 import { LoadingRows } from '../ui/loading-rows'
@@ -25,48 +26,46 @@ import { ClientAvatar } from './client-avatar'
 import { useRemoveClient } from './use-remove-client'
 import { VisitRow } from './visit-row'
 
-/** What she can change. */
-type Draft = { name: string; notes: string; email: string }
-
-/** With what she was shown when she began. */
-type Edit = { shown: Draft; draft: Draft }
-
-type Client = Draft & { id: number; phone: string; isBlocked: boolean }
-
 type Props = {
-  client: Client
-  /** Until then only what was known before is shown, and nothing can be changed. */
+  client: ClientRecord
+  /** Until then only what her book knows is shown, and nothing can be changed. */
   isLoaded: boolean
   startsEditing: boolean
 }
 
 export function ClientSheet({ client, isLoaded, startsEditing }: Props) {
+  const userId = useUserId()
   const leave = useLeave()
   const { bottom } = useSafeAreaInsets()
-  const { name, notes, email } = client
-  const shown = { name, notes, email }
-  const [edit, setEdit] = useState<Edit | undefined>(startsEditing ? { shown, draft: shown } : undefined)
-  const draft = edit?.draft
-  const change = (changes: Partial<Draft>) =>
-    setEdit(current => current && { ...current, draft: { ...current.draft, ...changes } })
-  const saving = useSaving(client.id)
-  const history = useQuery(clientHistoryQuery(useUserId(), client.id))
+  const { client_id, full_name, email, notes } = client
+  const form = useForm(
+    `client_${client_id}`,
+    { full_name, email: email ?? '', notes },
+    { onSaved: () => setWantsToEdit(false) },
+  )
+  const [wantsToEdit, setWantsToEdit] = useState(startsEditing || form.isResumed)
+  const isEditing = wantsToEdit && isLoaded
+  const { mutateAsync: update } = useMutation({
+    mutationFn: (changes: Partial<ClientFields>) => updateClient(userId, client_id, changes),
+    onSuccess(_, changes) {
+      showSavedClient(userId, client_id, changes)
+      eventEmitter.emit('refreshAppointments')
+    },
+    onError: () => showAlert('Error', 'Unable to update client details.'),
+  })
+  const history = useQuery(clientHistoryQuery(userId, client_id))
 
   return (
     <SheetScreen
-      leave={{ label: 'Cancel', onPress: leave }}
+      leave={{ label: 'Cancel', onPress: isEditing ? form.cancel : leave }}
       action={
-        edit
+        isEditing
           ? {
               label: 'Save',
-              busy: saving.isPending,
-              // What she has typed since isn't saved yet.
-              onPress: () =>
-                saving.mutate(edit, {
-                  onSuccess: () => setEdit(current => (current === edit ? undefined : current)),
-                }),
+              busy: form.isSaving,
+              onPress: () => form.submit(() => outcomeOf(update(form.changes))),
             }
-          : { label: 'Edit', disabled: !isLoaded, onPress: () => setEdit({ shown, draft: shown }) }
+          : { label: 'Edit', disabled: !isLoaded, onPress: () => setWantsToEdit(true) }
       }
     >
       <FlatList
@@ -79,16 +78,16 @@ export function ClientSheet({ client, isLoaded, startsEditing }: Props) {
         contentContainerStyle={[styles.content, { paddingBottom: bottom + spacing.xl }]}
         ListHeaderComponent={
           <View style={styles.head}>
-            <Person client={client} draft={draft} onChange={change} />
-            <ClientActions client={{ ...client, name: draft?.name ?? name }} isLoaded={isLoaded} />
-            {draft ? (
+            <Person client={client} form={isEditing ? form : undefined} />
+            <ClientActions client={{ ...client, full_name: form.values.full_name }} isLoaded={isLoaded} />
+            {isEditing ? (
               <>
-                <OtherFields draft={draft} onChange={change} />
-                <DeleteButton clientId={client.id} />
+                <OtherFields form={form} />
+                <DeleteButton clientId={client_id} />
               </>
             ) : (
               <>
-                <Section title="Email" text={email} none="No email provided" />
+                <Section title="Email" text={email ?? ''} none="No email provided" />
                 <Section title="Notes" text={notes} none="No notes available" />
               </>
             )}
@@ -97,7 +96,11 @@ export function ClientSheet({ client, isLoaded, startsEditing }: Props) {
         }
         ListFooterComponent={
           history.data ? undefined : history.isError ? (
-            <LoadFailed title="Previous appointments could not be loaded" onRetry={history.refetch} />
+            <LoadFailed
+              title="Previous appointments could not be loaded"
+              error={history.error}
+              onRetry={history.refetch}
+            />
           ) : (
             <LoadingRows count={2} />
           )
@@ -107,56 +110,41 @@ export function ClientSheet({ client, isLoaded, startsEditing }: Props) {
   )
 }
 
-const toFields = ({ name, notes, email }: Draft) => ({ full_name: name, notes, email })
+type Form = { values: ClientFields; change(part: Partial<ClientFields>): void }
 
-/** Writes what differs from what she was shown, so that it takes back no change made elsewhere. */
-function useSaving(id: number) {
-  const userId = useUserId()
-  const changesOf = ({ shown, draft }: Edit) => changedFields(toFields(draft), toFields(shown))
-  return useMutation({
-    mutationFn: (edit: Edit) => updateClient(userId, id, changesOf(edit)),
-    onSuccess(_, edit) {
-      showSavedClient(userId, id, changesOf(edit))
-      eventEmitter.emit('appointmentUpdated')
-      eventEmitter.emit('refreshAppointments')
-    },
-    onError: () => showAlert('Error', 'Unable to update client details.'),
-  })
-}
-
-type PersonProps = { client: Client; draft?: Draft; onChange(changes: Partial<Draft>): void }
-
-const Person = ({ client: { name, phone, isBlocked }, draft, onChange }: PersonProps) => (
+const Person = ({ client, form }: { client: ClientRecord; form?: Form }) => (
   <View style={styles.person}>
-    <ClientAvatar name={draft?.name ?? name} size={80} />
-    {draft ? (
+    <ClientAvatar name={form?.values.full_name ?? client.full_name} size={80} />
+    {form ? (
       <View style={styles.nameField}>
         <TextField
           label="Name"
           placeholder="Client name"
-          value={draft.name}
-          onChangeText={name => onChange({ name })}
+          value={form.values.full_name}
+          onChangeText={full_name => form.change({ full_name })}
           autoCapitalize="words"
           autoComplete="off"
         />
       </View>
     ) : (
       <ThemedText role="heading" style={styles.name}>
-        {name.trim() || 'No name'}
+        {client.full_name.trim() || 'No name'}
       </ThemedText>
     )}
-    {isBlocked && <BlockedBadge />}
-    {phone !== '' && <ThemedText style={styles.phone}>{formatClientPhone(phone)}</ThemedText>}
+    {client.blocked && <BlockedBadge />}
+    {client.phone_number && (
+      <ThemedText style={styles.phone}>{formatClientPhone(client.phone_number)}</ThemedText>
+    )}
   </View>
 )
 
-const OtherFields = ({ draft, onChange }: { draft: Draft; onChange(changes: Partial<Draft>): void }) => (
+const OtherFields = ({ form: { values, change } }: { form: Form }) => (
   <>
     <TextField
       label="Email"
       placeholder="Add email address..."
-      value={draft.email}
-      onChangeText={email => onChange({ email })}
+      value={values.email}
+      onChangeText={email => change({ email })}
       inputMode="email"
       autoCapitalize="none"
       autoComplete="off"
@@ -165,8 +153,8 @@ const OtherFields = ({ draft, onChange }: { draft: Draft; onChange(changes: Part
       label="Notes"
       placeholder="Add notes about this client..."
       multiline
-      value={draft.notes}
-      onChangeText={notes => onChange({ notes })}
+      value={values.notes}
+      onChangeText={notes => change({ notes })}
     />
   </>
 )

@@ -36,7 +36,7 @@ export function Clients() {
 function ClientList({ query }: { query: string }) {
   const userId = useUserId()
   const { bottom } = useSafeAreaInsets()
-  const { data: clients, isError, isRefetchError, isFetching, refetch } = useQuery(clientsQuery(userId))
+  const { data: clients, error, isRefetchError, isFetching, refetch } = useQuery(clientsQuery(userId))
   useRefreshOnReturn(clientsQuery(userId).queryKey)
   useEffect(() => {
     if (isRefetchError && !isFetching) showAlert('Error', 'Unable to fetch clients.')
@@ -44,8 +44,8 @@ function ClientList({ query }: { query: string }) {
   const removal = useRemoveClient()
 
   if (!clients) {
-    return isError ? (
-      <LoadFailed title="Unable to fetch clients." onRetry={refetch} />
+    return error ? (
+      <LoadFailed title="Unable to fetch clients." error={error} onRetry={refetch} />
     ) : (
       <View style={styles.loading}>
         <LoadingRows count={10} />
@@ -87,18 +87,8 @@ const NobodyYet = () => (
   </>
 )
 
-/** The sheet shows what is known already while it loads. */
-const openDetails = ({ client_id, full_name, phone_number, email, notes }: ClientRecord) =>
-  router.push({
-    pathname: '/main/dashboard/clients/client-details',
-    params: {
-      clientId: String(client_id),
-      fullName: full_name,
-      phoneNumber: phone_number ?? '',
-      email: email ?? '',
-      notes,
-    },
-  })
+const openDetails = ({ client_id }: ClientRecord) =>
+  router.push({ pathname: '/main/dashboard/clients/client-details', params: { clientId: client_id } })
 
 const askToDelete = ({ full_name }: ClientRecord, onConfirm: () => void) =>
   showAlert('Delete client?', `This will remove ${full_name || 'this client'} from your list.`, [

@@ -11,8 +11,8 @@ import { useLeave } from '@/hooks/use-leave'
 import { showAlert } from '@/platform/alert'
 import { contacts } from '@/platform/contacts'
 import type { PhoneContact } from '@/platform/contacts/types'
-import { ClientLimitError } from '@/services/clients/clients'
 import { type Candidate, findNewContacts, importContacts } from '@/services/clients/import'
+import { hasFailed } from '@/utils/failure'
 import type { FeatherName } from '../ui/button'
 import { EmptyState } from '../ui/empty-state'
 import { LoadFailed } from '../ui/load-failed'
@@ -62,7 +62,7 @@ export function ImportContacts() {
     onError: error =>
       showAlert(
         'Import Stopped',
-        error instanceof ClientLimitError
+        hasFailed(error, 'clientLimit')
           ? error.message
           : 'Not everybody was added. Please try again: nobody is added twice.',
       ),

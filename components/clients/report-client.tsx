@@ -1,9 +1,8 @@
 import { useMutation } from '@tanstack/react-query'
-import { randomUUID } from 'expo-crypto'
-import { useState } from 'react'
 import { useUserId } from '@/hooks/data/user'
 import { showAlert } from '@/platform/alert'
 import { reportClient } from '@/services/clients/clients'
+import { outcomeOf } from '@/utils/outcome'
 import { FeedbackModal, type FeedbackOption, type FeedbackResult } from '../ui/feedback-modal'
 
 const reason = (key: string, text: string): FeedbackOption => ({ key, label: text, value: text })
@@ -29,13 +28,10 @@ type Props = {
 /** Tells the maker of a client who went too far. */
 export function ReportClient({ client, appointmentId, visible, onClose, onBlock }: Props) {
   const userId = useUserId()
-  const [draftKey, setDraftKey] = useState(randomUUID)
-  const report = useMutation({
-    mutationFn: ({ reason = 'Other', note = '' }: FeedbackResult) =>
+  const { mutateAsync: report } = useMutation({
+    mutationFn: ({ reason = 'Other', note = '', draftKey }: FeedbackResult & { draftKey: string }) =>
       reportClient(userId, { clientId: client.id, appointmentId, reason, note }, draftKey),
     onSuccess() {
-      setDraftKey(randomUUID())
-      onClose()
       if (client.isBlocked) {
         showAlert(
           'Report Submitted',
@@ -52,13 +48,13 @@ export function ReportClient({ client, appointmentId, visible, onClose, onBlock 
   })
   return (
     <FeedbackModal
+      name={`report_${client.id}`}
       visible={visible}
       title="Report client"
       description="What best describes this report?"
       options={reasons}
-      loading={report.isPending}
       onSkip={onClose}
-      onSubmit={report.mutate}
+      onSubmit={(result, draftKey) => outcomeOf(report({ ...result, draftKey }))}
     />
   )
 }

@@ -1,7 +1,8 @@
-import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, spacing } from '@/constants/layout'
+import { useForm } from '@/hooks/use-form'
+import type { Outcome } from '@/utils/outcome'
 import { Button } from './button'
 import { Dialog } from './dialog'
 import { TextField } from './text-field'
@@ -19,33 +20,34 @@ export type FeedbackOption = {
 export type FeedbackResult = { reason?: string; note?: string }
 
 type Props = {
+  /** Under which her answer is kept until it is sent or skipped. */
+  name: string
   /** Only the owner changes it. */
   visible: boolean
   title?: string
   description?: string
   options: FeedbackOption[]
-  /** Her answer is on its way. */
-  loading?: boolean
   onSkip(): void
-  onSubmit(result: FeedbackResult): unknown
+  /** With a key that tells another try from a new answer. */
+  onSubmit(result: FeedbackResult, draftKey: string): Promise<Outcome>
 }
 
-/** Asks for one of several reasons. Every opening starts without an answer. */
+/** Asks for one of several reasons. */
 export const FeedbackModal = ({ visible, ...question }: Props) => visible && <Question {...question} />
 
 function Question({
+  name,
   title = 'Quick feedback',
   description = 'What best describes your reason?',
   options,
-  loading = false,
   onSkip,
   onSubmit,
 }: Omit<Props, 'visible'>) {
-  const [chosen, setChosen] = useState<FeedbackOption>()
-  const [text, setText] = useState('')
-  const isOther = chosen?.key === 'other'
+  const form = useForm(name, { key: '', text: '' }, { close: onSkip })
+  const { key, text } = form.values
   const note = text.trim() || undefined
-  const isAnswered = isOther ? note !== undefined : chosen !== undefined
+  const isAnswered = key === 'other' ? note !== undefined : key !== ''
+  const reason = options.find(option => option.key === key)?.value
   return (
     <Dialog label={title} onClose={onSkip}>
       <ThemedText role="heading" style={styles.title}>
@@ -58,29 +60,29 @@ function Question({
             key={option.key}
             role="radio"
             name={option.label}
-            checked={option === chosen}
-            onPress={() => setChosen(option)}
+            checked={option.key === key}
+            onPress={() => form.change({ key: option.key })}
           />
         ))}
       </View>
-      {isOther && (
+      {key === 'other' && (
         <TextField
           label="Tell us more"
           placeholder="Share a quick note"
           multiline
           value={text}
-          onChangeText={setText}
+          onChangeText={text => form.change({ text })}
         />
       )}
       <View style={styles.footer}>
-        <Button kind="plain" label="Skip feedback" text="Skip" onPress={onSkip} />
+        <Button kind="plain" label="Skip feedback" text="Skip" onPress={form.cancel} />
         <Button
           label="Submit feedback"
           text="Submit"
-          busy={loading}
+          busy={form.isSaving}
           busyText="Sending..."
           disabled={!isAnswered}
-          onPress={() => onSubmit({ reason: chosen?.value, note })}
+          onPress={() => form.submit(draftKey => onSubmit({ reason, note }, draftKey))}
           style={styles.submit}
         />
       </View>

@@ -89,9 +89,9 @@ test('an edit writes what changed into her own book, and her address goes before
 
   Object.assign(signedIn, ana)
   await updateClient(ana.userId, id, { email: 'mia@example.com' })
-  const link = { full_name: 'Mia', email: 'mia@example.com', notes: 'Oat milk', blocked: false }
-  expect(await fetchClient(ana.userId, id)).toEqual({ phone_number: number, email: 'own@example.com', link })
-  expect(await onlyClient(ana.userId)).toMatchObject({ email: 'mia@example.com' })
+  const client = { client_id: id, phone_number: number, full_name: 'Mia', notes: 'Oat milk', blocked: false }
+  expect(await fetchClient(ana.userId, id)).toEqual({ ...client, email: 'mia@example.com' })
+  expect(await onlyClient(ana.userId)).toEqual({ ...client, email: 'mia@example.com' })
   await updateClient(ana.userId, id, { email: '' })
   expect(await onlyClient(ana.userId)).toMatchObject({ email: 'own@example.com', notes: 'Oat milk' })
 })

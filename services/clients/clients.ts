@@ -1,6 +1,5 @@
 import { sortByName } from '@/utils/names'
 import { toClientPhone } from '@/utils/phone'
-import { isRecord } from '@/utils/records'
 import { operationsOf } from '../backend/operation'
 import { readAllPages } from '../backend/paging'
 import { type Row, supabase } from '../backend/supabase'
@@ -14,6 +13,21 @@ const countOnce = (from: number) => ({ count: from === 0 ? ('exact' as const) : 
 export type ClientRecord = Pick<Row<'client_info'>, 'client_id' | 'phone_number'> &
   Pick<Row<'client_beautician'>, 'email' | 'notes' | 'blocked'> & { full_name: string }
 
+type Contact = Pick<Row<'client_info'>, 'phone_number' | 'full_name' | 'email'>
+
+/** Her own name and address for a client come first. */
+const toClient = (
+  { client_id, ...contact }: Contact & { client_id: number },
+  link?: Pick<Row<'client_beautician'>, 'full_name' | 'email' | 'notes' | 'blocked'>,
+): ClientRecord => ({
+  client_id,
+  phone_number: contact.phone_number,
+  full_name: link?.full_name ?? contact.full_name ?? '',
+  email: link?.email || contact.email,
+  notes: link?.notes ?? '',
+  blocked: link?.blocked ?? false,
+})
+
 /** Her whole book, by name. */
 export const fetchClients = (userId: string): Promise<ClientRecord[]> =>
   operation('fetchClients', { userId }, async () => {
@@ -21,7 +35,7 @@ export const fetchClients = (userId: string): Promise<ClientRecord[]> =>
       supabase
         .from('client_beautician')
         .select(
-          'client_id:client, full_name, email, notes, blocked, contact:client_info(phone_number, email)',
+          'full_name, email, notes, blocked, contact:client_info(client_id, phone_number, full_name, email)',
           countOnce(from),
         )
         .eq('user_id', userId)
@@ -29,24 +43,9 @@ export const fetchClients = (userId: string): Promise<ClientRecord[]> =>
         .range(from, to)
         .throwOnError(),
     )
-    const clients = links.map(({ contact, full_name, email, ...link }) => ({
-      ...link,
-      phone_number: contact.phone_number,
-      full_name: full_name ?? '',
-      email: email ?? contact.email,
-    }))
+    const clients = links.map(({ contact, ...link }) => toClient(contact, link))
     return sortByName(clients, ({ full_name }) => full_name)
   })
-
-/** The database takes only so many new clients a day, so that nobody tries out phone numbers in bulk. */
-export class ClientLimitError extends Error {}
-
-/** Gives that refusal words that she can read. */
-export function wordClientLimit(error: unknown): unknown {
-  const isLimit = isRecord(error) && String(error.message).includes('client_lookups_per_day')
-  const message = 'You have reached the limit of new clients for one day. Please go on tomorrow.'
-  return isLimit ? new ClientLimitError(message, { cause: error }) : error
-}
 
 type NewClient = { full_name: string; phone: string; email: string; notes: string }
 
@@ -56,7 +55,7 @@ type NewClient = { full_name: string; phone: string; email: string; notes: strin
  */
 export const addClient = (userId: string, added: NewClient, draftKey: string): Promise<boolean> =>
   operation('addClient', { userId }, async () => {
-    const { data, error } = await supabase
+    const { data } = await supabase
       .rpc('add_client', {
         p_draft_key: draftKey,
         p_phone_number: toClientPhone(added.phone) ?? '',
@@ -65,7 +64,7 @@ export const addClient = (userId: string, added: NewClient, draftKey: string): P
         p_notes: added.notes,
       })
       .single()
-    if (error) throw wordClientLimit(error)
+      .throwOnError()
     return data.is_new
   })
 
@@ -80,22 +79,21 @@ export const removeClient = (userId: string, clientId: number): Promise<void> =>
       .throwOnError()
   })
 
-/**
- * One client. Without a place in her book there is no `link`. Its e-mail address is hers for the client, the other the
- * client's own. Null when the client can't be read at all.
- */
-export const fetchClient = (userId: string, clientId: number) =>
+/** One client, also somebody who is no longer in her book. Null when the client can't be read at all. */
+export const fetchClient = (userId: string, clientId: number): Promise<ClientRecord | null> =>
   operation('fetchClient', { userId, clientId }, async () => {
     const { data } = await supabase
       .from('client_info')
-      .select('phone_number, email, links:client_beautician(full_name, email, notes, blocked)')
+      .select(
+        'client_id, phone_number, full_name, email, links:client_beautician(full_name, email, notes, blocked)',
+      )
       .eq('client_id', clientId)
       .eq('links.user_id', userId)
       .maybeSingle()
       .throwOnError()
     if (!data) return null
     const { links, ...contact } = data
-    return { ...contact, link: links[0] }
+    return toClient(contact, links[0])
   })
 
 /** What she can say about a client herself. */

@@ -26,11 +26,11 @@ export function useAddOnCreation() {
   const userId = useUserId()
   const change = useMenuChange()
 
-  return (fields: AddOnFields, serviceIds: number[], draftId: string) => {
+  return (fields: AddOnFields, serviceIds: number[], draftKey: string) => {
     let added: AddOnRecord | undefined
     return change({
       async save() {
-        added = await createAddOn(userId, { ...fields, id: draftId }, serviceIds)
+        added = await createAddOn(userId, { ...fields, id: draftKey }, serviceIds)
       },
       apply: menu => (added ? withAddOn(menu, added, serviceIds) : menu),
       event,

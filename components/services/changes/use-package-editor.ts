@@ -16,11 +16,11 @@ export function usePackageCreation() {
   const userId = useUserId()
   const change = useMenuChange()
 
-  return (fields: PackageFields, serviceIds: number[], draftId: string) => {
+  return (fields: PackageFields, serviceIds: number[], draftKey: string) => {
     let added: Omit<PackageRecord, 'services'> | undefined
     return change({
       async save() {
-        added = await createPackage(userId, fields, serviceIds, draftId)
+        added = await createPackage(userId, fields, serviceIds, draftKey)
       },
       apply: menu => {
         if (!added) return menu

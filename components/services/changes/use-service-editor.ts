@@ -1,3 +1,4 @@
+import { showToast } from '@/actions/toast'
 import { useMenuChange } from '@/hooks/data/menu'
 import { useUserId } from '@/hooks/data/user'
 import { showAlert } from '@/platform/alert'
@@ -20,12 +21,12 @@ export function useServiceCreation() {
   const userId = useUserId()
   const change = useMenuChange()
 
-  return async (fields: ServiceFields, addOnIds: string[], draftId: string) => {
+  return async (fields: ServiceFields, addOnIds: string[], draftKey: string) => {
     let added: ServiceRecord | undefined
     let offered = addOnIds
     const outcome = await change({
       async save() {
-        added = await createService(userId, fields, draftId)
+        added = await createService(userId, fields, draftKey)
         await assignAddOnsToService(userId, added.service_id, addOnIds).catch(() => {
           offered = []
         })
@@ -55,17 +56,23 @@ export function useServiceImport() {
   const userId = useUserId()
   const change = useMenuChange()
 
-  return (found: FoundSection[]) =>
-    change({
+  return async (found: FoundSection[]) => {
+    let count = 0
+    const outcome = await change({
       async save() {
         const sections = await fetchMenuSections(userId)
         const missing = missingSections(found, sections)
         if (missing.length) sections.push(...(await addSections(userId, missing)))
-        await createServices(userId, toServices(found, sections), unwantedKeys(found))
+        const services = toServices(found, sections)
+        await createServices(userId, services, unwantedKeys(found))
+        count = services.length
       },
       apply: menu => menu,
       failure: 'Failed to save services. Please try again.',
     })
+    if (outcome === 'saved') showToast(`Added ${count} service${count > 1 ? 's' : ''} to your menu.`)
+    return outcome
+  }
 }
 
 /** Writes what differs from the service that she was shown, so that it takes back no change made elsewhere. */

@@ -1,21 +1,22 @@
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
-import { useDraft } from '@/hooks/use-draft'
+import { useForm } from '@/hooks/use-form'
 import { numberIds, useHandOff } from '@/hooks/use-hand-off'
 import { showAlert } from '@/platform/alert'
 import type { AddOnFields } from '@/services/menu/add-ons'
 import type { AddOnRecord } from '@/services/menu/menu'
 import type { Menu } from '@/services/menu/whole-menu'
 import { cents, priceText } from '@/utils/money'
+import type { Outcome } from '@/utils/outcome'
 import { readMinutes, readPrice } from '@/utils/typed-amounts'
+import { FormSheet } from '../../ui/form-sheet'
 import { InfoTooltip } from '../../ui/info-tooltip'
 import { ThemedText } from '../../ui/themed-text'
 import { nameServices } from '../fields/chosen-services'
 import { EntryFields } from '../fields/entry-fields'
 import { ServicesField } from '../fields/services-field'
 import { StepButton } from '../fields/step-button'
-import { FormSheet } from './form-sheet'
 
 /** An add-on, and the services that offer it. */
 export type OfferedAddOn = { addOn: AddOnRecord; serviceIds: number[] }
@@ -25,7 +26,7 @@ type Props = {
   menu: Menu
   /** Without one she adds a new add-on. */
   shown?: OfferedAddOn
-  onSubmit(fields: AddOnFields, serviceIds: number[], draftId: string): Promise<'saved' | 'failed'>
+  onSubmit(fields: AddOnFields, serviceIds: number[], draftKey: string): Promise<Outcome>
 }
 
 const blank = {
@@ -49,10 +50,8 @@ const draftOf = ({ addOn, serviceIds }: OfferedAddOn): typeof blank => ({
 /** The one editor of an add-on. */
 export function AddOnForm({ title, menu, shown, onSubmit }: Props) {
   const id = shown?.addOn.id ?? 'new'
-  const { draftId, draft, change, drop, whileSaving } = useDraft(
-    `addOn_${id}`,
-    shown ? draftOf(shown) : blank,
-  )
+  const form = useForm(`addOn_${id}`, shown ? draftOf(shown) : blank)
+  const { values: draft, change } = form
   const selectionKey = `addon_services_${id}`
   useHandOff(selectionKey, numberIds, draft.serviceIds, serviceIds => change({ serviceIds }))
 
@@ -62,7 +61,7 @@ export function AddOnForm({ title, menu, shown, onSubmit }: Props) {
     if (!name) showAlert('Validation', 'Name is required')
     else if (price.problem) showAlert(price.problem.title, price.problem.message)
     else {
-      return whileSaving(
+      return form.submit(draftKey =>
         onSubmit(
           {
             name,
@@ -72,14 +71,14 @@ export function AddOnForm({ title, menu, shown, onSubmit }: Props) {
             max_quantity: draft.maxQuantity,
           },
           draft.serviceIds,
-          draftId,
+          draftKey,
         ),
       )
     }
   }
 
   return (
-    <FormSheet title={title} saveLabel="Save" onSave={save} onDone={drop}>
+    <FormSheet form={form} title={title} saveLabel="Save" onSave={save}>
       <EntryFields
         texts={draft}
         onChange={change}

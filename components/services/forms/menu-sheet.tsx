@@ -13,11 +13,13 @@ type Props = { title: string; children(menu: Menu): ReactElement }
 /** For the sheets that work with her menu: it begins as the server has it now, not as this phone saw it last. */
 export function MenuSheet({ title, children }: Props) {
   const leave = useLeave()
-  const { menu, isCurrent, isError, refetch } = useMenu()
+  const { menu, isCurrent, error, refetch } = useMenu()
   if (menu && isCurrent) return children(menu)
   return (
     <SheetScreen title={title} leave={{ label: 'Cancel', onPress: leave }}>
-      <View style={styles.body}>{isError ? <LoadFailed onRetry={refetch} /> : <LoadingRows />}</View>
+      <View style={styles.body}>
+        {error ? <LoadFailed error={error} onRetry={refetch} /> : <LoadingRows />}
+      </View>
     </SheetScreen>
   )
 }

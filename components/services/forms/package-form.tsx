@@ -1,14 +1,15 @@
-import { useDraft } from '@/hooks/use-draft'
+import { useForm } from '@/hooks/use-form'
 import { numberIds, useHandOff } from '@/hooks/use-hand-off'
 import { showAlert } from '@/platform/alert'
 import type { PackageRecord } from '@/services/menu/menu'
 import type { PackageFields } from '@/services/menu/packages'
 import type { Menu } from '@/services/menu/whole-menu'
 import { fromDollars, priceText, toDollars } from '@/utils/money'
+import type { Outcome } from '@/utils/outcome'
 import { readMinutes, readPrice } from '@/utils/typed-amounts'
+import { FormSheet } from '../../ui/form-sheet'
 import { EntryFields } from '../fields/entry-fields'
 import { ServicesField } from '../fields/services-field'
-import { FormSheet } from './form-sheet'
 
 type Props = {
   title: string
@@ -17,7 +18,7 @@ type Props = {
   shown?: PackageRecord
   /** Under which the phone keeps the chosen services for the picker. */
   selectionKey: string
-  onSubmit(fields: PackageFields, serviceIds: number[], draftId: string): Promise<'saved' | 'failed'>
+  onSubmit(fields: PackageFields, serviceIds: number[], draftKey: string): Promise<Outcome>
 }
 
 const blank = {
@@ -42,10 +43,8 @@ const draftOf = (shown: PackageRecord): typeof blank => ({
 
 /** The one editor of a package. */
 export function PackageForm({ title, menu, shown, selectionKey, onSubmit }: Props) {
-  const { draftId, draft, change, drop, whileSaving } = useDraft(
-    `package_${shown?.package_id ?? 'new'}`,
-    shown ? draftOf(shown) : blank,
-  )
+  const form = useForm(`package_${shown?.package_id ?? 'new'}`, shown ? draftOf(shown) : blank)
+  const { values: draft, change } = form
   useHandOff(selectionKey, numberIds, draft.serviceIds, serviceIds => change({ serviceIds }), {
     outlivesForm: !shown,
   })
@@ -59,7 +58,7 @@ export function PackageForm({ title, menu, shown, selectionKey, onSubmit }: Prop
       showAlert('Error', `Please select at least one service${shown ? '' : ' for the package'}.`)
     else if (price.problem) showAlert(price.problem.title, price.problem.message)
     else {
-      return whileSaving(
+      return form.submit(draftKey =>
         onSubmit(
           {
             name: draft.name,
@@ -70,14 +69,14 @@ export function PackageForm({ title, menu, shown, selectionKey, onSubmit }: Prop
             duration_type: draft.durationType,
           },
           chosen,
-          draftId,
+          draftKey,
         ),
       )
     }
   }
 
   return (
-    <FormSheet title={title} saveLabel={shown && 'Save'} onSave={save} onDone={drop}>
+    <FormSheet form={form} title={title} saveLabel={shown && 'Save'} onSave={save}>
       <EntryFields
         texts={draft}
         onChange={change}

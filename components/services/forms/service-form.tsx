@@ -1,21 +1,22 @@
-import { useDraft } from '@/hooks/use-draft'
+import { useForm } from '@/hooks/use-form'
 import { oneId, textIds, useHandOff } from '@/hooks/use-hand-off'
 import { showAlert } from '@/platform/alert'
 import type { ServiceFields, ServiceRecord } from '@/services/menu/menu'
 import type { Menu } from '@/services/menu/whole-menu'
 import { cents, fromDollars, priceText, toDollars } from '@/utils/money'
+import type { Outcome } from '@/utils/outcome'
 import { readMinutes, readPrice } from '@/utils/typed-amounts'
+import { FormSheet } from '../../ui/form-sheet'
 import { AddOnsField } from '../fields/add-ons-field'
 import { EntryFields } from '../fields/entry-fields'
 import { MenuSectionSelector } from '../fields/section-selector'
-import { FormSheet } from './form-sheet'
 
 type Props = {
   title: string
   menu: Menu
   /** Without one she adds a new service. */
   service?: ServiceRecord
-  onSubmit(fields: ServiceFields, addOnIds: string[], draftId: string): Promise<'saved' | 'failed'>
+  onSubmit(fields: ServiceFields, addOnIds: string[], draftKey: string): Promise<Outcome>
   onCreateAddOn?(): void
 }
 
@@ -25,7 +26,7 @@ const leastMinutes = 5
 /** The one editor of a service. */
 export function ServiceForm({ title, menu, service, onSubmit, onCreateAddOn }: Props) {
   const id = service?.service_id ?? 'new'
-  const { draftId, draft, change, drop, whileSaving } = useDraft(`service_${id}`, {
+  const form = useForm(`service_${id}`, {
     name: service?.name ?? '',
     menuId: service?.menu_id ?? null,
     description: service?.description ?? '',
@@ -35,6 +36,7 @@ export function ServiceForm({ title, menu, service, onSubmit, onCreateAddOn }: P
     durationType: service?.duration_type ?? 'Fixed',
     addOnIds: (service && menu.addOnIds[service.service_id]) ?? [],
   })
+  const { values: draft, change } = form
   // What she chose may have been deleted since.
   const menuId = menu.sections.some(({ menu_id }) => menu_id === draft.menuId) ? draft.menuId : null
   const addOnIds = draft.addOnIds.filter(chosen => menu.addOns.some(addOn => addOn.id === chosen))
@@ -58,7 +60,7 @@ export function ServiceForm({ title, menu, service, onSubmit, onCreateAddOn }: P
       for (const { problem } of [price, length]) if (problem) showAlert(problem.title, problem.message)
       return
     }
-    return whileSaving(
+    return form.submit(draftKey =>
       onSubmit(
         {
           name: draft.name,
@@ -70,13 +72,13 @@ export function ServiceForm({ title, menu, service, onSubmit, onCreateAddOn }: P
           duration_type: draft.durationType,
         },
         addOnIds,
-        draftId,
+        draftKey,
       ),
     )
   }
 
   return (
-    <FormSheet title={title} onSave={save} onDone={drop}>
+    <FormSheet form={form} title={title} onSave={save}>
       <MenuSectionSelector
         menu={menu}
         selectedMenuId={menuId}

@@ -1,8 +1,6 @@
-import { useState } from 'react'
 import { SectionList, StyleSheet, View } from 'react-native'
 import { KeyboardAwareScrollView } from 'react-native-keyboard-controller'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { showToast } from '@/actions/toast'
 import { Colors } from '@/constants/colors'
 import { fontSize, spacing } from '@/constants/layout'
 import { showAlert } from '@/platform/alert'
@@ -17,17 +15,17 @@ type Props = {
   list: PriceList
   onChange(sections: FoundSection[]): void
   onBack(): void
-  onSave(): Promise<'saved' | 'failed'>
-  onSaved(): void
+  isSaving: boolean
+  /** With what she has chosen. */
+  onSave(): unknown
 }
 
 /** What was read from the picture, to choose from and to correct. */
-export function ReviewStep({ list: { sections, total }, onChange, onBack, onSave, onSaved }: Props) {
+export function ReviewStep({ list: { sections, total }, onChange, onBack, isSaving, onSave }: Props) {
   const { bottom } = useSafeAreaInsets()
-  const [isSaving, setSaving] = useState(false)
   const selected = sections.flatMap(({ services }) => services).filter(({ isSelected }) => isSelected)
 
-  const save = async () => {
+  const save = () => {
     if (selected.length === 0) {
       return showAlert('No Services Selected', 'Please select at least one service to add.')
     }
@@ -37,12 +35,7 @@ export function ReviewStep({ list: { sections, total }, onChange, onBack, onSave
       const { problem } = readPrice(price)
       if (problem) return showAlert(problem.title, `${name}: ${problem.message}`)
     }
-    setSaving(true)
-    const outcome = await onSave()
-    setSaving(false)
-    if (outcome === 'failed') return
-    showToast(`Added ${selected.length} service${selected.length > 1 ? 's' : ''} to your menu.`)
-    onSaved()
+    return onSave()
   }
 
   const changeService = (section: number, service: number, part: Partial<FoundService>) =>

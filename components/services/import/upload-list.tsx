@@ -5,8 +5,7 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import { useServiceImport } from '@/components/services/changes/use-service-editor'
 import { Colors } from '@/constants/colors'
 import { spacing } from '@/constants/layout'
-import { useDraft } from '@/hooks/use-draft'
-import { useLeave } from '@/hooks/use-leave'
+import { useForm } from '@/hooks/use-form'
 import { showAlert } from '@/platform/alert'
 import { readPriceList } from '@/services/menu/price-list'
 import type { PriceList } from '@/utils/price-list'
@@ -21,9 +20,9 @@ const patienceMs = 20_000
 
 /** Turns a picture of her price list into services: she chooses the picture, corrects what was read, and saves. */
 export function ServiceUploadListScreen() {
-  const leave = useLeave()
-  const { draft, change, drop, whileSaving } = useDraft<Draft>('price_list', { step: 'picture' })
-  const { picture, list, step } = draft
+  const form = useForm<Draft>('price_list', { step: 'picture' })
+  const { values, change } = form
+  const { picture, list, step } = values
   const importServices = useServiceImport()
   const { mutate: read, reset: forget } = useMutation({ mutationFn: readPicture })
   const [isWaiting, setWaiting] = useState(false)
@@ -47,10 +46,6 @@ export function ServiceUploadListScreen() {
     })
   }
 
-  const close = () => {
-    if (leave()) drop()
-  }
-
   return (
     <View style={styles.screen}>
       {list && step === 'review' ? (
@@ -58,8 +53,8 @@ export function ServiceUploadListScreen() {
           list={list}
           onChange={sections => change({ list: { ...list, sections } })}
           onBack={() => change({ step: 'picture' })}
-          onSave={() => whileSaving(importServices(list.sections))}
-          onSaved={close}
+          isSaving={form.isSaving}
+          onSave={() => form.submit(() => importServices(list.sections))}
         />
       ) : (
         <PictureStep
@@ -68,7 +63,7 @@ export function ServiceUploadListScreen() {
             forget()
             change({ picture, list: undefined })
           }}
-          onCancel={close}
+          onCancel={form.cancel}
           action={
             // What she has corrected waits there.
             list?.sections.length

@@ -27,16 +27,17 @@ import { RenameSection } from './rename-section'
 
 /** Her whole price list, which she searches and puts in order. */
 export function ServicesForm() {
-  const { menu, isCurrent, isError, refetch } = useMenu()
+  const { menu, isCurrent, error, refetch } = useMenu()
   const top = useHeaderHeight()
   useEffect(() => () => searchMenuFor(''), [])
   // Another phone may have changed the menu.
   useRefreshOnReturn(menuQuery(useUserId()).queryKey)
 
-  if (menu) return <PriceList menu={menu} isCurrent={isCurrent} isError={isError} onRefresh={refetch} />
+  if (menu)
+    return <PriceList menu={menu} isCurrent={isCurrent} isError={error !== null} onRefresh={refetch} />
   return (
     <View style={[styles.screen, { paddingTop: top + spacing.l }]}>
-      {isError ? <LoadFailed onRetry={refetch} /> : <LoadingRows count={8} />}
+      {error ? <LoadFailed error={error} onRetry={refetch} /> : <LoadingRows count={8} />}
     </View>
   )
 }

@@ -69,13 +69,17 @@ export function SheetParts() {
       </CustomModal>
 
       <FeedbackModal
+        name="gallery"
         visible={open === 'question'}
         options={[
           { key: 'price', label: 'Too expensive', value: 'Too expensive' },
           { key: 'other', label: 'Other' },
         ]}
         onSkip={close}
-        onSubmit={save}
+        onSubmit={async () => {
+          save()
+          return 'saved'
+        }}
       />
     </>
   )

@@ -1,0 +1,87 @@
+import { randomUUID } from 'expo-crypto'
+import { useEffect, useState } from 'react'
+import { showToast } from '@/actions/toast'
+import type { Outcome } from '@/utils/outcome'
+import { changedFields } from '@/utils/records'
+import { queryClient } from './data/query-client'
+import { useUserId } from './data/user'
+import { useLeave } from './use-leave'
+
+/** A new entry is saved with the key: another try finds by it what the first has made. */
+type Draft<Values> = { key: string; typed: Partial<Values>; isSaving: boolean }
+
+const emptyDraft = () => ({ key: randomUUID(), typed: {}, isSaving: false })
+
+/** The drafts of one form, oldest first. They last as long as the app runs and she is signed in. */
+function draftsOf<Values>(userId: string, name: string) {
+  const queryKey = ['draft', userId, name]
+  const all = () => queryClient.getQueryData<Draft<Values>[]>(queryKey) ?? []
+  const without = (key: string) => all().filter(draft => draft.key !== key)
+  return {
+    find: (key: string) => all().find(draft => draft.key === key),
+    /** What is just being saved isn't offered again, or she would save the same twice. */
+    findWaiting: () => all().find(({ isSaving }) => !isSaving),
+    keep: (draft: Draft<Values>) => queryClient.setQueryData(queryKey, [...without(draft.key), draft]),
+    drop: (key: string) => queryClient.setQueryData(queryKey, without(key)),
+  }
+}
+
+type Options = {
+  /** Closes a form that is no route. False when she had closed it already. */
+  close?(): boolean | void
+  /** In place of closing it. */
+  onSaved?(): void
+}
+
+/**
+ * The fields of a sheet. What she types is kept until it is saved or given up with "Cancel": a sheet that was closed by
+ * mistake, or before a save failed, opens with it again. `name` tells the form and what it is about. What she hasn't
+ * touched follows `initial`.
+ */
+export function useForm<Values extends object>(name: string, initial: Values, options: Options = {}) {
+  const leave = useLeave()
+  const { close = leave, onSaved = close } = options
+  const drafts = draftsOf<Values>(useUserId(), name)
+  const [draft, setDraft] = useState<Draft<Values>>(() => drafts.findWaiting() ?? emptyDraft())
+  const [isResumed] = useState(() => drafts.find(draft.key) !== undefined)
+  useEffect(() => {
+    if (isResumed) showToast('Here is where you left off.')
+  }, [isResumed])
+
+  /** Several changes may come before the next drawing. */
+  const current = () => drafts.find(draft.key) ?? draft
+  const keep = (changes: Partial<Draft<Values>>) => {
+    const next = { ...current(), ...changes }
+    drafts.keep(next)
+    setDraft(next)
+  }
+
+  const values = { ...initial, ...draft.typed }
+  return {
+    values,
+    /** What differs from the initial values: an edit saves no more than that. */
+    changes: changedFields(values, initial),
+    isSaving: draft.isSaving,
+    isResumed,
+    /** While it is being saved the fields rest, so that nothing seems to be saved that isn't. */
+    change(part: Partial<Values>) {
+      const { isSaving, typed } = current()
+      if (!isSaving) keep({ typed: { ...typed, ...part } })
+    },
+    /** Only what is saved closes the sheet. */
+    async submit(save: (draftKey: string) => Promise<Outcome>): Promise<void> {
+      if (current().isSaving) return
+      keep({ isSaving: true })
+      const outcome = await save(draft.key)
+      if (outcome === 'failed') return keep({ isSaving: false })
+      drafts.drop(draft.key)
+      setDraft(emptyDraft())
+      onSaved()
+    },
+    /** What is just being saved stays until it is. */
+    cancel() {
+      const { isSaving } = current()
+      if (close() !== false && !isSaving) drafts.drop(draft.key)
+    },
+  }
+}
