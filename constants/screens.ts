@@ -1,14 +1,20 @@
 /** The screens that exist so far, by address. What would lead elsewhere isn't shown, or opens something near it. */
-const screens = [
+export const screens = [
   '/main/(tabs)/dashboard',
   '/main/dashboard/(cards)/settings',
   '/main/dashboard/clients',
+  '/main/dashboard/clients/client-create',
+  '/main/dashboard/clients/client-details',
+  '/main/dashboard/clients/client-import',
   '/main/dashboard/customize-profile',
   '/main/dashboard/customize-profile/services',
   '/main/dashboard/customize-profile/services/addon-create',
   '/main/dashboard/customize-profile/services/addon-edit',
+  '/main/dashboard/customize-profile/services/menu-section-picker',
   '/main/dashboard/customize-profile/services/package-create',
   '/main/dashboard/customize-profile/services/package-edit',
+  '/main/dashboard/customize-profile/services/package-service-picker',
+  '/main/dashboard/customize-profile/services/service-addons-picker',
   '/main/dashboard/customize-profile/services/service-create',
   '/main/dashboard/customize-profile/services/service-details',
   '/main/dashboard/customize-profile/services/service-upload-list',
