@@ -1,4 +1,4 @@
-import { mkdirSync, readFileSync } from 'node:fs'
+import { existsSync, readFileSync } from 'node:fs'
 import { rm } from 'node:fs/promises'
 import { join } from 'node:path'
 import { btree_gist } from '@electric-sql/pglite/contrib/btree_gist'
@@ -10,6 +10,7 @@ import type { Database } from '@/services/database.types'
 import { createFileStore } from './file-store'
 import type { Keys } from './keys'
 import { migrate } from './migrate'
+import { layDatabase } from './new-database'
 
 /** An ordinary client of the data service that may read and write every row. */
 export type ServerClient = SupabaseClient<Database, 'api'>
@@ -28,9 +29,10 @@ export type DataService = {
 const parsers = { 1700: Number, 1184: (instant: string) => `${instant.replace(' ', 'T')}:00` }
 
 export async function openDataService(folder: string, keys: Keys): Promise<DataService> {
-  mkdirSync(folder, { recursive: true })
+  const database = join(folder, 'database')
+  if (!existsSync(database)) await layDatabase(database)
   const connection = await createPgliteConnection({
-    url: join(folder, 'database'),
+    url: database,
     pgliteOptions: { extensions: { btree_gist }, parsers },
   })
   const sql = connection.driver

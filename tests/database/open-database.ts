@@ -1,8 +1,12 @@
 import { randomUUID } from 'node:crypto'
+import { mkdtemp, rm } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
 import { PGlite } from '@electric-sql/pglite'
 import { btree_gist } from '@electric-sql/pglite/contrib/btree_gist'
 import pg from 'pg'
 import { migrate, type SqlDatabase } from '@/sandbox/migrate'
+import { layDatabase } from '@/sandbox/new-database'
 
 export type TestDatabase = SqlDatabase & {
   /** A second connection; the embedded database has only one, and gives it again. */
@@ -14,9 +18,19 @@ export type TestDatabase = SqlDatabase & {
 export async function openDatabase(): Promise<TestDatabase> {
   const serverUrl = process.env.TEST_DATABASE_URL
   if (serverUrl) return openOnServer(serverUrl)
-  const db = await PGlite.create({ extensions: { btree_gist } })
-  await migrate(db)
-  return Object.assign(db, { connect: async () => db })
+  const folder = await mkdtemp(join(tmpdir(), 'database-'))
+  const dataDir = join(folder, 'data')
+  await layDatabase(dataDir)
+  const db = await PGlite.create({ dataDir, extensions: { btree_gist } })
+  return {
+    exec: db.exec.bind(db),
+    query: db.query.bind(db),
+    connect: async () => db,
+    async close() {
+      await db.close()
+      await rm(folder, { recursive: true })
+    },
+  }
 }
 
 async function openOnServer(serverUrl: string): Promise<TestDatabase> {

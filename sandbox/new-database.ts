@@ -1,0 +1,68 @@
+import { cpSync, existsSync } from 'node:fs'
+import { mkdir, mkdtemp, readdir, rename, rm, stat } from 'node:fs/promises'
+import { dirname, join } from 'node:path'
+import { PGlite } from '@electric-sql/pglite'
+import { btree_gist } from '@electric-sql/pglite/contrib/btree_gist'
+import { hashFiles } from './hash-files'
+import { migrate } from './migrate'
+
+const root = join(import.meta.dirname, '..')
+const originals = join(root, 'node_modules/.cache/database')
+const dayMs = 86_400_000
+
+/** Everything that decides what an original holds. */
+const sources = [
+  'supabase/migrations',
+  'sandbox/platform.sql',
+  'sandbox/migrate.ts',
+  'sandbox/new-database.ts',
+  'node_modules/@electric-sql/pglite/package.json',
+]
+
+/**
+ * Lays a migrated database without data into a folder that isn't there yet. To make one takes seconds, to copy one
+ * a moment, so the first of these sources stays as the original of all others.
+ */
+export async function layDatabase(folder: string): Promise<void> {
+  const original = join(originals, hashFiles(sources.map(path => join(root, path))))
+  if (!existsSync(original)) {
+    await writeWhole(original, migrateInto)
+    await removeOldOriginals()
+  }
+  // Over a thousand small files: the asynchronous copy takes ten times as long.
+  await writeWhole(folder, unfinished => cpSync(original, unfinished, { recursive: true }))
+}
+
+/** The folder appears when it is complete, whoever is stopped half-way or does the same at the same time. */
+async function writeWhole(
+  folder: string,
+  write: (unfinished: string) => void | Promise<void>,
+): Promise<void> {
+  await mkdir(dirname(folder), { recursive: true })
+  const unfinished = await mkdtemp(`${folder}-`)
+  try {
+    await write(unfinished)
+    await rename(unfinished, folder)
+  } catch (error) {
+    await rm(unfinished, { recursive: true })
+    if (!existsSync(folder)) throw error
+  }
+}
+
+async function migrateInto(folder: string): Promise<void> {
+  const db = await PGlite.create({ dataDir: folder, extensions: { btree_gist } })
+  try {
+    await migrate(db)
+  } finally {
+    await db.close()
+  }
+}
+
+async function removeOldOriginals(): Promise<void> {
+  for (const name of await readdir(originals)) {
+    const folder = join(originals, name)
+    // What another process has not finished yet may be gone by now.
+    const found = await stat(folder).catch(() => null)
+    if (found && Date.now() - found.mtimeMs > dayMs) await rm(folder, { recursive: true, force: true })
+  }
+}
