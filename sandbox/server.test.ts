@@ -185,11 +185,13 @@ describe('controls', () => {
       status: 503,
       body: { message: 'Busy' },
     })
-    await sandbox.post('/sandbox/next', { path: '/sim/clerk/session/token', drop: true })
+    await sandbox.post('/sandbox/next', { path: '/rest/v1/services', drop: true })
     expect((await fetch(`${sandbox.url}/sim/firebase/config`)).status).toBe(503)
     expect((await fetch(`${sandbox.url}/sim/firebase/config`)).status).toBe(200)
-    await expect(maya.token()).rejects.toThrow()
-    expect(await maya.token()).toBeTypeOf('string')
+
+    const services = maya.client.from('services')
+    expect((await services.insert({ user_id: maya.userId, name: 'Colour', price: 90 })).error).not.toBeNull()
+    expect((await services.select('name').eq('name', 'Colour')).data).toHaveLength(1)
   })
 
   test('an unknown seed is refused and empties nothing', async () => {
