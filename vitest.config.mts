@@ -15,6 +15,8 @@ export default defineConfig({
   test: {
     include: ['**/*.test.{ts,tsx}'],
     exclude: ['**/node_modules/**', 'tests/e2e/**', 'dist/**'],
+    // Threads of one process compile the embedded database once; processes would each do it again.
+    pool: 'threads',
     // Many of them start a database, and a busy machine takes its time.
     testTimeout: 30_000,
     hookTimeout: 60_000,
