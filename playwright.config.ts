@@ -15,6 +15,7 @@ export default defineConfig({
     deviceScaleFactor: 2,
     launchOptions: { executablePath: findChromium() },
     screenshot: 'only-on-failure',
-    trace: 'retain-on-failure',
+    // A trace of every test would cost a quarter of the time: `npx playwright test --trace on` makes one.
+    trace: 'off',
   },
 })
