@@ -1,45 +1,76 @@
-import { spawnSync } from 'node:child_process'
+import { spawn } from 'node:child_process'
+import { once } from 'node:events'
 import { requireChromium } from '../tests/e2e/chromium'
 import { buildWeb } from './web-build'
 
-/** Everything that must hold, the quick ones first. A text is a command line of an installed package. */
-const checks: Record<string, string | (() => void)> = {
-  'Types of the routes': 'expo customize tsconfig.json',
-  Types: 'tsc --noEmit',
-  Lint: 'eslint . --max-warnings 0',
-  Format: 'biome check',
-  'Types of the database': 'tsx scripts/db-types.ts --check',
-  'Unit tests': 'vitest run',
-  'App for the browser': buildWeb,
-  'App for Android': 'tsx scripts/check-android.ts',
-  Chromium: requireChromium,
-  'Browser tests': 'playwright test',
-}
+/** A text is a command line of an installed package. */
+type Check = string | (() => Promise<void>)
 
-function passes(check: string | (() => void)): boolean {
+/**
+ * Everything that must hold, in rounds: the checks of one run side by side. Tests have the machine to themselves,
+ * since they also watch the clock.
+ */
+const rounds: Record<string, Check>[] = [
+  { 'Types of the routes': 'expo customize tsconfig.json' },
+  {
+    Types: 'tsc --noEmit',
+    Lint: 'eslint . --max-warnings 0',
+    Format: 'biome check',
+    'Types of the database': 'tsx scripts/db-types.ts --check',
+    'App for the browser': buildWeb,
+    'App for Android': 'tsx scripts/check-android.ts',
+    Chromium: requireChromium,
+  },
+  { 'Unit tests': 'vitest run' },
+  { 'Browser tests': 'playwright test' },
+]
+
+type Print = (text: string) => void
+
+async function passes(check: Check, print: Print): Promise<boolean> {
   if (typeof check === 'string') {
     const env = { ...process.env, EXPO_NO_TELEMETRY: '1', EXPO_OFFLINE: '1' }
-    return spawnSync('npx', ['--no-install', ...check.split(' ')], { stdio: 'inherit', env }).status === 0
+    const command = spawn('npx', ['--no-install', ...check.split(' ')], {
+      stdio: ['ignore', 'pipe', 'pipe'],
+      env,
+    })
+    for (const stream of [command.stdout, command.stderr]) stream.setEncoding('utf8').on('data', print)
+    const [code] = await once(command, 'close')
+    return code === 0
   }
   try {
-    check()
+    await check()
     return true
   } catch (error) {
-    console.error(error instanceof Error ? error.message : error)
+    print(`${error instanceof Error ? error.message : error}\n`)
     return false
   }
 }
 
-const failed = Object.entries(checks).filter(([name, check]) => {
+/** Prints what the check says as it comes, or in one piece at the end when others run beside it. */
+async function run(name: string, check: Check, isAlone: boolean): Promise<boolean> {
   const start = performance.now()
-  console.log(`\n== ${name}`)
-  const passed = passes(check)
-  console.log(
-    `== ${name}: ${passed ? 'passed' : 'FAILED'} after ${Math.round((performance.now() - start) / 1000)} s`,
-  )
-  return !passed
-})
+  const kept: string[] = []
+  const print: Print = text => void (isAlone ? process.stdout.write(text) : kept.push(text))
+  print(`\n== ${name}\n`)
+  const passed = await passes(check, print)
+  const seconds = Math.round((performance.now() - start) / 1000)
+  print(`== ${name}: ${passed ? 'passed' : 'FAILED'} after ${seconds} s\n`)
+  process.stdout.write(kept.join(''))
+  return passed
+}
 
-if (failed.length > 0) console.log(`\nFailed: ${failed.map(([name]) => name).join(', ')}`)
-console.log(`\n${Object.keys(checks).length - failed.length} passed, ${failed.length} failed`)
+const results: { name: string; passed: boolean }[] = []
+for (const round of rounds) {
+  const checks = Object.entries(round)
+  results.push(
+    ...(await Promise.all(
+      checks.map(async ([name, check]) => ({ name, passed: await run(name, check, checks.length === 1) })),
+    )),
+  )
+}
+
+const failed = results.filter(({ passed }) => !passed).map(({ name }) => name)
+if (failed.length > 0) console.log(`\nFailed: ${failed.join(', ')}`)
+console.log(`\n${results.length - failed.length} passed, ${failed.length} failed`)
 process.exitCode = failed.length > 0 ? 1 : 0

@@ -5,7 +5,7 @@ import { buildWeb, webRoot } from './web-build'
 import { welcome } from './welcome'
 
 await requireFreePort(port)
-if (!process.env.WEB_IS_BUILT) buildWeb()
+if (!process.env.WEB_IS_BUILT) await buildWeb()
 const sandbox = await startSandbox({ port, folder: dataFolder, seed: 'studio', webRoot })
 welcome(sandbox.url, sandbox.url)
 

@@ -1,4 +1,5 @@
-import { spawnSync } from 'node:child_process'
+import { spawn } from 'node:child_process'
+import { once } from 'node:events'
 import { existsSync } from 'node:fs'
 import { delimiter, join } from 'node:path'
 
@@ -12,13 +13,13 @@ export function findChromium(): string | undefined {
 }
 
 /** Installs Debian's Chromium where that is possible without asking anybody. */
-export function requireChromium(): void {
+export async function requireChromium(): Promise<void> {
   if (!findChromium() && process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {
     console.log('Installing Chromium for the browser tests.')
     const apt = (...words: string[]) =>
-      spawnSync('apt-get', ['-qq', ...words], { stdio: ['ignore', 'ignore', 'inherit'] })
-    apt('update')
-    apt('install', '-y', '--no-install-recommends', 'chromium')
+      once(spawn('apt-get', ['-qq', ...words], { stdio: ['ignore', 'ignore', 'inherit'] }), 'exit')
+    await apt('update')
+    await apt('install', '-y', '--no-install-recommends', 'chromium')
   }
   const chromium = findChromium()
   if (!chromium || !existsSync(chromium)) {
