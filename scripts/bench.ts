@@ -1,21 +1,109 @@
-// What she waits for, one line for each. Machines differ and are noisy, so everything is a ratio within one run.
-import { mkdirSync, mkdtempSync, rmSync, symlinkSync, writeFileSync } from 'node:fs'
+// What she waits for, one line for each. Machines differ and are noisy, so times are ratios within one run.
+import {
+  mkdirSync,
+  mkdtempSync,
+  readdirSync,
+  readFileSync,
+  rmSync,
+  symlinkSync,
+  writeFileSync,
+} from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import { gzipSync } from 'node:zlib'
 import { chromium } from '@playwright/test'
 import { demonstrationEmail } from '../sandbox/seeds/studio'
-import { startSandbox } from '../sandbox/server'
 import { findChromium } from '../tests/e2e/chromium'
 import { openSandbox } from '../tests/sandbox'
-import { buildWeb, exportWeb, webRoot } from './web-build'
+import { buildWeb, exportApp, webRoot } from './web-build'
+
+type Sandbox = Awaited<ReturnType<typeof openSandbox>>
+
+/** One thing with little and with much data. A new one only needs a place in `growths`. */
+type Growth = {
+  name: string
+  little: number
+  much: number
+  /** Brings the demonstration business to this size. */
+  fill(sandbox: Sandbox, size: number): Promise<void>
+  /** Gives milliseconds. */
+  measure(url: string): Promise<number>
+}
+
+const growths: Growth[] = [
+  {
+    name: 'Opening the client book, 5,000 clients against 50',
+    little: 50,
+    much: 5_000,
+    fill: fillBook,
+    measure: url => timeToOpen(url, '/main/dashboard/clients', hasText('Abigail Stone')),
+  },
+]
 
 const scratch = mkdtempSync(join(tmpdir(), 'bench-'))
 const browser = await chromium.launch({ executablePath: findChromium() })
 
-const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.length >> 1] ?? Number.NaN
+/** The medians of two measurements, taken in turn: whatever else the machine does then hits both. */
+async function inTurn(ours: () => Promise<number>, other: () => Promise<number>): Promise<[number, number]> {
+  const times: [number, number][] = []
+  for (let run = 0; run < 9; run++) times.push([await ours(), await other()])
+  const median = (side: 0 | 1) => times.map(pair => pair[side]).toSorted((a, b) => a - b)[4] ?? Number.NaN
+  return [median(0), median(1)]
+}
+
+const printRatio = (name: string, [ours, other]: [number, number]) =>
+  console.log(`${name}: ${(ours / other).toFixed(2)} times (${ours.toFixed()} against ${other.toFixed()} ms)`)
+
+async function benchStart() {
+  const [app, empty] = await Promise.all([
+    openSandbox({ seed: 'studio', webRoot }),
+    openSandbox({ seed: 'studio', webRoot: await buildEmptyApp() }),
+  ])
+  // The card of her day has its list only when the appointments are there.
+  const herDay = `document.querySelector('[role=list] [role=listitem]') || ${hasText('Nothing on the books')}`
+  const times = await inTurn(
+    () => timeToStart(app.url, herDay),
+    () => timeToStart(empty.url, hasText('Empty')),
+  )
+  printRatio('Time until her day is there, against an empty app', times)
+  const reads = await readsAtStart(app.url, herDay)
+  console.log(`Reads of the data service at the start: ${reads.length} (${reads.join(', ')})`)
+  await Promise.all([app.close(), empty.close()])
+}
+
+async function benchGrowth({ name, little, much, fill, measure }: Growth) {
+  const open = async (size: number) => {
+    const sandbox = await openSandbox({ seed: 'studio', webRoot })
+    await fill(sandbox, size)
+    return sandbox
+  }
+  const [large, small] = await Promise.all([open(much), open(little)])
+  const times = await inTurn(
+    () => measure(large.url),
+    () => measure(small.url),
+  )
+  printRatio(name, times)
+  await Promise.all([large.close(), small.close()])
+}
+
+async function benchSizes() {
+  const output = join(scratch, 'android')
+  await exportApp('android', join(import.meta.dirname, '..'), output)
+  const filesIn = (folder: string, ending: string) =>
+    readdirSync(folder, { recursive: true, encoding: 'utf8' })
+      .filter(name => name.endsWith(ending))
+      .map(name => readFileSync(join(folder, name)))
+  const megabytes = (files: Buffer[]) =>
+    `${(files.reduce((sum, file) => sum + file.length, 0) / 1e6).toFixed(2)} MB`
+  const scripts = filesIn(webRoot, '.js')
+  console.log(
+    `Scripts for the browser: ${megabytes(scripts.map(file => gzipSync(file)))} compressed, ${megabytes(scripts)} in all`,
+  )
+  console.log(`Byte code for Android: ${megabytes(filesIn(output, '.hbc'))}`)
+}
 
 /** An Expo app with one word on its only screen, built as ours is. */
-function buildEmptyApp(): string {
+async function buildEmptyApp(): Promise<string> {
   const [project, output] = [join(scratch, 'empty'), join(scratch, 'empty-web')]
   const expo = {
     name: 'Empty',
@@ -35,12 +123,9 @@ function buildEmptyApp(): string {
   mkdirSync(join(project, 'routes'), { recursive: true })
   symlinkSync(join(import.meta.dirname, '../node_modules'), join(project, 'node_modules'))
   for (const [name, content] of Object.entries(files)) writeFileSync(join(project, name), content)
-  exportWeb(project, output)
+  await exportApp('web', project, output)
   return output
 }
-
-const serve = (name: string, root: string) =>
-  startSandbox({ port: 0, folder: join(scratch, name), seed: 'studio', webRoot: root })
 
 /** Signed in, in a browser that has never seen the app. */
 async function newPage(url: string) {
@@ -49,23 +134,47 @@ async function newPage(url: string) {
   return context.newPage()
 }
 
-/** Milliseconds from opening the page until the text is there. */
-async function timeToText(url: string, text: string): Promise<number> {
+// What runs in the page is text, since tsx adds a helper to functions that the page doesn't have.
+
+/** A condition for `untilShown`. */
+function hasText(text: string) {
+  return `document.body?.innerText.includes(${JSON.stringify(text)})`
+}
+
+/** Looks at each drawn frame, and gives the time of the first in which the condition holds. */
+const untilShown = (condition: string) => `new Promise(resolve => requestAnimationFrame(function look() {
+  if (${condition}) resolve(performance.now())
+  else requestAnimationFrame(look)
+}))`
+
+/** Milliseconds from opening the page until the condition holds. */
+async function timeToStart(url: string, condition: string): Promise<number> {
   const page = await newPage(url)
-  // As text, since tsx adds a helper to functions that the page doesn't have.
-  await page.addInitScript(`requestAnimationFrame(function look() {
-    if (document.body?.innerText.includes(${JSON.stringify(text)})) window.shownAt = performance.now()
-    else requestAnimationFrame(look)
-  })`)
+  await page.addInitScript(`window.shownAt = ${untilShown(condition)}`)
   await page.goto(url)
-  const shownAt = await page.waitForFunction('window.shownAt')
-  const ms = Number(await shownAt.jsonValue())
+  const ms = await page.evaluate<number>('window.shownAt')
+  await page.context().close()
+  return ms
+}
+
+/** Milliseconds from leaving another screen of the running app until the condition holds. */
+async function timeToOpen(url: string, path: string, condition: string): Promise<number> {
+  const page = await newPage(url)
+  await page.goto(`${url}/parts`)
+  await page.getByRole('searchbox').waitFor()
+  await page.waitForLoadState('networkidle')
+  const ms = await page.evaluate<number>(`(async () => {
+    const start = performance.now()
+    history.pushState(null, '', ${JSON.stringify(path)})
+    dispatchEvent(new PopStateEvent('popstate'))
+    return (await ${untilShown(condition)}) - start
+  })()`)
   await page.context().close()
   return ms
 }
 
 /** What the app asks the data service for until it rests. */
-async function readsAtStart(url: string): Promise<string[]> {
+async function readsAtStart(url: string, condition: string): Promise<string[]> {
   const page = await newPage(url)
   const reads: string[] = []
   page.on('request', request => {
@@ -73,35 +182,18 @@ async function readsAtStart(url: string): Promise<string[]> {
     if (table && ['GET', 'HEAD'].includes(request.method())) reads.push(table)
   })
   await page.goto(url)
-  await page.getByText('Business Tools').waitFor()
+  await page.waitForFunction(condition)
   await page.waitForLoadState('networkidle')
   await page.context().close()
   return reads
 }
 
-async function benchStart() {
-  buildWeb()
-  const [app, empty] = await Promise.all([serve('app', webRoot), serve('none', buildEmptyApp())])
-  const times = { app: [] as number[], empty: [] as number[] }
-  for (let run = 0; run < 9; run++) {
-    times.app.push(await timeToText(app.url, 'Business Tools'))
-    times.empty.push(await timeToText(empty.url, 'Empty'))
-  }
-  const reads = await readsAtStart(app.url)
-  await Promise.all([app.stop(), empty.stop()])
-  const [ours, theirs] = [median(times.app), median(times.empty)]
-  console.log(
-    `Time to the first screen: ${(ours / theirs).toFixed(2)} times that of an empty app (${ours.toFixed()} against ${theirs.toFixed()} ms)`,
-  )
-  console.log(`Reads of the data service until then: ${reads.length} (${reads.join(', ')})`)
-}
-
 /** Fills her book up to this many clients. */
-async function fillBook({ server }: Awaited<ReturnType<typeof openSandbox>>, size: number) {
+async function fillBook({ server }: Sandbox, size: number) {
   const { data: book } = await server.from('client_beautician').select('user_id').throwOnError()
   const user_id = book[0]?.user_id ?? ''
   const people = Array.from({ length: size - book.length }, (_, n) => ({
-    phone_number: `1212${5_000_000 + size + n}`,
+    phone_number: `1212${5_000_000 + n}`,
   }))
   for (let start = 0; start < people.length; start += 1_000) {
     const page = people.slice(start, start + 1_000)
@@ -115,43 +207,9 @@ async function fillBook({ server }: Awaited<ReturnType<typeof openSandbox>>, siz
   }
 }
 
-/** Milliseconds from leaving another screen of the running app until the first client is there. */
-async function timeToClients(url: string): Promise<number> {
-  const page = await newPage(url)
-  await page.goto(`${url}/parts`)
-  await page.getByRole('searchbox').waitFor()
-  await page.waitForLoadState('networkidle')
-  const ms = await page.evaluate(`new Promise(resolve => {
-    const start = performance.now()
-    history.pushState(null, '', '/main/dashboard/clients')
-    dispatchEvent(new PopStateEvent('popstate'))
-    requestAnimationFrame(function look() {
-      if (document.body.innerText.includes('Abigail Stone')) resolve(performance.now() - start)
-      else requestAnimationFrame(look)
-    })
-  })`)
-  await page.context().close()
-  return Number(ms)
-}
-
-async function benchClients() {
-  buildWeb()
-  const sandbox = await openSandbox({ seed: 'studio', webRoot })
-  const times: number[] = []
-  for (const size of [50, 5_000]) {
-    await fillBook(sandbox, size)
-    const runs: number[] = []
-    for (let run = 0; run < 9; run++) runs.push(await timeToClients(sandbox.url))
-    times.push(median(runs))
-  }
-  await sandbox.close()
-  const [few = 0, many = 0] = times
-  console.log(
-    `Opening 5,000 clients: ${(many / few).toFixed(2)} times as long as 50 (${many.toFixed()} against ${few.toFixed()} ms)`,
-  )
-}
-
+await buildWeb()
 await benchStart()
-await benchClients()
+for (const growth of growths) await benchGrowth(growth)
+await benchSizes()
 await browser.close()
 rmSync(scratch, { recursive: true })

@@ -24,17 +24,18 @@ export async function buildWeb(): Promise<void> {
 
   // An export that fails half-way must not count as the last good one.
   rmSync(mark, { force: true })
-  await exportWeb(root, webRoot)
+  await exportApp('web', root, webRoot)
   writeFileSync(mark, state)
 }
 
-export async function exportWeb(project: string, output: string): Promise<void> {
+/** The app as it is handed out: with minified scripts for the browser, with byte code for a phone. */
+export async function exportApp(platform: 'web' | 'android', project: string, output: string): Promise<void> {
   const env = { ...process.env, CI: '1', EXPO_NO_TELEMETRY: '1', EXPO_OFFLINE: '1' }
-  const words = ['expo', 'export', '--platform', 'web', '--output-dir', output]
+  const words = ['expo', 'export', '--platform', platform, '--output-dir', output]
   try {
     await promisify(execFile)('npx', words, { cwd: project, env, maxBuffer: 2 ** 28 })
   } catch (error) {
     const { stdout, stderr } = error as { stdout: string; stderr: string }
-    throw new Error(`The app could not be built for the browser.\n${stdout}${stderr}`)
+    throw new Error(`The app could not be built (${platform}).\n${stdout}${stderr}`)
   }
 }
