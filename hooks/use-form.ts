@@ -1,5 +1,5 @@
 import { randomUUID } from 'expo-crypto'
-import { useEffect, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { showToast } from '@/actions/toast'
 import type { Outcome } from '@/utils/outcome'
 import { changedFields } from '@/utils/records'
@@ -12,7 +12,7 @@ type Draft<Values> = { key: string; typed: Partial<Values>; isSaving: boolean }
 
 const emptyDraft = () => ({ key: randomUUID(), typed: {}, isSaving: false })
 
-/** The drafts of one form, oldest first. They last as long as the app runs and she is signed in. */
+/** The drafts of one form. They last as long as the app runs and she is signed in. */
 function draftsOf<Values>(userId: string, name: string) {
   const queryKey = ['draft', userId, name]
   const all = () => queryClient.getQueryData<Draft<Values>[]>(queryKey) ?? []
@@ -27,8 +27,8 @@ function draftsOf<Values>(userId: string, name: string) {
 }
 
 type Options = {
-  /** Closes a form that is no route. False when she had closed it already. */
-  close?(): boolean | void
+  /** Closes a form that is no route. */
+  close?(): void
   /** In place of closing it. */
   onSaved?(): void
 }
@@ -43,10 +43,18 @@ export function useForm<Values extends object>(name: string, initial: Values, op
   const { close = leave, onSaved = close } = options
   const drafts = draftsOf<Values>(useUserId(), name)
   const [draft, setDraft] = useState<Draft<Values>>(() => drafts.findWaiting() ?? emptyDraft())
-  const [isResumed] = useState(() => drafts.find(draft.key) !== undefined)
+  const [isResumed] = useState(Object.keys(draft.typed).length > 0)
   useEffect(() => {
     if (isResumed) showToast('Here is where you left off.')
   }, [isResumed])
+
+  const isOpen = useRef(false)
+  useEffect(() => {
+    isOpen.current = true
+    return () => {
+      isOpen.current = false
+    }
+  }, [])
 
   /** Several changes may come before the next drawing. */
   const current = () => drafts.find(draft.key) ?? draft
@@ -66,22 +74,27 @@ export function useForm<Values extends object>(name: string, initial: Values, op
     /** While it is being saved the fields rest, so that nothing seems to be saved that isn't. */
     change(part: Partial<Values>) {
       const { isSaving, typed } = current()
-      if (!isSaving) keep({ typed: { ...typed, ...part } })
+      if (!isSaving) keep({ typed: changedFields({ ...initial, ...typed, ...part }, initial) })
     },
-    /** Only what is saved closes the sheet. */
+    /** Only what is saved closes the sheet, and only this one: she may have opened another meanwhile. */
     async submit(save: (draftKey: string) => Promise<Outcome>): Promise<void> {
       if (current().isSaving) return
       keep({ isSaving: true })
-      const outcome = await save(draft.key)
-      if (outcome === 'failed') return keep({ isSaving: false })
+      let outcome: Outcome = 'failed'
+      try {
+        outcome = await save(draft.key)
+      } finally {
+        if (outcome === 'failed') keep({ isSaving: false })
+      }
+      if (outcome === 'failed') return
       drafts.drop(draft.key)
       setDraft(emptyDraft())
-      onSaved()
+      if (isOpen.current) onSaved()
     },
-    /** What is just being saved stays until it is. */
     cancel() {
-      const { isSaving } = current()
-      if (close() !== false && !isSaving) drafts.drop(draft.key)
+      // What is just being saved stays until it is.
+      if (!current().isSaving) drafts.drop(draft.key)
+      close()
     },
   }
 }

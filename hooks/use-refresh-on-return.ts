@@ -1,11 +1,11 @@
-import { type QueryKey, useQueryClient } from '@tanstack/react-query'
+import { type QueryKey } from '@tanstack/react-query'
 import { useIsFocused } from 'expo-router'
 import { useEffect, useEffectEvent } from 'react'
 import { AppState } from 'react-native'
+import { queryClient } from './data/query-client'
 
 /** Reads anew, once it has grown old, whenever she comes back to this screen or to the app. Until then the last answer stays. */
 export function useRefreshOnReturn(queryKey: QueryKey): void {
-  const queryClient = useQueryClient()
   const isFocused = useIsFocused()
   const refresh = useEffectEvent(() => {
     void queryClient.refetchQueries({ queryKey, stale: true }, { cancelRefetch: false })

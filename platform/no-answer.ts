@@ -1,8 +1,10 @@
-import { Failure } from '@/utils/failure'
+import type { FailureKind } from '@/utils/failure'
 
-/** For a request that brought no answer. One that only reads has changed nothing, and neither has one that never left. */
-export function noAnswer(method: string | undefined, cause: unknown): Failure {
-  const onlyReads = !method || ['GET', 'HEAD'].includes(method)
-  const neverLeft = globalThis.navigator?.onLine === false
-  return new Failure(onlyReads || neverLeft ? 'offline' : 'unanswered', { cause })
+/**
+ * What it means when a request brings no answer; ask before it is sent. One that only reads has changed nothing, and
+ * neither has one that never left.
+ */
+export function kindWithoutAnswer(method = 'GET'): FailureKind {
+  const changesNothing = ['GET', 'HEAD'].includes(method) || globalThis.navigator?.onLine === false
+  return changesNothing ? 'offline' : 'unanswered'
 }

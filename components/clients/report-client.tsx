@@ -48,7 +48,7 @@ export function ReportClient({ client, appointmentId, visible, onClose, onBlock 
   })
   return (
     <FeedbackModal
-      name={`report_${client.id}`}
+      name={`report_${client.id}_${appointmentId ?? ''}`}
       visible={visible}
       title="Report client"
       description="What best describes this report?"

@@ -1,6 +1,7 @@
-import { useMutation, useMutationState, useQuery, useQueryClient } from '@tanstack/react-query'
+import { useMutation, useMutationState, useQuery } from '@tanstack/react-query'
 import { useEffect } from 'react'
 import { notificationsQuery } from '@/hooks/data/notifications'
+import { queryClient } from '@/hooks/data/query-client'
 import { useUserId } from '@/hooks/data/user'
 import { useRefreshOnReturn } from '@/hooks/use-refresh-on-return'
 import { showAlert } from '@/platform/alert'
@@ -25,7 +26,6 @@ const mark = (notifications: Notification[] | undefined, marked: Marked[]) =>
 /** Her notifications, newest first. What she marks as read shows so at once, and no longer if that fails. */
 export function useNotificationList() {
   const userId = useUserId()
-  const queryClient = useQueryClient()
   const { data, error, refetch } = useQuery(notificationsQuery(userId))
   useRefreshOnReturn(notificationsQuery(userId).queryKey)
 
@@ -45,7 +45,7 @@ export function useNotificationList() {
       request.remove()
       unsubscribe()
     }
-  }, [queryClient, userId])
+  }, [userId])
 
   const mutationKey = markingKey(userId)
   const { mutate } = useMutation({

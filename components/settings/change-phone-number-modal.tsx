@@ -1,9 +1,10 @@
-import { useMutation, useQueryClient } from '@tanstack/react-query'
+import { useMutation } from '@tanstack/react-query'
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { FreshSignInCancelled } from '@/actions/fresh-sign-in'
 import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing } from '@/constants/layout'
+import { queryClient } from '@/hooks/data/query-client'
 import { userQuery } from '@/hooks/data/user'
 import { showAlert } from '@/platform/alert'
 import type { SignedInUser } from '@/platform/sign-in/types'
@@ -32,7 +33,6 @@ const start = { digits: '', code: '', sentTo: '' }
 
 /** Takes a new number first, then the code that was texted to it. */
 export function ChangePhoneNumberModal({ account, currentPhoneNumber, visible, onClose }: Props) {
-  const queryClient = useQueryClient()
   const [{ digits, code, sentTo }, setState] = useState(start)
   const change = (fields: Partial<typeof start>) => setState(state => ({ ...state, ...fields }))
 

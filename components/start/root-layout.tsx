@@ -21,9 +21,10 @@ import { startClient } from './start-client'
 import { StartWait } from './start-wait'
 import { SupabaseProvider } from './supabase-provider'
 
-type Keys = { stripeKey: string; clerkKey: string }
+type Keys = { stripeKey: string; clerkKey: string; dataAddress: string }
 
-const keysOf = (config: { stripe_publishable_key: string; clerk_publishable_key: string }): Keys => ({
+const keysOf = (config: Awaited<ReturnType<typeof configService.getConfig>>): Keys => ({
+  dataAddress: config.supabase_url,
   stripeKey: config.stripe_publishable_key || settings.stripePublishableKey,
   clerkKey: config.clerk_publishable_key || settings.clerkPublishableKey,
 })
@@ -53,10 +54,14 @@ export function RootLayoutNav() {
   useEffect(() => void latestConfiguration().then(() => refetch()), [refetch])
   if (!config.data) return <StartWait failed={config.isError} onRetry={refetch} />
 
-  const { stripeKey, clerkKey } = config.data
+  const { stripeKey, clerkKey, dataAddress } = config.data
   return (
     <QueryClientProvider client={queryClient}>
-      <SessionProvider key={`${clerkKey} ${attempt}`} publishableKey={clerkKey} tokenCache={tokenCache}>
+      <SessionProvider
+        key={[clerkKey, dataAddress, attempt].join()}
+        publishableKey={clerkKey}
+        tokenCache={tokenCache}
+      >
         <ThemeProvider>
           <CardPaymentsProvider
             publishableKey={stripeKey}

@@ -24,6 +24,8 @@ type Props = PropsWithChildren<{
   visible: boolean
   /** She wants to leave: "Cancel", the backdrop, the back button or a drag. */
   onClose(): void
+  /** "Cancel" alone, where it gives up what she typed and the other ways out don't. */
+  onCancel?(): void
   title?: string
   onSave?(): unknown
   saveLabel?: string
@@ -40,10 +42,11 @@ type Props = PropsWithChildren<{
 const slideMs = 200
 const intoPlace = { stiffness: 385, damping: 29, mass: 1 }
 
-/** The bottom sheet in which most forms open. */
+/** A bottom sheet for what has no address of its own. */
 export function CustomModal({
   visible,
   onClose,
+  onCancel = onClose,
   title,
   children,
   onSave,
@@ -84,11 +87,12 @@ export function CustomModal({
     )
   }, [visible, offset, dim, outOfSight])
 
-  const requestClose = () => {
-    if (!KeyboardController.isVisible()) return onClose()
+  const afterKeyboard = (close: () => void) => () => {
+    if (!KeyboardController.isVisible()) return close()
     hideKeyboard()
-    setTimeout(onClose, 150)
+    setTimeout(close, 150)
   }
+  const requestClose = afterKeyboard(onClose)
 
   const dismissed = () => {
     onClose()
@@ -138,7 +142,9 @@ export function CustomModal({
               <SheetHeader
                 title={title}
                 leave={
-                  showCancelButton ? { label: 'Cancel', onPress: unlessDragged(requestClose) } : undefined
+                  showCancelButton
+                    ? { label: 'Cancel', onPress: unlessDragged(afterKeyboard(onCancel)) }
+                    : undefined
                 }
                 action={
                   showSaveButton

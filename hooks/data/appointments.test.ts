@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
-import { appointmentsQuery, holdsAppointment, rereadAppointments } from './appointments'
+import { appointmentsQuery, holdsAppointment, refreshAppointments, rereadAppointments } from './appointments'
 import { queryClient } from './query-client'
 
 const server = vi.hoisted(() => ({
@@ -62,15 +62,36 @@ test.each<[string, AppointmentRecord[], string[], string[]]>([
   },
 )
 
-test('a change that comes while a month is being read is not lost', async () => {
+test('a change that comes while a month is being read has it read again', async () => {
   let answer = (_: AppointmentRecord[]) => {}
   server.fetchAppointments.mockImplementationOnce(() => new Promise(resolve => (answer = resolve)))
   const reading = queryClient.fetchQuery(june)
+  expect(holdsAppointment('ana', '9')).toBe(true)
   server.fetchAppointmentsByIds.mockResolvedValue([])
   await rereadAppointments('ana', ['9'])
-  server.fetchAppointments.mockResolvedValue([booked('5 2030-06-02 09:00-10:00')])
   answer([])
-  expect(idsOf(await reading)).toEqual(['5'])
+  await reading
+  await vi.waitFor(() => expect(queryClient.getQueryState(june.queryKey)?.isInvalidated).toBe(true))
+})
+
+test('a month that was read long ago stays so when one of its appointments changes', async () => {
+  await refreshAppointments('ana')
+  server.fetchAppointmentsByIds.mockResolvedValue([booked('5 2030-05-02 09:00-10:00')])
+  await rereadAppointments('ana', ['5'])
+  expect(idsOf(shown(may))).toContain('5')
+  expect(queryClient.getQueryState(may.queryKey)?.isInvalidated).toBe(true)
+})
+
+test('of two answers about one appointment the later question counts', async () => {
+  let answerFirst = (_: AppointmentRecord[]) => {}
+  server.fetchAppointmentsByIds
+    .mockImplementationOnce(() => new Promise(resolve => (answerFirst = resolve)))
+    .mockResolvedValue([booked('3 2030-05-14 15:00-16:00')])
+  const rereading = [rereadAppointments('ana', ['3']), rereadAppointments('ana', ['3'])]
+  await vi.waitFor(() => expect(server.fetchAppointmentsByIds).toHaveBeenCalled())
+  answerFirst([booked('3 2030-05-14 12:00-13:00')])
+  await Promise.all(rereading)
+  expect(shown(may)?.find(({ id }) => id === '3')?.start_time).toBe('15:00:00')
 })
 
 test('only hers is held', () => {

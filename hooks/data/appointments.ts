@@ -1,4 +1,4 @@
-import { queryOptions, useQuery } from '@tanstack/react-query'
+import { type Query, queryOptions, useQuery } from '@tanstack/react-query'
 import { subDays } from 'date-fns/subDays'
 import { useSyncExternalStore } from 'react'
 import {
@@ -15,7 +15,7 @@ import { useUserId } from './user'
 
 const allOf = (userId: string) => ['appointments', userId]
 
-/** Rises with each change: a read that was under way begins again. */
+/** Rises with each change that was told. */
 let changes = 0
 
 async function readDays(userId: string, days: Days): Promise<AppointmentRecord[]> {
@@ -23,7 +23,11 @@ async function readDays(userId: string, days: Days): Promise<AppointmentRecord[]
   const from = formatDateForDB(subDays(createDateFromParts(days.from, ''), 1))
   const before = changes
   const appointments = await fetchAppointments(userId, { from, to: days.to })
-  if (changes !== before) return readDays(userId, days)
+  // What was told meanwhile may be missing in the answer: it is shown at once, and read again.
+  if (changes !== before) {
+    const { queryKey } = appointmentsQuery(userId, days)
+    setTimeout(() => void queryClient.invalidateQueries({ queryKey }))
+  }
   return appointments.filter(one => touchesDays(one, days))
 }
 
@@ -50,21 +54,36 @@ export function useAppointments<Result = AppointmentRecord[]>(
   return useQuery({
     ...query,
     select,
-    refetchInterval: ({ state }) => (isLive && state.status !== 'error' ? false : askAgainMs),
+    refetchInterval: ({ state }) => (isLive && !isOutdated(state) ? false : askAgainMs),
   })
 }
 
-const entriesOf = (userId: string) =>
-  queryClient.getQueriesData<AppointmentRecord[]>({ queryKey: allOf(userId) })
+type Entry = Query<AppointmentRecord[]>
 
+const isOutdated = ({ status, isInvalidated }: Entry['state']) => status === 'error' || isInvalidated
+
+const entriesOf = (userId: string) =>
+  queryClient.getQueryCache().findAll({ queryKey: allOf(userId) }) as unknown as Entry[]
+
+/** Also true while it may be on its way. */
 export const holdsAppointment = (userId: string, id: string): boolean =>
-  entriesOf(userId).some(([, appointments]) => appointments?.some(one => one.id === id))
+  entriesOf(userId).some(
+    ({ state }) => state.fetchStatus === 'fetching' || state.data?.some(one => one.id === id),
+  )
 
 const byTime = (one: AppointmentRecord, other: AppointmentRecord) =>
   one.date.localeCompare(other.date) || one.start_time.localeCompare(other.start_time)
 
+/** One after the other, so that an older answer never takes the place of a newer one. */
+let lastReread = Promise.resolve()
+
 /** Reads these appointments alone, and puts each into every entry whose days it touches now. */
-export async function rereadAppointments(userId: string, ids: string[]): Promise<void> {
+export function rereadAppointments(userId: string, ids: string[]): Promise<void> {
+  lastReread = lastReread.then(() => reread(userId, ids))
+  return lastReread
+}
+
+async function reread(userId: string, ids: string[]): Promise<void> {
   let read: AppointmentRecord[]
   try {
     read = await fetchAppointmentsByIds(userId, ids)
@@ -72,12 +91,16 @@ export async function rereadAppointments(userId: string, ids: string[]): Promise
     return refreshAppointments(userId)
   }
   changes++
-  for (const [queryKey, held] of entriesOf(userId)) {
+  for (const entry of entriesOf(userId)) {
+    const { data: held, dataUpdatedAt: updatedAt } = entry.state
     if (!held) continue
-    const days = queryKey.at(-1) as Days
+    const days = entry.queryKey.at(-1) as Days
     const others = held.filter(({ id }) => !ids.includes(id))
     const here = read.filter(one => one.status === 'active' && touchesDays(one, days))
-    queryClient.setQueryData(queryKey, [...others, ...here].sort(byTime))
+    // All else in it is as old as before.
+    const wasOutdated = isOutdated(entry.state)
+    entry.setData([...others, ...here].sort(byTime), { updatedAt, manual: true })
+    if (wasOutdated) entry.invalidate()
   }
 }
 

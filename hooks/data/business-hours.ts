@@ -1,9 +1,13 @@
 import { skipToken, useQuery } from '@tanstack/react-query'
 import { fetchBusinessHours } from '@/services/appointments/hours'
 import { isBreakTime, isDayOpen, isWithinBusinessHours } from '@/utils/business-hours'
+import { queryClient } from './query-client'
 
-/** Whoever changes her hours or breaks invalidates this entry. */
-export const businessHoursKey = (userId: string | null | undefined) => ['businessHours', userId]
+const keyOf = (userId: string | null | undefined) => ['businessHours', userId]
+
+/** Whoever changes her hours or breaks calls this. */
+export const refreshBusinessHours = (userId: string): Promise<void> =>
+  queryClient.invalidateQueries({ queryKey: keyOf(userId) })
 
 /** Her opening hours by weekday; without them every day is open. */
 export function useBusinessHours(userId: string | null | undefined) {
@@ -12,7 +16,7 @@ export function useBusinessHours(userId: string | null | undefined) {
     isLoading,
     error,
   } = useQuery({
-    queryKey: businessHoursKey(userId),
+    queryKey: keyOf(userId),
     queryFn: userId ? () => fetchBusinessHours(userId) : skipToken,
     staleTime: Number.POSITIVE_INFINITY,
     gcTime: 24 * 60 * 60 * 1000,

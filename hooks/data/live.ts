@@ -9,15 +9,10 @@ import { refreshVacationHours } from './vacation-hours'
 /** What was booked is written right after the appointment itself, and one change rarely comes alone. */
 const collectingMs = 1_000
 
-const justReadMs = 5_000
-
 /** Keeps what the screens show of her calendar current, whoever changes it and where. */
 function keepCalendarCurrent(userId: string): () => void {
   const changed = new Set<string>()
   let timer: ReturnType<typeof setTimeout> | undefined
-  const start = Date.now()
-  let hasConnected = false
-
   const stopFollowing = followChanges(userId, {
     onAppointment(id, isDeleted) {
       if (isDeleted && !holdsAppointment(userId, id)) return
@@ -30,12 +25,8 @@ function keepCalendarCurrent(userId: string): () => void {
     },
     onTimeOff: () => void refreshVacationHours(userId),
     onConnect() {
-      // At the start all has just been read.
-      if (hasConnected || Date.now() - start > justReadMs) {
-        void refreshAppointments(userId)
-        void refreshVacationHours(userId)
-      }
-      hasConnected = true
+      void refreshAppointments(userId)
+      void refreshVacationHours(userId)
     },
   })
   return () => {

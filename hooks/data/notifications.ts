@@ -27,6 +27,6 @@ export const unreadCountQuery = (userId: string) =>
 /** How many notifications she has not read, 0 until it is known. The app's icon shows the same number. */
 export const useUnreadCount = (): number => useQuery(unreadCountQuery(useUserId())).data ?? 0
 
-/** `emitNotificationChange` calls this: whoever adds, marks or deletes a notification calls that one. */
+/** Whoever adds, marks or deletes a notification calls `emitNotificationChange`, which ends here. */
 export const recountUnread = (userId: string): Promise<void> =>
   queryClient.invalidateQueries(unreadCountQuery(userId))

@@ -1,6 +1,7 @@
-import { queryOptions, useQuery, useQueryClient } from '@tanstack/react-query'
+import { queryOptions, useQuery } from '@tanstack/react-query'
 import { useSession } from '@/platform/session'
 import { fetchUser } from '@/services/account/account'
+import { queryClient } from './query-client'
 
 export const userQuery = (userId: string | null) =>
   queryOptions({
@@ -12,7 +13,6 @@ export const userQuery = (userId: string | null) =>
 /** Who she is, and her picture. */
 export function useSupabase() {
   const { userId } = useSession()
-  const queryClient = useQueryClient()
   const { data: user } = useQuery(userQuery(userId))
   return {
     userId,

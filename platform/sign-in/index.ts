@@ -2,17 +2,19 @@ import { getClerkInstance, isClerkRuntimeError, useSSO } from '@clerk/expo'
 import { dismissAuthSession } from 'expo-web-browser'
 import { useSyncExternalStore } from 'react'
 import { settings } from '@/constants/settings'
-import { noAnswer } from '../no-answer'
+import { Failure } from '@/utils/failure'
+import { kindWithoutAnswer } from '../no-answer'
 import type { SignedInUser, SignInApi } from './types'
 
 type User = NonNullable<ReturnType<typeof getClerkInstance>['user']>
 
 /** The service words its refusals for her. The SDK words its own failures, a lost connection above all, for developers. */
 async function ask<Answer>(request: () => Promise<Answer>): Promise<Answer> {
+  const kind = kindWithoutAnswer('POST')
   try {
     return await request()
   } catch (error) {
-    throw isClerkRuntimeError(error) ? noAnswer('POST', error) : error
+    throw isClerkRuntimeError(error) ? new Failure(kind, { cause: error }) : error
   }
 }
 

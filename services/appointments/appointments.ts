@@ -1,11 +1,11 @@
 import type { QueryData } from '@supabase/supabase-js'
 import { subMonths } from 'date-fns/subMonths'
-import { currentUserId } from '@/platform/session'
 import { formatDateForDB, formatTimeForDB } from '@/utils/dates'
 import { Failure } from '@/utils/failure'
 import type { TimeSpan } from '@/utils/overlaps'
 import { operationsOf } from '../backend/operation'
 import { inBatches, readAllPages } from '../backend/paging'
+import { signedInUser } from '../backend/signed-in-user'
 import { type Row, supabase } from '../backend/supabase'
 
 const operation = operationsOf('appointmentsBackend')
@@ -186,7 +186,7 @@ async function change(appointmentId: string, values: Partial<Row<'appointments'>
     .from('appointments')
     .update(values)
     .eq('appointment_id', Number(appointmentId))
-    .eq('user_id', currentUserId() ?? '')
+    .eq('user_id', signedInUser())
     .select('appointment_id')
     .throwOnError()
   if (!data.length) throw new Failure('gone', { message: 'This appointment no longer exists.' })
@@ -229,6 +229,6 @@ export const deleteAppointment = (appointmentId: string): Promise<void> =>
       .from('appointments')
       .delete()
       .eq('appointment_id', Number(appointmentId))
-      .eq('user_id', currentUserId() ?? '')
+      .eq('user_id', signedInUser())
       .throwOnError()
   })

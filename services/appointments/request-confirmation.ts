@@ -3,7 +3,7 @@ import { type Cents, cents, toDollars } from '@/utils/money'
 import { isRecord, type UnknownRecord } from '@/utils/records'
 import { logAppError } from '../backend/log'
 import { callMakerApi } from '../backend/maker-api'
-import { operationsOf } from '../backend/operation'
+import { operationsOf, toFailure } from '../backend/operation'
 import { type Row, supabase } from '../backend/supabase'
 import { fetchAccount } from '../money/payments'
 import type { AppointmentServiceDetails } from './appointments'
@@ -138,7 +138,7 @@ async function confirmWithDeposit(confirmation: Confirmation): Promise<DepositCo
     await complete(request, userId, isConfirmed)
   } catch (error) {
     if (!isPaid) throw error
-    const { kind, message } = error as Failure
+    const { kind, message } = toFailure(error)
     throw new Failure(kind, { message, reason: 'depositPaid', cause: error })
   }
   return { status: 'confirmed', depositCharged: isPaid, depositAmount }

@@ -1,7 +1,9 @@
 import { currentUserId } from '@/platform/session'
 import { Failure } from '@/utils/failure'
+import type { DepositInfo } from '@/utils/money'
 import { operationsOf } from '../backend/operation'
 import { inBatches } from '../backend/paging'
+import { signedInUser } from '../backend/signed-in-user'
 import { type Row, supabase } from '../backend/supabase'
 import type { AppointmentAddOn, AppointmentServiceDetails } from './appointments'
 
@@ -18,8 +20,7 @@ export type AppointmentRequest = Omit<
   addOns: AppointmentAddOn[]
   /** "requested", "cancelled" or null. */
   bucket: string | null
-  /** In cents. */
-  deposit: { paid: boolean; amount: number | null } | null
+  deposit: DepositInfo | null
   cancellation_reason: string | null
 }
 
@@ -87,7 +88,7 @@ async function markAsRead(appointmentIds: string[], userId: string | null): Prom
 export const deleteAppointmentRequest = (appointmentId: string): Promise<void> =>
   operation('deleteAppointment', { appointmentId }, async () => {
     const id = Number(appointmentId)
-    const owner = currentUserId() ?? ''
+    const owner = signedInUser()
     const requests = supabase.from('appointments')
     await requests
       .delete()

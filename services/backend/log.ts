@@ -44,7 +44,7 @@ export async function logAppError(
 ): Promise<void> {
   try {
     if (error instanceof Error) {
-      if (alreadyReported.has(error)) return
+      if (alreadyReported.has(error) || alreadyReported.has(error.cause as Error)) return
       alreadyReported.add(error)
     }
     const reported = asError(error, place)

@@ -1,5 +1,4 @@
 import { settings } from '@/constants/settings'
-import { noAnswer } from '@/platform/no-answer'
 import { getSessionToken } from '@/platform/session'
 import { Failure } from '@/utils/failure'
 import { isRecord, parseJson, type UnknownRecord } from '@/utils/records'
@@ -38,7 +37,7 @@ async function callAt(
     describe,
   )
   const text = await response.text().catch(cause => {
-    throw noAnswer(method, cause)
+    throw new Failure('unanswered', { cause })
   })
   const parsed = text ? parseJson(text) : {}
   // It was done, or else it would be a refusal; but nobody knows how it ended.

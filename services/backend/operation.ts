@@ -28,7 +28,7 @@ export function operationsOf(component: string) {
   }
 }
 
-function toFailure(error: unknown): Failure {
+export function toFailure(error: unknown): Failure {
   if (error instanceof Failure) return error
   // The storage wraps what its requests fail with.
   if (isRecord(error) && error.originalError instanceof Failure) return error.originalError

@@ -1,9 +1,11 @@
-import { noAnswer } from '@/platform/no-answer'
+import { kindWithoutAnswer } from '@/platform/no-answer'
 import { Failure, type FailureKind, type FailureReason } from '@/utils/failure'
 import { isRecord, parseJson, type UnknownRecord } from '@/utils/records'
 import { within } from '@/utils/timeout'
 
 const patienceMs = 60_000
+
+const gatewayErrors = [502, 504]
 
 /** What the server says to a call that it refuses. `body` is empty when it isn't an object. */
 export type Answer = { status: number; body: UnknownRecord; text: string }
@@ -20,8 +22,9 @@ export async function request(
   init?: RequestInit,
   describe: (answer: Answer) => string | undefined = messageOf,
 ): Promise<Response> {
+  const withoutAnswer = kindWithoutAnswer(init?.method)
   const response = await within(patienceMs, fetch(address, init)).catch(cause => {
-    throw noAnswer(init?.method, cause)
+    throw new Failure(withoutAnswer, { cause })
   })
   if (response.ok) return response
 
@@ -32,7 +35,9 @@ export async function request(
   const parsed = parseJson(text)
   const answer = { status: response.status, body: isRecord(parsed) ? parsed : {}, text }
   const message = describe(answer) || `The server answered with status ${response.status}.`
-  throw new Failure(kindOf(answer), { message, status: response.status })
+  // A gateway doesn't know what the server behind it has done.
+  const kind = gatewayErrors.includes(response.status) ? withoutAnswer : kindOf(answer)
+  throw new Failure(kind, { message, status: response.status })
 }
 
 export const messageOf = ({ body }: Answer): string | undefined =>

@@ -64,7 +64,7 @@ function open(address: Address): DataClient {
   return current.client
 }
 
-/** Opens the client with the server's latest address and key; one that has them already stays. */
+/** Opens the client with the address and key that hold now; one that has them already stays. */
 export async function initializeSupabaseClient(): Promise<void> {
   await configService.initialize()
   open(resolveSupabaseRuntimeConfig())

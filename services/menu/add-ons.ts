@@ -1,8 +1,7 @@
-import { currentUserId } from '@/platform/session'
-import { Failure } from '@/utils/failure'
 import { isRecord } from '@/utils/records'
 import { readEntry, writeEntry } from '../backend/device-store'
 import { operationsOf } from '../backend/operation'
+import { signedInUser } from '../backend/signed-in-user'
 import { supabase } from '../backend/supabase'
 import type { Database } from '../database.types'
 import type { AddOnRecord } from './menu'
@@ -16,12 +15,6 @@ export type AddOnFields = Pick<
 const operation = operationsOf('addOnsService')
 
 const cacheKey = (userId: string) => `addons_cache_${userId}`
-
-function signedInUser(): string {
-  const userId = currentUserId()
-  if (!userId) throw new Failure('signedOut')
-  return userId
-}
 
 /** All her add-ons, those that clients are not offered too. */
 export const listAddOns = (userId: string): Promise<AddOnRecord[]> =>

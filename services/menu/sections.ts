@@ -23,17 +23,20 @@ async function reservedSection(
   const { data: found } = await find()
   if (found) return { menu_id: found.menu_id, created: false }
 
-  const { data: made, error } = await supabase
-    .from('service_sections')
-    .insert({ ...section, user_id })
-    .select('menu_id')
-    .single()
-  if (made) return { menu_id: made.menu_id, created: true }
-
-  // Another screen may have made it in the meantime, and the database refuses a second one.
-  const { data: other } = await find()
-  if (other) return { menu_id: other.menu_id, created: false }
-  throw error
+  try {
+    const { data: made } = await supabase
+      .from('service_sections')
+      .insert({ ...section, user_id })
+      .select('menu_id')
+      .single()
+      .throwOnError()
+    return { menu_id: made.menu_id, created: true }
+  } catch (error) {
+    // Another screen may have made it in the meantime, and the database refuses a second one.
+    const { data: other } = await find()
+    if (other) return { menu_id: other.menu_id, created: false }
+    throw error
+  }
 }
 
 /** Holds the services without a section of their own. */

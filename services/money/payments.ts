@@ -123,12 +123,12 @@ export type InstantPayoutEligibility = {
 
 const statusOf = ({ status }: Answer) => `HTTP error! status: ${status}`
 
-const messageOf = ({ body }: Answer) => (typeof body.message === 'string' ? body.message : '')
+const serverMessage = ({ body }: Answer) => (typeof body.message === 'string' ? body.message : '')
 
-const messageOrStatus = (reply: Answer) => messageOf(reply) || statusOf(reply)
+const messageOrStatus = (reply: Answer) => serverMessage(reply) || statusOf(reply)
 
 const messageWithDetails = (reply: Answer) =>
-  [messageOf(reply) || reply.text || statusOf(reply), reply.body.details].filter(Boolean).join(' - ')
+  [serverMessage(reply) || reply.text || statusOf(reply), reply.body.details].filter(Boolean).join(' - ')
 
 async function post(
   path: string,
@@ -383,7 +383,7 @@ export const createTapToPayIntent = (request: TapToPayIntentRequest): Promise<{ 
 export const createTerminalLocation = (): Promise<TerminalLocationResponse> =>
   operation('createTerminalLocation', {}, async () => {
     const describe = (reply: Answer) =>
-      messageOf(reply) || `Failed to create Terminal location: ${reply.status}`
+      serverMessage(reply) || `Failed to create Terminal location: ${reply.status}`
     return (await post('/stripe/create-location-id', undefined, describe)) as TerminalLocationResponse
   })
 

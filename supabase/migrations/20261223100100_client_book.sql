@@ -22,15 +22,12 @@ begin
   on conflict (phone_number) do update set phone_number = known.phone_number
   returning client_id into found_id;
 
-  -- The server asks in nobody's name, and as often as it likes.
-  if me is not null then
-    insert into api.client_lookups (user_id, client_id) values (me, found_id) on conflict do nothing;
-    if found and 2000 < (
-      select count(*) from api.client_lookups where user_id = me and created_at > now() - interval '24 hours'
-    ) then
-      -- The app knows the refusal by this name.
-      raise exception 'client_lookups_per_day' using errcode = 'program_limit_exceeded';
-    end if;
+  insert into api.client_lookups (user_id, client_id) values (me, found_id) on conflict do nothing;
+  if found and 2000 < (
+    select count(*) from api.client_lookups where user_id = me and created_at > now() - interval '24 hours'
+  ) then
+    -- The app knows the refusal by this name.
+    raise exception 'client_lookups_per_day' using errcode = 'program_limit_exceeded';
   end if;
   return found_id;
 end
@@ -50,7 +47,8 @@ language plpgsql set search_path = '' as $$
 declare
   me text := auth.jwt()->>'sub';
 begin
-  client_id := api.find_or_create_client(p_phone_number, p_full_name);
+  -- Her name for the client is hers alone: others who know the number would read it.
+  client_id := api.find_or_create_client(p_phone_number, null);
   delete from api.client_beautician where user_id = me and draft_key = p_draft_key and client <> client_id;
   insert into api.client_beautician as link (user_id, client, draft_key, full_name, email, notes)
   values (me, client_id, p_draft_key, p_full_name, nullif(p_email, ''), p_notes)

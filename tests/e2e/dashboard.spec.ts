@@ -42,7 +42,9 @@ test('her day follows the clock, and what others change', async ({ openApp, page
 
   await openApp('/')
   await expect(page.getByText('Nothing on the books')).toBeVisible()
-  expect(reads.sort()).toEqual(['app_config', 'appointments', 'user_notifications', 'users'])
+  // Her appointments once more, when changes begin to be told.
+  await page.waitForLoadState('networkidle')
+  expect(reads.sort()).toEqual(['app_config', 'appointments', 'appointments', 'user_notifications', 'users'])
 
   await book(server, 'Elena Petrova', '10:00', '11:00')
   await book(server, 'Jasmine Tran', '11:00', '12:00')

@@ -1,4 +1,3 @@
-import { useQueryClient } from '@tanstack/react-query'
 import { router } from 'expo-router'
 import { useState } from 'react'
 import { StyleSheet } from 'react-native'
@@ -6,6 +5,7 @@ import { FreshSignInCancelled } from '@/actions/fresh-sign-in'
 import { phoneNumberRecord } from '@/actions/phone-number'
 import { Colors } from '@/constants/colors'
 import { fontSize } from '@/constants/layout'
+import { queryClient } from '@/hooks/data/query-client'
 import { showAlert } from '@/platform/alert'
 import { useSignedInUser } from '@/platform/sign-in'
 import type { PhoneNumber } from '@/platform/sign-in/types'
@@ -27,7 +27,6 @@ const isVerified = ({ verification }: PhoneNumber) => verification.status === 'v
 
 export function PhoneVerificationScreen() {
   const user = useSignedInUser()
-  const queryClient = useQueryClient()
   const [typed, setTyped] = useState<string>()
   const [hasAgreed, setAgreed] = useState(false)
   const [isCodeSent, setCodeSent] = useState(false)

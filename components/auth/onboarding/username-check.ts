@@ -1,5 +1,6 @@
-import { queryOptions, useQuery, useQueryClient } from '@tanstack/react-query'
+import { queryOptions, useQuery } from '@tanstack/react-query'
 import { useEffect, useState } from 'react'
+import { queryClient } from '@/hooks/data/query-client'
 import { useSupabase } from '@/hooks/data/user'
 import { isUsernameAvailable } from '@/services/account/profile'
 import { within } from '@/utils/timeout'
@@ -20,7 +21,6 @@ const checkOf = (userId: string | null, username: string) =>
 /** Asks whether the name is free whenever she pauses in typing. Without an answer for this very name it is unknown. */
 export function useUsernameCheck(username: string) {
   const { userId } = useSupabase()
-  const queryClient = useQueryClient()
   const [asked, setAsked] = useState(username)
   useEffect(() => {
     const timer = setTimeout(setAsked, pauseMs, username)

@@ -1,20 +1,21 @@
 import Feather from '@expo/vector-icons/Feather'
-import { randomUUID } from 'expo-crypto'
 import { router } from 'expo-router'
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { showToast } from '@/actions/toast'
-import { useSectionActions } from '@/components/services/changes/use-section-actions'
 import { Colors } from '@/constants/colors'
 import { spacing, touchSize } from '@/constants/layout'
+import { useForm } from '@/hooks/use-form'
 import { showAlert } from '@/platform/alert'
 import type { Menu } from '@/services/menu/whole-menu'
+import type { Outcome } from '@/utils/outcome'
 import { sectionNameProblem } from '@/utils/section-name'
 import type { FeatherName } from '../../ui/button'
 import { Chip } from '../../ui/chip'
 import { Field } from '../../ui/field'
 import { Input } from '../../ui/input'
 import { Pressable } from '../../ui/pressable'
+import { useSectionActions } from '../changes/use-section-actions'
 import { isGeneral, rankSections } from './sections'
 
 type Props = {
@@ -30,40 +31,28 @@ type Props = {
 export function MenuSectionSelector({ menu, selectedMenuId, onSelectMenuId, selectionKey }: Props) {
   const { addSection, deleteSection, renameSection } = useSectionActions()
   const [open, setOpen] = useState<'new' | number>()
-  const [newName, setNewName] = useState('')
-  const [newKey, setNewKey] = useState(randomUUID)
-  const [changedName, setChangedName] = useState('')
 
   const ranked = rankSections(menu)
   const first = ranked.slice(0, 2)
   const chosen = ranked.find(({ menu_id }) => menu_id === selectedMenuId)
   const shown = chosen && !first.includes(chosen) ? [chosen, ...first] : first
 
-  const isUsable = (name: string, menuId?: number) => {
-    const problem = sectionNameProblem(name, menu.sections, menuId)
-    if (problem) showAlert('Section Name', problem)
-    return !problem
-  }
-
   /** Another field that she has opened meanwhile stays. */
   const close = (field: 'new' | number) => setOpen(now => (now === field ? undefined : now))
 
-  const add = async () => {
+  const add = async (name: string, draftKey: string): Promise<Outcome> => {
     // It may be there from a try whose answer was lost.
-    const made = menu.sections.find(({ draft_key }) => draft_key === newKey)
-    if (!newName.trim() || !isUsable(newName, made?.menu_id)) return
-    if ((await addSection(newName, newKey)) === 'failed') return
-    setNewName('')
-    setNewKey(randomUUID())
-    close('new')
-    showToast('Section added. Choose it under "Select more".')
+    const made = menu.sections.find(({ draft_key }) => draft_key === draftKey)
+    if (!isUsable(name, menu, made?.menu_id)) return 'failed'
+    const outcome = await addSection(name, draftKey)
+    if (outcome === 'saved') showToast('Section added. Choose it under "Select more".')
+    return outcome
   }
 
-  const rename = async (menuId: number) => {
-    if (!changedName.trim() || !isUsable(changedName, menuId)) return
-    const outcome = await renameSection(menuId, changedName, 'An error occurred while renaming the section.')
-    if (outcome === 'saved') close(menuId)
-  }
+  const rename = async (name: string, menuId: number): Promise<Outcome> =>
+    isUsable(name, menu, menuId)
+      ? renameSection(menuId, name, 'An error occurred while renaming the section.')
+      : 'failed'
 
   const remove = async (menuId: number) => {
     if ((await deleteSection(menuId)) === 'saved') close(menuId)
@@ -102,10 +91,11 @@ export function MenuSectionSelector({ menu, selectedMenuId, onSelectMenuId, sele
           open === menu_id ? (
             <NameRow
               key={menu_id}
-              name={changedName}
-              onChangeName={setChangedName}
-              onDone={() => rename(menu_id)}
-              other={{ label: 'Delete section', icon: 'trash-2', onPress: () => askToDelete(menu_id) }}
+              draft={`section_name_${menu_id}`}
+              initial={name}
+              onSave={changed => rename(changed, menu_id)}
+              onClose={() => close(menu_id)}
+              onDelete={() => askToDelete(menu_id)}
             />
           ) : (
             <Chip
@@ -114,10 +104,7 @@ export function MenuSectionSelector({ menu, selectedMenuId, onSelectMenuId, sele
               label={name}
               checked={menu_id === selectedMenuId}
               onPress={() => onSelectMenuId(menu_id)}
-              onLongPress={() => {
-                setChangedName(name)
-                setOpen(menu_id)
-              }}
+              onLongPress={() => setOpen(menu_id)}
             />
           ),
         )}
@@ -132,12 +119,7 @@ export function MenuSectionSelector({ menu, selectedMenuId, onSelectMenuId, sele
           }
         />
         {open === 'new' ? (
-          <NameRow
-            name={newName}
-            onChangeName={setNewName}
-            onDone={add}
-            other={{ label: 'Close', icon: 'x', onPress: () => close('new') }}
-          />
+          <NameRow draft="section_new" initial="" onSave={add} onClose={() => close('new')} />
         ) : (
           <Chip icon="plus" label="Add" onPress={() => setOpen('new')} />
         )}
@@ -146,22 +128,29 @@ export function MenuSectionSelector({ menu, selectedMenuId, onSelectMenuId, sele
   )
 }
 
+function isUsable(name: string, { sections }: Menu, menuId?: number): boolean {
+  const problem = sectionNameProblem(name, sections, menuId)
+  if (problem) showAlert('Section Name', problem)
+  return !problem
+}
+
 type NameRowProps = {
-  name: string
-  onChangeName(name: string): void
-  onDone(): Promise<void>
-  other: { label: string; icon: FeatherName; onPress(): void }
+  draft: string
+  initial: string
+  onSave(name: string, draftKey: string): Promise<Outcome>
+  onClose(): void
+  /** A new one is closed instead. */
+  onDelete?(): void
 }
 
 /** Takes a line of its own among the chips. */
-function NameRow({ name, onChangeName, onDone, other }: NameRowProps) {
-  const [isSaving, setSaving] = useState(false)
-  const save = async () => {
-    if (isSaving) return
-    setSaving(true)
-    await onDone()
-    setSaving(false)
-  }
+function NameRow({ draft, initial, onSave, onClose, onDelete }: NameRowProps) {
+  const { values, isSaving, change, submit, cancel } = useForm(draft, { name: initial }, { close: onClose })
+  const { name } = values
+  const save = () => (name.trim() ? submit(draftKey => onSave(name, draftKey)) : undefined)
+  const other: { label: string; icon: FeatherName; onPress(): void } = onDelete
+    ? { label: 'Delete section', icon: 'trash-2', onPress: onDelete }
+    : { label: 'Close', icon: 'x', onPress: cancel }
   return (
     <View style={styles.nameRow}>
       <Input
@@ -169,7 +158,7 @@ function NameRow({ name, onChangeName, onDone, other }: NameRowProps) {
         label="Section name"
         placeholder="Section name"
         value={name}
-        onChangeText={onChangeName}
+        onChangeText={changed => change({ name: changed })}
         enterKeyHint="done"
         onSubmitEditing={save}
         right={

@@ -1,4 +1,4 @@
-import { useAddOnCreation } from '@/components/services/changes/use-add-on-editor'
+import { useAddOnCreation } from '../changes/use-add-on-editor'
 import { AddOnForm } from './add-on-form'
 import { MenuSheet } from './menu-sheet'
 

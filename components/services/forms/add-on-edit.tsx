@@ -1,6 +1,6 @@
 import { useState } from 'react'
-import { useAddOnUpdate } from '@/components/services/changes/use-add-on-editor'
 import type { Menu } from '@/services/menu/whole-menu'
+import { useAddOnUpdate } from '../changes/use-add-on-editor'
 import { AddOnForm, type OfferedAddOn } from './add-on-form'
 import { MenuSheet } from './menu-sheet'
 import { MissingEntry } from './missing-entry'

@@ -1,7 +1,6 @@
-import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { useAddOnAssignment } from '@/components/services/changes/use-service-editor'
 import { spacing } from '@/constants/layout'
+import { useForm } from '@/hooks/use-form'
 import type { Menu } from '@/services/menu/whole-menu'
 import { cents, formatMoney } from '@/utils/money'
 import { toggled } from '@/utils/selection'
@@ -9,6 +8,7 @@ import { Button } from '../../ui/button'
 import { CustomModal } from '../../ui/custom-modal'
 import { EmptyState } from '../../ui/empty-state'
 import { TickRow } from '../../ui/tick-row'
+import { useAddOnAssignment } from '../changes/use-service-editor'
 import { openAddOnForm } from '../menu-forms'
 
 type Props = { menu: Menu; serviceId: number; onClose(): void }
@@ -16,15 +16,12 @@ type Props = { menu: Menu; serviceId: number; onClose(): void }
 /** Chooses the add-ons of one service without opening it. */
 export function AssignAddOns({ menu, serviceId, onClose }: Props) {
   const assign = useAddOnAssignment()
-  const [chosen, setChosen] = useState(menu.addOnIds[serviceId] ?? [])
-  const [isSaving, setSaving] = useState(false)
-
-  const save = async () => {
-    setSaving(true)
-    const outcome = await assign(serviceId, chosen)
-    setSaving(false)
-    if (outcome === 'saved') onClose()
-  }
+  const { values, isSaving, change, submit, cancel } = useForm(
+    `addOns_of_${serviceId}`,
+    { chosen: menu.addOnIds[serviceId] ?? [] },
+    { close: onClose },
+  )
+  const { chosen } = values
 
   const offered = menu.addOns.filter(({ active }) => active)
   return (
@@ -34,7 +31,8 @@ export function AssignAddOns({ menu, serviceId, onClose }: Props) {
       height="60%"
       loading={isSaving}
       onClose={onClose}
-      onSave={save}
+      onCancel={cancel}
+      onSave={() => submit(() => assign(serviceId, chosen))}
     >
       <View style={styles.body}>
         {offered.length === 0 && (
@@ -47,7 +45,7 @@ export function AssignAddOns({ menu, serviceId, onClose }: Props) {
             description={description}
             details={`+${formatMoney(cents(price_cents))} · +${duration_minutes}m`}
             checked={chosen.includes(id)}
-            onPress={() => setChosen(toggled(chosen, id))}
+            onPress={() => change({ chosen: toggled(chosen, id) })}
           />
         ))}
         <Button

@@ -1,6 +1,6 @@
-import { usePackageCreation } from '@/components/services/changes/use-package-editor'
 import { showAlert } from '@/platform/alert'
 import { dropEntries } from '@/services/backend/device-store'
+import { usePackageCreation } from '../changes/use-package-editor'
 import { MenuSheet } from './menu-sheet'
 import { PackageForm } from './package-form'
 

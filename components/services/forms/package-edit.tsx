@@ -1,6 +1,6 @@
 import { useState } from 'react'
-import { usePackageUpdate } from '@/components/services/changes/use-package-editor'
 import type { Menu } from '@/services/menu/whole-menu'
+import { usePackageUpdate } from '../changes/use-package-editor'
 import { MenuSheet } from './menu-sheet'
 import { MissingEntry } from './missing-entry'
 import { PackageForm } from './package-form'

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { showToast } from '@/actions/toast'
-import { useServiceUpdate } from '@/components/services/changes/use-service-editor'
 import type { Menu } from '@/services/menu/whole-menu'
+import { useServiceUpdate } from '../changes/use-service-editor'
 import { MenuSheet } from './menu-sheet'
 import { MissingEntry } from './missing-entry'
 import { ServiceForm } from './service-form'

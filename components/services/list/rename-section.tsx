@@ -1,31 +1,29 @@
-import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { useSectionActions } from '@/components/services/changes/use-section-actions'
 import { spacing } from '@/constants/layout'
 import { useFirstField } from '@/hooks/use-first-field'
+import { useForm } from '@/hooks/use-form'
 import { showAlert } from '@/platform/alert'
 import type { MenuBlock } from '@/services/menu/sections'
 import type { Menu } from '@/services/menu/whole-menu'
 import { sectionNameProblem } from '@/utils/section-name'
 import { CustomModal } from '../../ui/custom-modal'
 import { TextField } from '../../ui/text-field'
+import { useSectionActions } from '../changes/use-section-actions'
 
 type Props = { section: MenuBlock; sections: Menu['sections']; onClose(): void }
 
 export function RenameSection({ section, sections, onClose }: Props) {
   const { renameSection } = useSectionActions()
   const field = useFirstField()
-  const [name, setName] = useState(section.title)
-  const [isSaving, setSaving] = useState(false)
+  const { menu_id, title } = section
+  const form = useForm(`section_${menu_id}`, { name: title }, { close: onClose })
+  const name = form.values.name.trim()
 
-  const save = async () => {
-    if (name.trim() === section.title) return onClose()
-    const problem = sectionNameProblem(name, sections, section.menu_id)
+  const save = () => {
+    if (name === title) return form.cancel()
+    const problem = sectionNameProblem(name, sections, menu_id)
     if (problem) return showAlert('Section Name', problem)
-    setSaving(true)
-    const outcome = await renameSection(section.menu_id, name.trim())
-    setSaving(false)
-    if (outcome === 'saved') onClose()
+    return form.submit(() => renameSection(menu_id, name))
   }
   return (
     <CustomModal
@@ -33,17 +31,18 @@ export function RenameSection({ section, sections, onClose }: Props) {
       title="Rename Section"
       height="60%"
       saveLabel="Save"
-      loading={isSaving}
+      loading={form.isSaving}
       onSave={save}
       onClose={onClose}
+      onCancel={form.cancel}
     >
       <View style={styles.content}>
         <TextField
           ref={field}
           label="Section name"
           placeholder="Section name"
-          value={name}
-          onChangeText={setName}
+          value={form.values.name}
+          onChangeText={name => form.change({ name })}
           enterKeyHint="done"
           onSubmitEditing={save}
         />
