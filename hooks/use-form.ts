@@ -43,7 +43,9 @@ export function useForm<Values extends object>(name: string, initial: Values, op
   const { close = leave, onSaved = close } = options
   const drafts = draftsOf<Values>(useUserId(), name)
   const [draft, setDraft] = useState<Draft<Values>>(() => drafts.findWaiting() ?? emptyDraft())
-  const [isResumed] = useState(Object.keys(draft.typed).length > 0)
+  const values = { ...initial, ...draft.typed }
+  const changes = changedFields(values, initial)
+  const [isResumed] = useState(Object.keys(changes).length > 0)
   useEffect(() => {
     if (isResumed) showToast('Here is where you left off.')
   }, [isResumed])
@@ -64,17 +66,16 @@ export function useForm<Values extends object>(name: string, initial: Values, op
     setDraft(next)
   }
 
-  const values = { ...initial, ...draft.typed }
   return {
     values,
     /** What differs from the initial values: an edit saves no more than that. */
-    changes: changedFields(values, initial),
+    changes,
     isSaving: draft.isSaving,
     isResumed,
     /** While it is being saved the fields rest, so that nothing seems to be saved that isn't. */
     change(part: Partial<Values>) {
       const { isSaving, typed } = current()
-      if (!isSaving) keep({ typed: changedFields({ ...initial, ...typed, ...part }, initial) })
+      if (!isSaving) keep({ typed: { ...typed, ...part } })
     },
     /** Only what is saved closes the sheet, and only this one: she may have opened another meanwhile. */
     async submit(save: (draftKey: string) => Promise<Outcome>): Promise<void> {

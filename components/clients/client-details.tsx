@@ -17,7 +17,7 @@ export function ClientDetails() {
     isPlaceholderData,
     isLoadingError,
   } = useQuery(clientQuery(useUserId(), Number(clientId)))
-  const isUnreadable = isLoadingError || client === null
+  const isUnreadable = isLoadingError || client === null || !(Number(clientId) > 0)
   const leave = useLeave()
   const giveUp = useEffectEvent(() => {
     showAlert('Error', 'Unable to load client.')

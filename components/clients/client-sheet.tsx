@@ -122,6 +122,7 @@ const Person = ({ client, form }: { client: ClientRecord; form?: Form }) => (
           placeholder="Client name"
           value={form.values.full_name}
           onChangeText={full_name => form.change({ full_name })}
+          style={styles.centred}
           autoCapitalize="words"
           autoComplete="off"
         />
@@ -195,6 +196,7 @@ const styles = StyleSheet.create({
   person: { alignItems: 'center', gap: spacing.s },
   name: { fontSize: fontSize.heading, lineHeight: 28, fontWeight: '700', textAlign: 'center' },
   nameField: { alignSelf: 'stretch' },
+  centred: { textAlign: 'center' },
   phone: { fontSize: fontSize.body, lineHeight: 20, color: Colors.textSecondary },
   section: { gap: spacing.xs },
   title: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '500', color: Colors.textLabel },

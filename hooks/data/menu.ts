@@ -73,7 +73,9 @@ export function useMenuChange(): (change: MenuChange) => Promise<Outcome> {
       await save(apply(await queryClient.ensureQueryData(query)))
     },
     onSuccess(_, { apply, event }) {
-      queryClient.setQueryData(query.queryKey, menu => menu && apply(menu))
+      const saved = queryClient.setQueryData(query.queryKey, menu => menu && apply(menu))
+      // The read that follows may fail, and the phone's copy would bring back what she has deleted.
+      if (saved) void keepMenu(userId, saved)
       void refreshMenu(userId, event).catch(() => {})
     },
     onError(error, { failure }) {

@@ -1,4 +1,3 @@
-import { useState } from 'react'
 import type { Menu } from '@/services/menu/whole-menu'
 import { useAddOnUpdate } from '../changes/use-add-on-editor'
 import { AddOnForm, type OfferedAddOn } from './add-on-form'
@@ -13,7 +12,7 @@ export const AddOnEditScreen = ({ addOnId }: { addOnId: string | undefined }) =>
 
 function EditAddOn({ menu, addOnId }: { menu: Menu; addOnId: string | undefined }) {
   const updateAddOn = useAddOnUpdate()
-  const [shown] = useState(() => findAddOn(menu, addOnId))
+  const shown = findAddOn(menu, addOnId)
   if (!shown) return <MissingEntry message={addOnId ? 'Unable to load add-on.' : 'Add-on not found.'} />
   return (
     <AddOnForm

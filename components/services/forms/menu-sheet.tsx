@@ -1,7 +1,9 @@
-import type { ReactElement } from 'react'
+import { type ReactElement, useEffect } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { spacing } from '@/constants/layout'
-import { useMenu } from '@/hooks/data/menu'
+import { menuQuery, useMenu } from '@/hooks/data/menu'
+import { queryClient } from '@/hooks/data/query-client'
+import { useUserId } from '@/hooks/data/user'
 import { useLeave } from '@/hooks/use-leave'
 import type { Menu } from '@/services/menu/whole-menu'
 import { LoadFailed } from '../../ui/load-failed'
@@ -10,10 +12,18 @@ import { SheetScreen } from '../../ui/sheet-screen'
 
 type Props = { title: string; children(menu: Menu): ReactElement }
 
-/** For the sheets that work with her menu: it begins as the server has it now, not as this phone saw it last. */
+/** A picker needn't ask again after the form that opens it. */
+const justReadMs = 5_000
+
+/**
+ * For the sheets that work with her menu. What the server has is read on opening: until then, and where she types
+ * meanwhile, they show the menu as the last read left it.
+ */
 export function MenuSheet({ title, children }: Props) {
   const leave = useLeave()
   const { menu, isCurrent, error, refetch } = useMenu()
+  const userId = useUserId()
+  useEffect(() => void queryClient.prefetchQuery({ ...menuQuery(userId), staleTime: justReadMs }), [userId])
   if (menu && isCurrent) return children(menu)
   return (
     <SheetScreen title={title} leave={{ label: 'Cancel', onPress: leave }}>

@@ -1,4 +1,3 @@
-import { useState } from 'react'
 import type { Menu } from '@/services/menu/whole-menu'
 import { usePackageUpdate } from '../changes/use-package-editor'
 import { MenuSheet } from './menu-sheet'
@@ -13,7 +12,7 @@ export const PackageEditScreen = ({ packageId }: { packageId: number }) => (
 
 function EditPackage({ menu, packageId }: { menu: Menu; packageId: number }) {
   const updatePackage = usePackageUpdate()
-  const [shown] = useState(menu.packages.find(one => one.package_id === packageId))
+  const shown = menu.packages.find(one => one.package_id === packageId)
   if (!shown) return <MissingEntry message={packageId ? 'Unable to load package.' : 'Package not found.'} />
   return (
     <PackageForm

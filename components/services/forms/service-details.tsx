@@ -1,4 +1,3 @@
-import { useState } from 'react'
 import { showToast } from '@/actions/toast'
 import type { Menu } from '@/services/menu/whole-menu'
 import { useServiceUpdate } from '../changes/use-service-editor'
@@ -12,7 +11,7 @@ export const ServiceDetailsScreen = ({ serviceId }: { serviceId: number }) => (
 
 function EditService({ menu, serviceId }: { menu: Menu; serviceId: number }) {
   const updateService = useServiceUpdate()
-  const [shown] = useState(() => findService(menu, serviceId))
+  const shown = findService(menu, serviceId)
   if (!shown) return <MissingEntry message="Unable to load service." />
 
   return (
