@@ -19,8 +19,9 @@ function draftsOf<Values>(userId: string, name: string) {
   const without = (key: string) => all().filter(draft => draft.key !== key)
   return {
     find: (key: string) => all().find(draft => draft.key === key),
-    /** What is just being saved isn't offered again, or she would save the same twice. */
-    findWaiting: () => all().find(({ isSaving }) => !isSaving),
+    /** What is just being saved, or was saved without an answer, isn't offered again. */
+    findWaiting: (isSaved: (key: string) => boolean) =>
+      all().find(({ key, isSaving }) => !isSaving && !isSaved(key)),
     keep: (draft: Draft<Values>) => queryClient.setQueryData(queryKey, [...without(draft.key), draft]),
     drop: (key: string) => queryClient.setQueryData(queryKey, without(key)),
   }
@@ -31,6 +32,8 @@ type Options = {
   close?(): void
   /** In place of closing it. */
   onSaved?(): void
+  /** Whether there is an entry with this key: it came through although its answer was lost. */
+  isSaved?(draftKey: string): boolean
 }
 
 /**
@@ -40,9 +43,9 @@ type Options = {
  */
 export function useForm<Values extends object>(name: string, initial: Values, options: Options = {}) {
   const leave = useLeave()
-  const { close = leave, onSaved = close } = options
+  const { close = leave, onSaved = close, isSaved = () => false } = options
   const drafts = draftsOf<Values>(useUserId(), name)
-  const [draft, setDraft] = useState<Draft<Values>>(() => drafts.findWaiting() ?? emptyDraft())
+  const [draft, setDraft] = useState<Draft<Values>>(() => drafts.findWaiting(isSaved) ?? emptyDraft())
   const values = { ...initial, ...draft.typed }
   const changes = changedFields(values, initial)
   const [isResumed] = useState(Object.keys(changes).length > 0)

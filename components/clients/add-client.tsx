@@ -1,7 +1,8 @@
 import { useMutation } from '@tanstack/react-query'
 import { useRef } from 'react'
 import { StyleSheet, type TextInput, View } from 'react-native'
-import { refreshClients } from '@/hooks/data/clients'
+import { clientsQuery, refreshClients } from '@/hooks/data/clients'
+import { queryClient } from '@/hooks/data/query-client'
 import { useUserId } from '@/hooks/data/user'
 import { useFirstField } from '@/hooks/use-first-field'
 import { useForm } from '@/hooks/use-form'
@@ -18,7 +19,11 @@ const empty = { full_name: '', phone: '', email: '', notes: '' }
 
 export function AddClient() {
   const userId = useUserId()
-  const form = useForm('client_new', empty)
+  const form = useForm('client_new', empty, {
+    isSaved: key =>
+      queryClient.getQueryData(clientsQuery(userId).queryKey)?.some(({ draft_key }) => draft_key === key) ??
+      false,
+  })
   const { full_name, phone, email, notes } = form.values
   const hasPhone = phone.length === 10
   const write = (field: keyof typeof empty) => (text: string) => form.change({ [field]: text })
@@ -31,12 +36,14 @@ export function AddClient() {
   const { mutateAsync: add } = useMutation({
     mutationFn: (draftKey: string) => addClient(userId, form.values, draftKey),
     onSuccess(isNew) {
-      void refreshClients(userId)
       if (isNew) showAlert('Success', 'Client added successfully')
       else showAlert('Notice', 'This client is already in your list')
     },
-    onError: error =>
-      showAlert('Error', hasFailed(error, 'clientLimit') ? error.message : 'Failed to add client'),
+    onError(error) {
+      showAlert('Error', hasFailed(error, 'clientLimit') ? error.message : 'Failed to add client')
+    },
+    // Also after a failure: perhaps only the answer was lost.
+    onSettled: () => refreshClients(userId),
   })
   return (
     <FormSheet

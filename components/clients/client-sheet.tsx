@@ -5,7 +5,7 @@ import { KeyboardAwareScrollView } from 'react-native-keyboard-controller'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
 import { columnWidth, fontSize, radius, spacing } from '@/constants/layout'
-import { clientHistoryQuery, showSavedClient } from '@/hooks/data/clients'
+import { clientChangeKey, clientHistoryQuery, showSavedClient } from '@/hooks/data/clients'
 import { useUserId } from '@/hooks/data/user'
 import { useForm } from '@/hooks/use-form'
 import { useLeave } from '@/hooks/use-leave'
@@ -46,6 +46,7 @@ export function ClientSheet({ client, isLoaded, startsEditing }: Props) {
   const [wantsToEdit, setWantsToEdit] = useState(startsEditing || form.isResumed)
   const isEditing = wantsToEdit && isLoaded
   const { mutateAsync: update } = useMutation({
+    mutationKey: clientChangeKey(userId, client_id),
     mutationFn: (changes: Partial<ClientFields>) => updateClient(userId, client_id, changes),
     onSuccess(_, changes) {
       showSavedClient(userId, client_id, changes)

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { findClients } from './find-clients'
 
-const client = { notes: '', blocked: false, phone_number: null, email: null }
+const client = { notes: '', blocked: false, phone_number: null, email: null, draft_key: null }
 const book = [
   { ...client, client_id: 1, full_name: 'Zoë Castellanos', phone_number: '17075550104' },
   { ...client, client_id: 2, full_name: 'Ana', email: 'Casa@example.com' },

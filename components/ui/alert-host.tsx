@@ -3,6 +3,7 @@ import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing } from '@/constants/layout'
 import { answerAlert, usePendingAlert } from '@/platform/alert'
 import { type AlertButton, wayOut } from '@/platform/alert/types'
+import { touches } from '@/platform/touches'
 import { Overlay } from './overlay'
 import { Pressable } from './pressable'
 import { ThemedText } from './themed-text'
@@ -43,7 +44,11 @@ function AnswerButton({ button, divided }: { button: AlertButton; divided: boole
   return (
     <Pressable
       label={text}
-      onPress={() => answerAlert(button)}
+      onPress={() => {
+        // The next alert may be there already.
+        touches.rest()
+        answerAlert(button)
+      }}
       style={[styles.button, divided && styles.divided]}
     >
       <ThemedText

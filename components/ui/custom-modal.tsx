@@ -18,6 +18,7 @@ import { Backdrop } from './backdrop'
 import { Layer } from './layer'
 import { SheetGrabber } from './sheet-grabber'
 import { SheetHeader } from './sheet-header'
+import { useTouchRest } from './use-touch-rest'
 
 type Props = PropsWithChildren<{
   /** Only the owner changes it. */
@@ -62,6 +63,8 @@ export function CustomModal({
   // Closed, the sheet stays until it is out of sight. Opened again before that, it still holds what she typed.
   const [isMounted, setMounted] = useState(visible)
   if (visible && !isMounted) setMounted(true)
+  // On its way out it lets touches through.
+  useTouchRest(visible)
 
   const { bottom } = useSafeAreaInsets()
   const outOfSight = useWindowDimensions().height

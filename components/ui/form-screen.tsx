@@ -8,10 +8,12 @@ import { columnWidth, spacing } from '@/constants/layout'
 type Props = PropsWithChildren<{
   /** A `SaveFooter` or `FormFooter`. It rises with the keyboard. */
   footer?: ReactElement
+  /** The fields take nothing, as while they are being saved. */
+  isResting?: boolean
 }>
 
 /** A scrolling screen of fields, which keeps the one she types in above the keyboard. */
-export function FormScreen({ children, footer }: Props) {
+export function FormScreen({ children, footer, isResting = false }: Props) {
   const { bottom } = useSafeAreaInsets()
   const [footerHeight, setFooterHeight] = useState(0)
   const covered = footer ? footerHeight : bottom
@@ -23,7 +25,11 @@ export function FormScreen({ children, footer }: Props) {
         // Without it a sheet of Android takes every drag downwards for a wish to close it.
         nestedScrollEnabled
         keyboardShouldPersistTaps="handled"
-        contentContainerStyle={[styles.content, { paddingBottom: covered + spacing.l }]}
+        contentContainerStyle={[
+          styles.content,
+          { paddingBottom: covered + spacing.l },
+          isResting && styles.resting,
+        ]}
       >
         {children}
       </KeyboardAwareScrollView>
@@ -52,5 +58,6 @@ const styles = StyleSheet.create({
     padding: spacing.l,
     gap: spacing.l,
   },
+  resting: { opacity: 0.5, pointerEvents: 'none' },
   footer: { position: 'absolute', left: 0, right: 0, bottom: 0 },
 })

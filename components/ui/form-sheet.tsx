@@ -23,6 +23,6 @@ export const FormSheet = ({ form, title, saveLabel = 'Done', disabled, onSave, c
       onPress: onSave,
     }}
   >
-    <FormScreen>{children}</FormScreen>
+    <FormScreen isResting={form.isSaving}>{children}</FormScreen>
   </SheetScreen>
 )

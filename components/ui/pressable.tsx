@@ -8,6 +8,7 @@ import {
   type View,
   type ViewStyle,
 } from 'react-native'
+import { touches } from '@/platform/touches'
 import { playSelection } from './haptics'
 
 /** A second press within this time is the same press by an impatient finger. */
@@ -60,7 +61,7 @@ export function Pressable({
   const locked = useRef(false)
 
   const press = async () => {
-    if (locked.current) return
+    if (locked.current || touches.areResting()) return
     if (haptic) playSelection()
     locked.current = !repeats
     const rest = new Promise(resolve => setTimeout(resolve, lockMs))

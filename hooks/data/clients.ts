@@ -20,6 +20,9 @@ export const clientQuery = (userId: string, clientId: number) =>
       queryClient.getQueryData(clientsQuery(userId).queryKey)?.find(one => one.client_id === clientId),
   })
 
+/** Under it a change of a client is saved, and shown meanwhile. */
+export const clientChangeKey = (userId: string, clientId: number) => ['changeClient', userId, clientId]
+
 /** Shows what was saved of a client, here and in the book. */
 export function showSavedClient(userId: string, clientId: number, changes: Partial<ClientRecord>): void {
   const { queryKey } = clientQuery(userId, clientId)

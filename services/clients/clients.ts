@@ -11,14 +11,14 @@ const countOnce = (from: number) => ({ count: from === 0 ? ('exact' as const) : 
 
 /** A client as she keeps them: the number is shared with all professionals, the rest is hers. */
 export type ClientRecord = Pick<Row<'client_info'>, 'client_id' | 'phone_number'> &
-  Pick<Row<'client_beautician'>, 'email' | 'notes' | 'blocked'> & { full_name: string }
+  Pick<Row<'client_beautician'>, 'email' | 'notes' | 'blocked' | 'draft_key'> & { full_name: string }
 
 type Contact = Pick<Row<'client_info'>, 'phone_number' | 'full_name' | 'email'>
 
 /** Her own name and address for a client come first. */
 const toClient = (
   { client_id, ...contact }: Contact & { client_id: number },
-  link?: Pick<Row<'client_beautician'>, 'full_name' | 'email' | 'notes' | 'blocked'>,
+  link?: Pick<Row<'client_beautician'>, 'full_name' | 'email' | 'notes' | 'blocked' | 'draft_key'>,
 ): ClientRecord => ({
   client_id,
   phone_number: contact.phone_number,
@@ -26,6 +26,7 @@ const toClient = (
   email: link?.email || contact.email,
   notes: link?.notes ?? '',
   blocked: link?.blocked ?? false,
+  draft_key: link?.draft_key ?? null,
 })
 
 /** Her whole book, by name. */
@@ -35,7 +36,7 @@ export const fetchClients = (userId: string): Promise<ClientRecord[]> =>
       supabase
         .from('client_beautician')
         .select(
-          'full_name, email, notes, blocked, contact:client_info(client_id, phone_number, full_name, email)',
+          'full_name, email, notes, blocked, draft_key, contact:client_info(client_id, phone_number, full_name, email)',
           countOnce(from),
         )
         .eq('user_id', userId)
@@ -85,7 +86,7 @@ export const fetchClient = (userId: string, clientId: number): Promise<ClientRec
     const { data } = await supabase
       .from('client_info')
       .select(
-        'client_id, phone_number, full_name, email, links:client_beautician(full_name, email, notes, blocked)',
+        'client_id, phone_number, full_name, email, links:client_beautician(full_name, email, notes, blocked, draft_key)',
       )
       .eq('client_id', clientId)
       .eq('links.user_id', userId)

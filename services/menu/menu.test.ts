@@ -292,7 +292,7 @@ describe('packages', () => {
   test('an edit leaves alone what it does not give', async () => {
     const [cut, color] = [(await addService('Cut')).service_id, (await addService('Colour')).service_id]
     const { package_id } = await packages.createPackage(userId, fields, [cut], randomUUID())
-    await packages.updatePackage(userId, package_id, {}, [color])
+    await packages.updatePackage(userId, package_id, {}, { added: [color], removed: [cut] })
     await packages.updatePackage(userId, package_id, { name: 'Two' })
     await packages.updatePackage(userId, package_id, {})
     expect(await load()).toMatchObject([{ name: 'Two', price: 120.5, services: [{ name: 'Colour' }] }])

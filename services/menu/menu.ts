@@ -22,6 +22,7 @@ export type PackageRecord = Pick<
   | 'duration'
   | 'duration_type'
   | 'menu_id'
+  | 'draft_key'
 > & { services: ServiceRecord[] }
 
 export type MembershipRecord = Omit<Row<'subscription_memberships'>, 'created_at'> & {
@@ -56,7 +57,7 @@ export const fetchUserData = (
   })
 
 export const packageColumns =
-  `package_id, user_id, name, description, price, price_type, duration, duration_type, menu_id,
+  `package_id, user_id, name, description, price, price_type, duration, duration_type, menu_id, draft_key,
   parts:package_services(service:services!inner(*))` as const
 
 type PackageRow = Omit<PackageRecord, 'services'> & { parts: { service: ServiceRecord }[] }

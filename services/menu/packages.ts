@@ -26,20 +26,33 @@ export const createPackage = (
         p_service_ids: serviceIds,
       })
       .throwOnError()
-    return { ...fields, package_id, user_id: userId, menu_id }
+    return { ...fields, package_id, user_id: userId, menu_id, draft_key: draftKey }
   })
 
-/** What isn't given stays as it is stored, its services too. */
+type ServiceChanges = { added?: number[]; removed?: number[] }
+
+/** What isn't given stays as it is stored. Services that another phone has added or taken out meanwhile stay so. */
 export const updatePackage = (
   userId: string,
   packageId: number,
   fields: Partial<PackageFields>,
-  serviceIds?: number[],
+  { added = [], removed = [] }: ServiceChanges = {},
 ): Promise<void> =>
   operation('updatePackage', { userId, packageId }, async () => {
-    if (serviceIds) {
+    if (added.length || removed.length) {
+      const { data: parts } = await supabase
+        .from('package_services')
+        .select('service_id')
+        .eq('package_id', packageId)
+        .order('id')
+        .throwOnError()
+      const kept = parts.map(({ service_id }) => service_id).filter(id => !removed.includes(id))
       await supabase
-        .rpc('save_package', { p_package_id: packageId, p_fields: fields, p_service_ids: serviceIds })
+        .rpc('save_package', {
+          p_package_id: packageId,
+          p_fields: fields,
+          p_service_ids: [...new Set([...kept, ...added])],
+        })
         .throwOnError()
       return
     }

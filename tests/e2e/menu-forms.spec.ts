@@ -42,12 +42,20 @@ test('a new service stands in a new section, with its add-ons', async ({ openApp
   await loseAnswer(page, '/rest/v1/services')
   await button(page, 'Done').click()
   await answer(page, 'Unable to add service.')
-  await page.keyboard.press('Escape')
-  await expect(price).toHaveCount(0)
-  await add(page, 'Add a Service')
   await price.fill('1,200')
   await button(page, 'Done').dblclick()
   await expect(page).toHaveURL(menu)
+
+  // What came through although its answer was lost isn't offered again, or the next service would take its place.
+  await add(page, 'Add a Service')
+  await page.getByLabel('Service Name').fill('Chignon')
+  await loseAnswer(page, '/rest/v1/services')
+  await button(page, 'Done').click()
+  await answer(page, 'Unable to add service.')
+  await page.keyboard.press('Escape')
+  await expect(page.getByText('Chignon')).toBeAttached()
+  await add(page, 'Add a Service')
+  await expect(page.getByLabel('Service Name')).toHaveValue('')
 
   await page.reload()
   await expect(page.getByText('Updo')).toBeAttached()
@@ -64,6 +72,24 @@ test('a new service stands in a new section, with its add-ons', async ({ openApp
       links: [{ add_on: { name: 'Scalp Massage' } }],
     },
   ])
+})
+
+test('the second tap on what closes a sheet presses nothing under it', async ({ openApp }) => {
+  const page = await openApp(menu)
+  await add(page, 'Add a Service')
+  const name = page.getByLabel('Service Name')
+  await name.fill('Updo')
+  await button(page, 'Select more').click()
+  const cancel = page.getByRole('dialog').last().getByRole('button', { name: 'Cancel' })
+  await expect(cancel).toBeVisible()
+  await page.waitForTimeout(300)
+  const box = await cancel.boundingBox()
+  for (const wait of [0, 120]) {
+    await page.waitForTimeout(wait)
+    await page.touchscreen.tap((box?.x ?? 0) + 10, (box?.y ?? 0) + 10)
+  }
+  await page.waitForTimeout(400)
+  await expect(name).toHaveValue('Updo')
 })
 
 test('an edit that could not be saved is still there, even after the sheet was closed by mistake', async ({

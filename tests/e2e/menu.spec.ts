@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test'
-import { failNext, menu } from './menu-steps'
+import { answer, failNext, menu } from './menu-steps'
 import { expect, test } from './test'
 
 /** An entry or the title of a block. */
@@ -56,8 +56,7 @@ test('she puts services and sections in order, and a failed save puts them back'
   ] as const) {
     await failNext(page, '/rest/v1/rpc/set_menu_order')
     await drag(page, from, to)
-    await expect(page.getByText(message)).toBeVisible()
-    await page.getByRole('button', { name: 'OK' }).click()
+    await answer(page, message)
     await expectOrder(page, 'Cut & Style', 'Curly Cut', "Men's Cut", 'Signature Cut', 'General', 'Color')
   }
 })

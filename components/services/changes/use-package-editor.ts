@@ -40,14 +40,16 @@ export function usePackageUpdate() {
 
   return (shown: PackageRecord, fields: PackageFields, serviceIds: number[]) => {
     const changes = changedFields(fields, { ...shown, description: shown.description ?? '' })
-    const hasSameServices = serviceIds.join() === shown.services.map(({ service_id }) => service_id).join()
+    const shownIds = shown.services.map(({ service_id }) => service_id)
+    const added = serviceIds.filter(id => !shownIds.includes(id))
+    const removed = shownIds.filter(id => !serviceIds.includes(id))
     return change({
-      save: () => updatePackage(userId, shown.package_id, changes, hasSameServices ? undefined : serviceIds),
+      save: () => updatePackage(userId, shown.package_id, changes, { added, removed }),
       apply: menu => ({
         ...menu,
         packages: menu.packages.map(one =>
           one.package_id === shown.package_id
-            ? { ...one, ...changes, ...(!hasSameServices && { services: servicesOf(menu, serviceIds) }) }
+            ? { ...one, ...changes, services: servicesOf(menu, serviceIds) }
             : one,
         ),
       }),

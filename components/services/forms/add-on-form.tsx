@@ -50,7 +50,9 @@ const draftOf = ({ addOn, serviceIds }: OfferedAddOn): typeof blank => ({
 /** The one editor of an add-on. */
 export function AddOnForm({ title, menu, shown, onSubmit }: Props) {
   const id = shown?.addOn.id ?? 'new'
-  const form = useForm(`addOn_${id}`, shown ? draftOf(shown) : blank)
+  const form = useForm(`addOn_${id}`, shown ? draftOf(shown) : blank, {
+    isSaved: key => menu.addOns.some(addOn => addOn.id === key),
+  })
   const { values: draft, change } = form
   const selectionKey = `addon_services_${id}`
   useHandOff(selectionKey, numberIds, draft.serviceIds, serviceIds => change({ serviceIds }))

@@ -17,11 +17,10 @@ export function PackageCreateScreen() {
           menu={menu}
           selectionKey={selectionKey}
           onSubmit={async (...entry) => {
+            // The next new package, which she may open meanwhile, has a choice of its own.
+            await dropEntries([selectionKey])
             const outcome = await createPackage(...entry)
-            if (outcome === 'saved') {
-              await dropEntries([selectionKey])
-              showAlert('Success', 'Package added successfully.')
-            }
+            if (outcome === 'saved') showAlert('Success', 'Package added successfully.')
             return outcome
           }}
         />

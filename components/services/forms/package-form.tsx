@@ -43,10 +43,12 @@ const draftOf = (shown: PackageRecord): typeof blank => ({
 
 /** The one editor of a package. */
 export function PackageForm({ title, menu, shown, selectionKey, onSubmit }: Props) {
-  const form = useForm(`package_${shown?.package_id ?? 'new'}`, shown ? draftOf(shown) : blank)
+  const form = useForm(`package_${shown?.package_id ?? 'new'}`, shown ? draftOf(shown) : blank, {
+    isSaved: key => menu.packages.some(({ draft_key }) => draft_key === key),
+  })
   const { values: draft, change } = form
   useHandOff(selectionKey, numberIds, draft.serviceIds, serviceIds => change({ serviceIds }), {
-    outlivesForm: !shown,
+    outlivesForm: !shown && !form.isResumed,
   })
   // Some may have been deleted since she chose them.
   const chosen = draft.serviceIds.filter(id => menu.services.some(({ service_id }) => service_id === id))

@@ -26,16 +26,20 @@ const leastMinutes = 5
 /** The one editor of a service. */
 export function ServiceForm({ title, menu, service, onSubmit, onCreateAddOn }: Props) {
   const id = service?.service_id ?? 'new'
-  const form = useForm(`service_${id}`, {
-    name: service?.name ?? '',
-    menuId: service?.menu_id ?? null,
-    description: service?.description ?? '',
-    price: priceText(service ? fromDollars(service.price) : leastCents),
-    priceType: service?.price_type ?? 'Fixed',
-    duration: String(service?.duration ?? 60),
-    durationType: service?.duration_type ?? 'Fixed',
-    addOnIds: (service && menu.addOnIds[service.service_id]) ?? [],
-  })
+  const form = useForm(
+    `service_${id}`,
+    {
+      name: service?.name ?? '',
+      menuId: service?.menu_id ?? null,
+      description: service?.description ?? '',
+      price: priceText(service ? fromDollars(service.price) : leastCents),
+      priceType: service?.price_type ?? 'Fixed',
+      duration: String(service?.duration ?? 60),
+      durationType: service?.duration_type ?? 'Fixed',
+      addOnIds: (service && menu.addOnIds[service.service_id]) ?? [],
+    },
+    { isSaved: key => menu.services.some(({ draft_key }) => draft_key === key) },
+  )
   const { values: draft, change } = form
   // What she chose may have been deleted since.
   const menuId = menu.sections.some(({ menu_id }) => menu_id === draft.menuId) ? draft.menuId : null

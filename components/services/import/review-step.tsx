@@ -15,13 +15,22 @@ type Props = {
   list: PriceList
   onChange(sections: FoundSection[]): void
   onBack(): void
+  /** While it is being saved there is no way back to the picture. */
+  onClose(): void
   isSaving: boolean
   /** With what she has chosen. */
   onSave(): unknown
 }
 
 /** What was read from the picture, to choose from and to correct. */
-export function ReviewStep({ list: { sections, total }, onChange, onBack, isSaving, onSave }: Props) {
+export function ReviewStep({
+  list: { sections, total },
+  onChange,
+  onBack,
+  onClose,
+  isSaving,
+  onSave,
+}: Props) {
   const { bottom } = useSafeAreaInsets()
   const selected = sections.flatMap(({ services }) => services).filter(({ isSelected }) => isSelected)
 
@@ -53,7 +62,7 @@ export function ReviewStep({ list: { sections, total }, onChange, onBack, isSavi
   return (
     <SheetScreen
       title="Review Services"
-      leave={{ label: 'Back', onPress: onBack }}
+      leave={isSaving ? { label: 'Close', onPress: onClose } : { label: 'Back', onPress: onBack }}
       action={{
         label: isSaving ? 'Saving...' : 'Save',
         busy: isSaving,

@@ -53,6 +53,7 @@ export function ServiceUploadListScreen() {
           list={list}
           onChange={sections => change({ list: { ...list, sections } })}
           onBack={() => change({ step: 'picture' })}
+          onClose={form.cancel}
           isSaving={form.isSaving}
           onSave={() => form.submit(() => importServices(list.sections))}
         />

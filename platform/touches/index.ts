@@ -1,0 +1,12 @@
+import type { Touches } from './types'
+
+const restMs = 350
+
+let restUntil = 0
+
+export const touches: Touches = {
+  rest() {
+    restUntil = Date.now() + restMs
+  },
+  areResting: () => Date.now() < restUntil,
+}

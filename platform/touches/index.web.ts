@@ -1,0 +1,23 @@
+import type { Touches } from './types'
+
+const restMs = 350
+
+let shield: HTMLElement | undefined
+let timer: ReturnType<typeof setTimeout>
+
+export const touches: Touches = {
+  // Something that lies over everything, so that whoever waits for a free way waits for this as well.
+  rest() {
+    clearTimeout(timer)
+    if (!shield) {
+      shield = document.createElement('div')
+      shield.style.cssText = 'position:fixed;inset:0;z-index:2147483647'
+      document.body.append(shield)
+    }
+    timer = setTimeout(() => {
+      shield?.remove()
+      shield = undefined
+    }, restMs)
+  },
+  areResting: () => false,
+}
