@@ -12,9 +12,13 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { gzipSync } from 'node:zlib'
 import { chromium } from '@playwright/test'
+import { addDays } from 'date-fns/addDays'
+import { addMinutes } from 'date-fns/addMinutes'
+import { startOfMonth } from 'date-fns/startOfMonth'
 import { demonstrationEmail } from '../sandbox/seeds/studio'
 import { findChromium } from '../tests/e2e/chromium'
 import { openSandbox } from '../tests/sandbox'
+import { formatDateForDB, formatTimeForDB } from '../utils/dates'
 import { buildWeb, exportApp, webRoot } from './web-build'
 
 type Sandbox = Awaited<ReturnType<typeof openSandbox>>
@@ -32,6 +36,13 @@ type Growth = {
 
 const growths: Growth[] = [
   {
+    name: 'Showing her day, 2,000 appointments in the month against 20',
+    little: 20,
+    much: 2_000,
+    fill: fillMonth,
+    measure: url => timeToStart(url, herDay),
+  },
+  {
     name: 'Opening the client book, 5,000 clients against 50',
     little: 50,
     much: 5_000,
@@ -39,6 +50,9 @@ const growths: Growth[] = [
     measure: url => timeToOpen(url, '/main/dashboard/clients', hasText('Abigail Stone')),
   },
 ]
+
+// The card of her day has its list only when the appointments are there.
+const herDay = `document.querySelector('[role=list] [role=listitem]') || ${hasText('Nothing on the books')}`
 
 const scratch = mkdtempSync(join(tmpdir(), 'bench-'))
 const browser = await chromium.launch({ executablePath: findChromium() })
@@ -59,8 +73,6 @@ async function benchStart() {
     openSandbox({ seed: 'studio', webRoot }),
     openSandbox({ seed: 'studio', webRoot: await buildEmptyApp() }),
   ])
-  // The card of her day has its list only when the appointments are there.
-  const herDay = `document.querySelector('[role=list] [role=listitem]') || ${hasText('Nothing on the books')}`
   const times = await inTurn(
     () => timeToStart(app.url, herDay),
     () => timeToStart(empty.url, hasText('Empty')),
@@ -127,11 +139,22 @@ async function buildEmptyApp(): Promise<string> {
   return output
 }
 
+/** A phone is far from its server: what is asked one after the other costs her a round trip each time. */
+const latencyMs = 80
+
 /** Signed in, in a browser that has never seen the app. */
 async function newPage(url: string) {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 } })
   await context.request.post(`${url}/sandbox/session`, { data: { email: demonstrationEmail } })
-  return context.newPage()
+  const page = await context.newPage()
+  const network = await context.newCDPSession(page)
+  await network.send('Network.emulateNetworkConditions', {
+    offline: false,
+    latency: latencyMs,
+    downloadThroughput: -1,
+    uploadThroughput: -1,
+  })
+  return page
 }
 
 // What runs in the page is text, since tsx adds a helper to functions that the page doesn't have.
@@ -186,6 +209,35 @@ async function readsAtStart(url: string, condition: string): Promise<string[]> {
   await page.waitForLoadState('networkidle')
   await page.context().close()
   return reads
+}
+
+/** Puts this many appointments into the present month, evenly over its days and in place of her own. */
+async function fillMonth({ server }: Sandbox, size: number) {
+  const { data: link } = await server
+    .from('client_beautician')
+    .select('user_id, client')
+    .limit(1)
+    .single()
+    .throwOnError()
+  await server.from('appointments').delete().eq('user_id', link.user_id).throwOnError()
+  const first = startOfMonth(new Date())
+  const rows = Array.from({ length: size }, (_, n) => {
+    const start = addMinutes(addDays(first, n % 28), Math.floor(n / 28) * 10)
+    return {
+      ...link,
+      type: 'Service',
+      confirmed: true,
+      date: formatDateForDB(start),
+      start_time: formatTimeForDB(start),
+      end_time: formatTimeForDB(addMinutes(start, 10)),
+    }
+  })
+  for (let start = 0; start < size; start += 500) {
+    await server
+      .from('appointments')
+      .insert(rows.slice(start, start + 500))
+      .throwOnError()
+  }
 }
 
 /** Fills her book up to this many clients. */
