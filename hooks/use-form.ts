@@ -8,22 +8,35 @@ import { useUserId } from './data/user'
 import { useLeave } from './use-leave'
 
 /** A new entry is saved with the key: another try finds by it what the first has made. */
-type Draft<Values> = { key: string; typed: Partial<Values>; isSaving: boolean }
+type Draft<Values> = {
+  key: string
+  typed: Partial<Values>
+  /** What these fields held when she began to change them. */
+  before: Partial<Values>
+  isSaving: boolean
+}
 
-const emptyDraft = () => ({ key: randomUUID(), typed: {}, isSaving: false })
+const emptyDraft = () => ({ key: randomUUID(), typed: {}, before: {}, isSaving: false })
 
-/** The drafts of one form. They last as long as the app runs and she is signed in. */
+/** The drafts of one form, the last one typed at the end. They last as long as the app runs and she is signed in. */
 function draftsOf<Values>(userId: string, name: string) {
   const queryKey = ['draft', userId, name]
   const all = () => queryClient.getQueryData<Draft<Values>[]>(queryKey) ?? []
+  const set = (drafts: Draft<Values>[]) => queryClient.setQueryData(queryKey, drafts)
   const without = (key: string) => all().filter(draft => draft.key !== key)
   return {
     find: (key: string) => all().find(draft => draft.key === key),
     /** What is just being saved, or was saved without an answer, isn't offered again. */
     findWaiting: (isSaved: (key: string) => boolean) =>
-      all().find(({ key, isSaving }) => !isSaving && !isSaved(key)),
-    keep: (draft: Draft<Values>) => queryClient.setQueryData(queryKey, [...without(draft.key), draft]),
-    drop: (key: string) => queryClient.setQueryData(queryKey, without(key)),
+      all().findLast(({ key, isSaving }) => !isSaving && !isSaved(key)),
+    keep: (draft: Draft<Values>) => set([...without(draft.key), draft]),
+    note: (key: string, isSaving: boolean) =>
+      set(all().map(draft => (draft.key === key ? { ...draft, isSaving } : draft))),
+    drop: (key: string) => set(without(key)),
+    dropWithOlder(key: string) {
+      const place = all().findIndex(draft => draft.key === key)
+      set(all().filter((draft, at) => at > place || (at < place && draft.isSaving)))
+    },
   }
 }
 
@@ -32,7 +45,7 @@ type Options = {
   close?(): void
   /** In place of closing it. */
   onSaved?(): void
-  /** Whether there is an entry with this key: it came through although its answer was lost. */
+  /** For new entries: whether there is one with this key, which came through although its answer was lost. */
   isSaved?(draftKey: string): boolean
 }
 
@@ -43,9 +56,11 @@ type Options = {
  */
 export function useForm<Values extends object>(name: string, initial: Values, options: Options = {}) {
   const leave = useLeave()
-  const { close = leave, onSaved = close, isSaved = () => false } = options
+  const { close = leave, onSaved = close, isSaved } = options
   const drafts = draftsOf<Values>(useUserId(), name)
-  const [draft, setDraft] = useState<Draft<Values>>(() => drafts.findWaiting(isSaved) ?? emptyDraft())
+  const [draft, setDraft] = useState<Draft<Values>>(
+    () => drafts.findWaiting(isSaved ?? (() => false)) ?? emptyDraft(),
+  )
   const values = { ...initial, ...draft.typed }
   const changes = changedFields(values, initial)
   const [isResumed] = useState(Object.keys(changes).length > 0)
@@ -63,35 +78,44 @@ export function useForm<Values extends object>(name: string, initial: Values, op
 
   /** Several changes may come before the next drawing. */
   const current = () => drafts.find(draft.key) ?? draft
-  const keep = (changes: Partial<Draft<Values>>) => {
-    const next = { ...current(), ...changes }
-    drafts.keep(next)
-    setDraft(next)
+  const noteSaving = (isSaving: boolean) => {
+    drafts.note(draft.key, isSaving)
+    setDraft({ ...current(), isSaving })
   }
 
   return {
     values,
     /** What differs from the initial values: an edit saves no more than that. */
     changes,
+    /** For lists, which others may change as well: see `changesOf`. */
+    before: { ...initial, ...draft.before },
     isSaving: draft.isSaving,
     isResumed,
     /** While it is being saved the fields rest, so that nothing seems to be saved that isn't. */
     change(part: Partial<Values>) {
-      const { isSaving, typed } = current()
-      if (!isSaving) keep({ typed: { ...typed, ...part } })
+      const now = current()
+      if (now.isSaving) return
+      const touched = Object.keys(part) as (keyof Values)[]
+      const held = Object.fromEntries(touched.map(field => [field, initial[field]])) as Partial<Values>
+      const next = { ...now, typed: { ...now.typed, ...part }, before: { ...held, ...now.before } }
+      drafts.keep(next)
+      setDraft(next)
     },
     /** Only what is saved closes the sheet, and only this one: she may have opened another meanwhile. */
     async submit(save: (draftKey: string) => Promise<Outcome>): Promise<void> {
       if (current().isSaving) return
-      keep({ isSaving: true })
+      if (!drafts.find(draft.key)) drafts.keep(draft)
+      noteSaving(true)
       let outcome: Outcome = 'failed'
       try {
         outcome = await save(draft.key)
       } finally {
-        if (outcome === 'failed') keep({ isSaving: false })
+        if (outcome === 'failed') noteSaving(false)
       }
       if (outcome === 'failed') return
-      drafts.drop(draft.key)
+      // An older draft of the same entry is overtaken, one of another new entry isn't.
+      if (isSaved) drafts.drop(draft.key)
+      else drafts.dropWithOlder(draft.key)
       setDraft(emptyDraft())
       if (isOpen.current) onSaved()
     },

@@ -43,16 +43,17 @@ export function useHandOff<Choice>(
   onChoice: (choice: Choice) => void,
   { outlivesForm = false } = {},
 ) {
-  const [first] = useState(choice)
-  const isLeftToStore = outlivesForm && choice === first
+  const text = JSON.stringify(choice)
+  const [first] = useState(text)
+  const isLeftToStore = outlivesForm && text === first
   useEffect(() => {
-    if (!isLeftToStore) void writeEntry(key, choice)
-  }, [key, choice, isLeftToStore])
+    if (!isLeftToStore) void writeEntry(key, JSON.parse(text))
+  }, [key, text, isLeftToStore])
   useEffect(() => {
     if (!outlivesForm) return () => void dropEntries([key])
   }, [key, outlivesForm])
   useStoredChoice(key, read, chosen => {
-    if (JSON.stringify(chosen) !== JSON.stringify(choice)) onChoice(chosen)
+    if (JSON.stringify(chosen) !== text) onChoice(chosen)
   })
 }
 

@@ -1,4 +1,4 @@
-import { type QueryKey } from '@tanstack/react-query'
+import type { QueryKey } from '@tanstack/react-query'
 import { useIsFocused } from 'expo-router'
 import { useEffect, useEffectEvent } from 'react'
 import { AppState } from 'react-native'

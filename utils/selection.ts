@@ -12,6 +12,14 @@ export function selectionAfterPress(group: Group, value: string): string[] {
   return toggled(selectedValues, value)
 }
 
+/** What she did to a list, whatever others do to it meanwhile. */
+export const changesOf = <Id>(before: Id[], now: Id[]) => ({
+  added: now.filter(id => !before.includes(id)),
+  removed: before.filter(id => !now.includes(id)),
+})
+
+export type ListChanges<Id> = ReturnType<typeof changesOf<Id>>
+
 /** Takes it away, or puts it at the end. */
 export const toggled = <Id>(chosen: Id[], id: Id): Id[] =>
   chosen.includes(id) ? chosen.filter(one => one !== id) : [...chosen, id]

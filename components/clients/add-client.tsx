@@ -43,7 +43,7 @@ export function AddClient() {
       showAlert('Error', hasFailed(error, 'clientLimit') ? error.message : 'Failed to add client')
     },
     // Also after a failure: perhaps only the answer was lost.
-    onSettled: () => refreshClients(userId),
+    onSettled: () => void refreshClients(userId),
   })
   return (
     <FormSheet

@@ -22,10 +22,9 @@ export function ClientDetails() {
   })
   const isUnreadable = isLoadingError || client === null || !(id > 0)
   const leave = useLeave()
-  const giveUp = useEffectEvent(() => {
-    showAlert('Error', 'Unable to load client.')
-    leave()
-  })
+  const giveUp = useEffectEvent(() =>
+    showAlert('Error', 'Unable to load client.', [{ text: 'OK', onPress: leave }]),
+  )
   useEffect(() => {
     if (isUnreadable) giveUp()
   }, [isUnreadable])

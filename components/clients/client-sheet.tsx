@@ -47,6 +47,8 @@ export function ClientSheet({ client, isLoaded, startsEditing }: Props) {
   const isEditing = wantsToEdit && isLoaded
   const { mutateAsync: update } = useMutation({
     mutationKey: clientChangeKey(userId, client_id),
+    // One after the other, so that her last words are the ones that stay.
+    scope: { id: `client_${client_id}` },
     mutationFn: (changes: Partial<ClientFields>) => updateClient(userId, client_id, changes),
     onSuccess(_, changes) {
       showSavedClient(userId, client_id, changes)
@@ -78,7 +80,7 @@ export function ClientSheet({ client, isLoaded, startsEditing }: Props) {
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={[styles.content, { paddingBottom: bottom + spacing.xl }]}
         ListHeaderComponent={
-          <View style={styles.head}>
+          <View style={[styles.head, form.isSaving && styles.resting]}>
             <Person client={client} form={isEditing ? form : undefined} />
             <ClientActions client={{ ...client, full_name: form.values.full_name }} isLoaded={isLoaded} />
             {isEditing ? (
@@ -198,6 +200,7 @@ const styles = StyleSheet.create({
   name: { fontSize: fontSize.heading, lineHeight: 28, fontWeight: '700', textAlign: 'center' },
   nameField: { alignSelf: 'stretch' },
   centred: { textAlign: 'center' },
+  resting: { opacity: 0.5, pointerEvents: 'none' },
   phone: { fontSize: fontSize.body, lineHeight: 20, color: Colors.textSecondary },
   section: { gap: spacing.xs },
   title: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '500', color: Colors.textLabel },

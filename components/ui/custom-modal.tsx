@@ -63,7 +63,7 @@ export function CustomModal({
   // Closed, the sheet stays until it is out of sight. Opened again before that, it still holds what she typed.
   const [isMounted, setMounted] = useState(visible)
   if (visible && !isMounted) setMounted(true)
-  // On its way out it lets touches through.
+  // In a browser it lets touches through on its way out.
   useTouchRest(visible)
 
   const { bottom } = useSafeAreaInsets()
@@ -170,7 +170,7 @@ export function CustomModal({
             keyboardDismissMode={Platform.OS === 'web' ? 'none' : 'on-drag'}
             showsVerticalScrollIndicator={false}
             style={styles.body}
-            contentContainerStyle={{ paddingBottom: bottom }}
+            contentContainerStyle={[{ paddingBottom: bottom }, loading && styles.resting]}
           >
             {children}
           </KeyboardAwareScrollView>
@@ -199,5 +199,6 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   body: { flex: 1 },
+  resting: { opacity: 0.5, pointerEvents: 'none' },
   backdrop: { backgroundColor: 'black' },
 })

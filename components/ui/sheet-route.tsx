@@ -2,6 +2,7 @@ import type { NativeStackNavigationOptions } from 'expo-router'
 import type { ReactElement } from 'react'
 import { Platform, StyleSheet, View } from 'react-native'
 import { SheetGrabber } from './sheet-grabber'
+import { useTouchRest } from './use-touch-rest'
 
 export type SheetLook = {
   cornerRadius?: number
@@ -29,17 +30,24 @@ export function sheet(
 
 type Layout = { children: ReactElement; options: NativeStackNavigationOptions }
 
-/** A phone's stack draws its sheets itself. On Android only the grabber is missing. */
+/** A phone's stack draws its sheets itself. */
 export const sheetLayout = ({ children, options }: Layout) => (
   <>
     {children}
-    {options.sheetGrabberVisible && Platform.OS === 'android' && (
-      <View style={styles.grabber}>
-        <SheetGrabber />
-      </View>
-    )}
+    {options.sheetGrabberVisible && <SheetExtras />}
   </>
 )
+
+function SheetExtras() {
+  useTouchRest()
+  // Android draws none by itself.
+  if (Platform.OS !== 'android') return null
+  return (
+    <View style={styles.grabber}>
+      <SheetGrabber />
+    </View>
+  )
+}
 
 const styles = StyleSheet.create({
   grabber: { position: 'absolute', top: 0, left: 0, right: 0, pointerEvents: 'none' },

@@ -8,6 +8,7 @@ import { Colors } from '@/constants/colors'
 import { Backdrop } from './backdrop'
 import { SheetGrabber } from './sheet-grabber'
 import type { SheetLook } from './sheet-route'
+import { useTouchRest } from './use-touch-rest'
 
 type SheetOptions = NativeStackNavigationOptions & { sheetPanel?: { detents: number[] } & SheetLook }
 
@@ -39,6 +40,7 @@ type PanelProps = PropsWithChildren<{ detents: number[]; navigation: Layout['nav
 const slideMs = 200
 
 function Panel({ detents, cornerRadius = 20, transparent = false, navigation, children }: PanelProps) {
+  useTouchRest()
   const window = useWindowDimensions().height
   const first = (detents[0] ?? 1) * window
   const height = useSharedValue(0)

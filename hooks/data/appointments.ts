@@ -79,7 +79,7 @@ let lastReread = Promise.resolve()
 
 /** Reads these appointments alone, and puts each into every entry whose days it touches now. */
 export function rereadAppointments(userId: string, ids: string[]): Promise<void> {
-  lastReread = lastReread.then(() => reread(userId, ids))
+  lastReread = lastReread.catch(() => {}).then(() => reread(userId, ids))
   return lastReread
 }
 

@@ -1,6 +1,6 @@
 import type { Touches } from './types'
 
-const restMs = 350
+const restMs = 300
 
 let shield: HTMLElement | undefined
 let timer: ReturnType<typeof setTimeout>

@@ -1,4 +1,5 @@
 import { settings } from '@/constants/settings'
+import { kindWithoutAnswer } from '@/platform/no-answer'
 import { getSessionToken } from '@/platform/session'
 import { Failure } from '@/utils/failure'
 import { isRecord, parseJson, type UnknownRecord } from '@/utils/records'
@@ -29,6 +30,7 @@ async function callAt(
   { method = 'POST', body, describe }: Call,
 ): Promise<UnknownRecord> {
   if (!address) throw new Failure('broken', { message: 'The address of the server is not configured.' })
+  const withoutAnswer = kindWithoutAnswer(method)
   const token = await getSessionToken('default')
   const headers = { 'Content-Type': 'application/json', ...(token && { Authorization: `Bearer ${token}` }) }
   const response = await request(
@@ -37,7 +39,7 @@ async function callAt(
     describe,
   )
   const text = await response.text().catch(cause => {
-    throw new Failure('unanswered', { cause })
+    throw new Failure(withoutAnswer, { cause })
   })
   const parsed = text ? parseJson(text) : {}
   // It was done, or else it would be a refusal; but nobody knows how it ended.

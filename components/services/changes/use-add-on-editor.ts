@@ -5,6 +5,7 @@ import { SERVICE_EVENTS } from '@/services/menu/events'
 import type { AddOnRecord } from '@/services/menu/menu'
 import { type Menu, withEntry } from '@/services/menu/whole-menu'
 import { changedFields } from '@/utils/records'
+import type { ListChanges } from '@/utils/selection'
 
 const event = SERVICE_EVENTS.ADDONS_UPDATED
 const failure = 'Unable to save add-on.'
@@ -43,16 +44,17 @@ export function useAddOnCreation() {
 export function useAddOnUpdate() {
   const change = useMenuChange()
 
-  return (shown: { addOn: AddOnRecord; serviceIds: number[] }, fields: AddOnFields, serviceIds: number[]) => {
-    const { id } = shown.addOn
-    const changes = changedFields(fields, shown.addOn)
-    let addOn = { ...shown.addOn, ...changes }
+  return (
+    shown: AddOnRecord,
+    fields: AddOnFields,
+    serviceIds: number[],
+    serviceChanges: ListChanges<number>,
+  ) => {
+    const changes = changedFields(fields, shown)
+    let addOn = { ...shown, ...changes }
     return change({
       async save() {
-        addOn = await updateAddOn(id, changes, {
-          added: serviceIds.filter(one => !shown.serviceIds.includes(one)),
-          removed: shown.serviceIds.filter(one => !serviceIds.includes(one)),
-        })
+        addOn = await updateAddOn(shown.id, changes, serviceChanges)
       },
       apply: menu => withAddOn(menu, addOn, serviceIds),
       event,

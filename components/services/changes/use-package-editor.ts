@@ -5,6 +5,7 @@ import type { PackageRecord } from '@/services/menu/menu'
 import { createPackage, type PackageFields, updatePackage } from '@/services/menu/packages'
 import { type Menu, withEntry } from '@/services/menu/whole-menu'
 import { changedFields } from '@/utils/records'
+import type { ListChanges } from '@/utils/selection'
 
 const event = SERVICE_EVENTS.PACKAGES_UPDATED
 
@@ -38,13 +39,15 @@ export function usePackageUpdate() {
   const userId = useUserId()
   const change = useMenuChange()
 
-  return (shown: PackageRecord, fields: PackageFields, serviceIds: number[]) => {
+  return (
+    shown: PackageRecord,
+    fields: PackageFields,
+    serviceIds: number[],
+    serviceChanges: ListChanges<number>,
+  ) => {
     const changes = changedFields(fields, { ...shown, description: shown.description ?? '' })
-    const shownIds = shown.services.map(({ service_id }) => service_id)
-    const added = serviceIds.filter(id => !shownIds.includes(id))
-    const removed = shownIds.filter(id => !serviceIds.includes(id))
     return change({
-      save: () => updatePackage(userId, shown.package_id, changes, { added, removed }),
+      save: () => updatePackage(userId, shown.package_id, changes, serviceChanges),
       apply: menu => ({
         ...menu,
         packages: menu.packages.map(one =>

@@ -2,7 +2,7 @@ import { showToast } from '@/actions/toast'
 import { useMenuChange } from '@/hooks/data/menu'
 import { useUserId } from '@/hooks/data/user'
 import { showAlert } from '@/platform/alert'
-import { assignAddOnsToService, setAssignments, unassignAddOnsFromService } from '@/services/menu/add-ons'
+import { assignAddOnsToService, unassignAddOnsFromService } from '@/services/menu/add-ons'
 import {
   createService,
   createServices,
@@ -15,6 +15,7 @@ import { addSections } from '@/services/menu/sections'
 import { withEntry } from '@/services/menu/whole-menu'
 import { type FoundSection, missingSections, toServices, unwantedKeys } from '@/utils/price-list'
 import { changedFields } from '@/utils/records'
+import type { ListChanges } from '@/utils/selection'
 
 /** Adds a service with its add-ons: one for each draft, however many tries it takes. */
 export function useServiceCreation() {
@@ -81,14 +82,13 @@ export function useServiceUpdate() {
   const change = useMenuChange()
 
   return (
-    shown: { service: ServiceRecord; addOnIds: string[] },
+    shown: ServiceRecord,
     fields: ServiceFields,
     addOnIds: string[],
+    { added, removed }: ListChanges<string>,
   ) => {
-    const { service_id: serviceId, description } = shown.service
-    const changes = changedFields(fields, { ...shown.service, description: description ?? '' })
-    const added = addOnIds.filter(id => !shown.addOnIds.includes(id))
-    const removed = shown.addOnIds.filter(id => !addOnIds.includes(id))
+    const { service_id: serviceId, description } = shown
+    const changes = changedFields(fields, { ...shown, description: description ?? '' })
     let isUpdated = false
     return change({
       async save() {
@@ -110,14 +110,17 @@ export function useServiceUpdate() {
   }
 }
 
-/** Offers exactly these add-ons with the service. */
+/** Offers other add-ons with the service. */
 export function useAddOnAssignment() {
   const userId = useUserId()
   const change = useMenuChange()
 
-  return (serviceId: number, addOnIds: string[]) =>
+  return (serviceId: number, addOnIds: string[], { added, removed }: ListChanges<string>) =>
     change({
-      save: () => setAssignments(userId, serviceId, addOnIds),
+      async save() {
+        await assignAddOnsToService(userId, serviceId, added)
+        await unassignAddOnsFromService(userId, serviceId, removed)
+      },
       apply: menu => ({ ...menu, addOnIds: { ...menu.addOnIds, [serviceId]: addOnIds } }),
       failure: 'Unable to save the add-ons of this service.',
     })

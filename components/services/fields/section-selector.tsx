@@ -49,10 +49,13 @@ export function MenuSectionSelector({ menu, selectedMenuId, onSelectMenuId, sele
     return outcome
   }
 
-  const rename = async (name: string, menuId: number): Promise<Outcome> =>
-    isUsable(name, menu, menuId)
-      ? renameSection(menuId, name, 'An error occurred while renaming the section.')
-      : 'failed'
+  const rename = async (name: string, menuId: number): Promise<Outcome> => {
+    if (!isUsable(name, menu, menuId)) return 'failed'
+    const outcome = await renameSection(menuId, name, 'An error occurred while renaming the section.')
+    // By its new name it may no longer be among those that are shown.
+    if (outcome === 'saved') close(menuId)
+    return outcome
+  }
 
   const remove = async (menuId: number) => {
     if ((await deleteSection(menuId)) === 'saved') close(menuId)
@@ -119,7 +122,13 @@ export function MenuSectionSelector({ menu, selectedMenuId, onSelectMenuId, sele
           }
         />
         {open === 'new' ? (
-          <NameRow draft="section_new" initial="" onSave={add} onClose={() => close('new')} />
+          <NameRow
+            draft="section_new"
+            initial=""
+            isSaved={key => menu.sections.some(({ draft_key }) => draft_key === key)}
+            onSave={add}
+            onClose={() => close('new')}
+          />
         ) : (
           <Chip icon="plus" label="Add" onPress={() => setOpen('new')} />
         )}
@@ -137,6 +146,7 @@ function isUsable(name: string, { sections }: Menu, menuId?: number): boolean {
 type NameRowProps = {
   draft: string
   initial: string
+  isSaved?(draftKey: string): boolean
   onSave(name: string, draftKey: string): Promise<Outcome>
   onClose(): void
   /** A new one is closed instead. */
@@ -144,8 +154,12 @@ type NameRowProps = {
 }
 
 /** Takes a line of its own among the chips. */
-function NameRow({ draft, initial, onSave, onClose, onDelete }: NameRowProps) {
-  const { values, isSaving, change, submit, cancel } = useForm(draft, { name: initial }, { close: onClose })
+function NameRow({ draft, initial, isSaved, onSave, onClose, onDelete }: NameRowProps) {
+  const { values, isSaving, change, submit, cancel } = useForm(
+    draft,
+    { name: initial },
+    { close: onClose, isSaved },
+  )
   const { name } = values
   const save = () => (name.trim() ? submit(draftKey => onSave(name, draftKey)) : undefined)
   const other: { label: string; icon: FeatherName; onPress(): void } = onDelete

@@ -3,6 +3,7 @@ import type { PropsWithChildren } from 'react'
 import { StyleSheet } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize } from '@/constants/layout'
+import { writeEntry } from '@/services/backend/device-store'
 import { Button } from '../../ui/button'
 import { Field } from '../../ui/field'
 import { ThemedText } from '../../ui/themed-text'
@@ -28,10 +29,11 @@ export function ServicesField({ label, chosen, selectionKey, hint, children }: P
         kind="secondary"
         icon="search"
         label={count ? 'Edit selection' : 'Search & add services'}
-        onPress={() =>
+        onPress={async () => {
+          await writeEntry(selectionKey, chosen)
           // The setup guide has a stack with the same forms.
           router.push({ pathname: './package-service-picker', params: { selectionKey } })
-        }
+        }}
       />
       {count > 0 && (
         <>

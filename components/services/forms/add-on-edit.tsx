@@ -19,7 +19,9 @@ function EditAddOn({ menu, addOnId }: { menu: Menu; addOnId: string | undefined 
       title={title}
       menu={menu}
       shown={shown}
-      onSubmit={(fields, serviceIds) => updateAddOn(shown, fields, serviceIds)}
+      onSubmit={(fields, serviceIds, _, serviceChanges) =>
+        updateAddOn(shown.addOn, fields, serviceIds, serviceChanges)
+      }
     />
   )
 }

@@ -9,6 +9,7 @@ import type { AddOnRecord } from '@/services/menu/menu'
 import type { Menu } from '@/services/menu/whole-menu'
 import { cents, priceText } from '@/utils/money'
 import type { Outcome } from '@/utils/outcome'
+import { changesOf, type ListChanges } from '@/utils/selection'
 import { readMinutes, readPrice } from '@/utils/typed-amounts'
 import { FormSheet } from '../../ui/form-sheet'
 import { InfoTooltip } from '../../ui/info-tooltip'
@@ -26,7 +27,12 @@ type Props = {
   menu: Menu
   /** Without one she adds a new add-on. */
   shown?: OfferedAddOn
-  onSubmit(fields: AddOnFields, serviceIds: number[], draftKey: string): Promise<Outcome>
+  onSubmit(
+    fields: AddOnFields,
+    serviceIds: number[],
+    draftKey: string,
+    serviceChanges: ListChanges<number>,
+  ): Promise<Outcome>
 }
 
 const blank = {
@@ -51,7 +57,7 @@ const draftOf = ({ addOn, serviceIds }: OfferedAddOn): typeof blank => ({
 export function AddOnForm({ title, menu, shown, onSubmit }: Props) {
   const id = shown?.addOn.id ?? 'new'
   const form = useForm(`addOn_${id}`, shown ? draftOf(shown) : blank, {
-    isSaved: key => menu.addOns.some(addOn => addOn.id === key),
+    isSaved: shown ? undefined : key => menu.addOns.some(addOn => addOn.id === key),
   })
   const { values: draft, change } = form
   const selectionKey = `addon_services_${id}`
@@ -74,6 +80,7 @@ export function AddOnForm({ title, menu, shown, onSubmit }: Props) {
           },
           draft.serviceIds,
           draftKey,
+          changesOf(form.before.serviceIds, draft.serviceIds),
         ),
       )
     }

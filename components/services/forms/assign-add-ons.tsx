@@ -3,7 +3,7 @@ import { spacing } from '@/constants/layout'
 import { useForm } from '@/hooks/use-form'
 import type { Menu } from '@/services/menu/whole-menu'
 import { cents, formatMoney } from '@/utils/money'
-import { toggled } from '@/utils/selection'
+import { changesOf, toggled } from '@/utils/selection'
 import { Button } from '../../ui/button'
 import { CustomModal } from '../../ui/custom-modal'
 import { EmptyState } from '../../ui/empty-state'
@@ -16,7 +16,7 @@ type Props = { menu: Menu; serviceId: number; onClose(): void }
 /** Chooses the add-ons of one service without opening it. */
 export function AssignAddOns({ menu, serviceId, onClose }: Props) {
   const assign = useAddOnAssignment()
-  const { values, isSaving, change, submit, cancel } = useForm(
+  const { values, before, isSaving, change, submit, cancel } = useForm(
     `addOns_of_${serviceId}`,
     { chosen: menu.addOnIds[serviceId] ?? [] },
     { close: onClose },
@@ -32,7 +32,7 @@ export function AssignAddOns({ menu, serviceId, onClose }: Props) {
       loading={isSaving}
       onClose={onClose}
       onCancel={cancel}
-      onSave={() => submit(() => assign(serviceId, chosen))}
+      onSave={() => submit(() => assign(serviceId, chosen, changesOf(before.chosen, chosen)))}
     >
       <View style={styles.body}>
         {offered.length === 0 && (

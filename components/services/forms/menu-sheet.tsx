@@ -13,7 +13,7 @@ import { SheetScreen } from '../../ui/sheet-screen'
 type Props = { title: string; children(menu: Menu): ReactElement }
 
 /** A picker needn't ask again after the form that opens it. */
-const justReadMs = 5_000
+const justReadMs = 1_000
 
 /**
  * For the sheets that work with her menu. What the server has is read on opening: until then, and where she types

@@ -16,10 +16,10 @@ export function PackageCreateScreen() {
           title={title}
           menu={menu}
           selectionKey={selectionKey}
-          onSubmit={async (...entry) => {
+          onSubmit={async (fields, serviceIds, draftKey) => {
             // The next new package, which she may open meanwhile, has a choice of its own.
             await dropEntries([selectionKey])
-            const outcome = await createPackage(...entry)
+            const outcome = await createPackage(fields, serviceIds, draftKey)
             if (outcome === 'saved') showAlert('Success', 'Package added successfully.')
             return outcome
           }}

@@ -20,7 +20,9 @@ function EditPackage({ menu, packageId }: { menu: Menu; packageId: number }) {
       menu={menu}
       shown={shown}
       selectionKey={`package_edit_selected_services_${packageId}`}
-      onSubmit={(fields, serviceIds) => updatePackage(shown, fields, serviceIds)}
+      onSubmit={(fields, serviceIds, _, serviceChanges) =>
+        updatePackage(shown, fields, serviceIds, serviceChanges)
+      }
     />
   )
 }

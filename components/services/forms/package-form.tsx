@@ -6,6 +6,7 @@ import type { PackageFields } from '@/services/menu/packages'
 import type { Menu } from '@/services/menu/whole-menu'
 import { fromDollars, priceText, toDollars } from '@/utils/money'
 import type { Outcome } from '@/utils/outcome'
+import { changesOf, type ListChanges } from '@/utils/selection'
 import { readMinutes, readPrice } from '@/utils/typed-amounts'
 import { FormSheet } from '../../ui/form-sheet'
 import { EntryFields } from '../fields/entry-fields'
@@ -18,7 +19,12 @@ type Props = {
   shown?: PackageRecord
   /** Under which the phone keeps the chosen services for the picker. */
   selectionKey: string
-  onSubmit(fields: PackageFields, serviceIds: number[], draftKey: string): Promise<Outcome>
+  onSubmit(
+    fields: PackageFields,
+    serviceIds: number[],
+    draftKey: string,
+    serviceChanges: ListChanges<number>,
+  ): Promise<Outcome>
 }
 
 const blank = {
@@ -44,7 +50,7 @@ const draftOf = (shown: PackageRecord): typeof blank => ({
 /** The one editor of a package. */
 export function PackageForm({ title, menu, shown, selectionKey, onSubmit }: Props) {
   const form = useForm(`package_${shown?.package_id ?? 'new'}`, shown ? draftOf(shown) : blank, {
-    isSaved: key => menu.packages.some(({ draft_key }) => draft_key === key),
+    isSaved: shown ? undefined : key => menu.packages.some(({ draft_key }) => draft_key === key),
   })
   const { values: draft, change } = form
   useHandOff(selectionKey, numberIds, draft.serviceIds, serviceIds => change({ serviceIds }), {
@@ -72,6 +78,7 @@ export function PackageForm({ title, menu, shown, selectionKey, onSubmit }: Prop
           },
           chosen,
           draftKey,
+          changesOf(form.before.serviceIds, chosen),
         ),
       )
     }

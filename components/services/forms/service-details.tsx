@@ -19,8 +19,8 @@ function EditService({ menu, serviceId }: { menu: Menu; serviceId: number }) {
       title="Edit Service"
       menu={menu}
       service={shown.service}
-      onSubmit={async (fields, addOnIds) => {
-        const outcome = await updateService(shown, fields, addOnIds)
+      onSubmit={async (fields, addOnIds, _, addOnChanges) => {
+        const outcome = await updateService(shown.service, fields, addOnIds, addOnChanges)
         if (outcome === 'saved') showToast('Service updated successfully.')
         return outcome
       }}

@@ -5,6 +5,7 @@ import type { ServiceFields, ServiceRecord } from '@/services/menu/menu'
 import type { Menu } from '@/services/menu/whole-menu'
 import { cents, fromDollars, priceText, toDollars } from '@/utils/money'
 import type { Outcome } from '@/utils/outcome'
+import { changesOf, type ListChanges } from '@/utils/selection'
 import { readMinutes, readPrice } from '@/utils/typed-amounts'
 import { FormSheet } from '../../ui/form-sheet'
 import { AddOnsField } from '../fields/add-ons-field'
@@ -16,7 +17,12 @@ type Props = {
   menu: Menu
   /** Without one she adds a new service. */
   service?: ServiceRecord
-  onSubmit(fields: ServiceFields, addOnIds: string[], draftKey: string): Promise<Outcome>
+  onSubmit(
+    fields: ServiceFields,
+    addOnIds: string[],
+    draftKey: string,
+    addOnChanges: ListChanges<string>,
+  ): Promise<Outcome>
   onCreateAddOn?(): void
 }
 
@@ -38,7 +44,7 @@ export function ServiceForm({ title, menu, service, onSubmit, onCreateAddOn }: P
       durationType: service?.duration_type ?? 'Fixed',
       addOnIds: (service && menu.addOnIds[service.service_id]) ?? [],
     },
-    { isSaved: key => menu.services.some(({ draft_key }) => draft_key === key) },
+    { isSaved: service ? undefined : key => menu.services.some(({ draft_key }) => draft_key === key) },
   )
   const { values: draft, change } = form
   // What she chose may have been deleted since.
@@ -77,6 +83,7 @@ export function ServiceForm({ title, menu, service, onSubmit, onCreateAddOn }: P
         },
         addOnIds,
         draftKey,
+        changesOf(form.before.addOnIds, addOnIds),
       ),
     )
   }
