@@ -62,7 +62,7 @@ export async function withConfiguration<Address, Result>(
     return await ask(address)
   } catch (error) {
     // What may have been done already isn't asked for twice.
-    if (hasFailed(error, 'unanswered')) throw error
+    if (hasFailed(error, 'unanswered') || hasFailed(error, 'broken')) throw error
     await latestConfiguration()
     const latest = await read()
     if (JSON.stringify(latest) === JSON.stringify(address)) throw error
