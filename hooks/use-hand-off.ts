@@ -31,10 +31,18 @@ function useStoredChoice<Choice>(key: string, read: Read<Choice>, onChoice: (cho
   }, [isFocused, key])
 }
 
+/** The setup guide has a stack with the same forms and pickers. */
+type Picker = './package-service-picker' | './service-addons-picker' | './menu-section-picker'
+
+/** Opens a picker with what is chosen so far. Both sides know the key under which the phone keeps the choice meanwhile. */
+export async function openPicker(pathname: Picker, selectionKey: string, choice: unknown): Promise<void> {
+  await writeEntry(selectionKey, choice)
+  router.push({ pathname, params: { selectionKey } })
+}
+
 /**
- * The side of a form whose choice is made on a picker: while the form is open, the phone keeps the choice under a key,
- * whose name the picker gets as `selectionKey`. Some forms begin with what was chosen when she left the last one; they
- * drop the entry once it is used.
+ * The side of a form whose choice is made on a picker. Some forms begin with what was chosen when she left the last one;
+ * they drop the entry once it is used.
  */
 export function useHandOff<Choice>(
   key: string,
@@ -43,18 +51,13 @@ export function useHandOff<Choice>(
   onChoice: (choice: Choice) => void,
   { outlivesForm = false } = {},
 ) {
-  const text = JSON.stringify(choice)
-  const [first] = useState(text)
-  const isLeftToStore = outlivesForm && text === first
-  useEffect(() => {
-    if (!isLeftToStore) void writeEntry(key, JSON.parse(text))
-  }, [key, text, isLeftToStore])
+  useStoredChoice(key, read, chosen => {
+    if (JSON.stringify(chosen) !== JSON.stringify(choice)) onChoice(chosen)
+    if (!outlivesForm) void dropEntries([key])
+  })
   useEffect(() => {
     if (!outlivesForm) return () => void dropEntries([key])
   }, [key, outlivesForm])
-  useStoredChoice(key, read, chosen => {
-    if (JSON.stringify(chosen) !== text) onChoice(chosen)
-  })
 }
 
 /**

@@ -1,7 +1,7 @@
-import { router } from 'expo-router'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, spacing } from '@/constants/layout'
+import { openPicker } from '@/hooks/use-hand-off'
 import type { AddOnRecord } from '@/services/menu/menu'
 import { toggled } from '@/utils/selection'
 import { Chip } from '../../ui/chip'
@@ -53,12 +53,7 @@ export function AddOnsField({ addOns, chosen, onChange, selectionKey, onCreate }
           <Chip
             icon="search"
             label={chosen.length ? 'Edit selection' : 'Search & add add-ons'}
-            onPress={() =>
-              router.push({
-                pathname: '/main/dashboard/customize-profile/services/service-addons-picker',
-                params: { selectionKey },
-              })
-            }
+            onPress={() => openPicker('./service-addons-picker', selectionKey, chosen)}
           />
         )}
         {onCreate && <Chip icon="plus" label="Create Add-on" onPress={onCreate} />}

@@ -9,7 +9,7 @@ const title = 'Select Add-ons'
 export function ServiceAddonsPickerScreen() {
   const { choice, setChoice, save } = usePickedChoice('service_addons_new', textIds, [])
   return (
-    <MenuSheet title={title}>
+    <MenuSheet title={title} isRead>
       {({ addOns }) => (
         <Picker
           title={title}

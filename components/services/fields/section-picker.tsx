@@ -12,7 +12,7 @@ const title = 'Select Menu Section'
 export function MenuSectionPickerScreen() {
   const { choice, setChoice, save } = usePickedChoice('service_menu_section_new', oneId, null)
   return (
-    <MenuSheet title={title}>
+    <MenuSheet title={title} isRead>
       {menu => {
         const sections = [{ menu_id: null, name: 'General', count: undefined }, ...rankSections(menu)]
         const isChosen = (id: number | null) => (id === null ? isGeneral(menu, choice) : id === choice)

@@ -1,11 +1,11 @@
 import Feather from '@expo/vector-icons/Feather'
-import { router } from 'expo-router'
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { showToast } from '@/actions/toast'
 import { Colors } from '@/constants/colors'
 import { spacing, touchSize } from '@/constants/layout'
 import { useForm } from '@/hooks/use-form'
+import { openPicker } from '@/hooks/use-hand-off'
 import { showAlert } from '@/platform/alert'
 import type { Menu } from '@/services/menu/whole-menu'
 import type { Outcome } from '@/utils/outcome'
@@ -114,12 +114,7 @@ export function MenuSectionSelector({ menu, selectedMenuId, onSelectMenuId, sele
         <Chip
           icon="list"
           label="Select more"
-          onPress={() =>
-            router.push({
-              pathname: '/main/dashboard/customize-profile/services/menu-section-picker',
-              params: { selectionKey },
-            })
-          }
+          onPress={() => openPicker('./menu-section-picker', selectionKey, selectedMenuId)}
         />
         {open === 'new' ? (
           <NameRow

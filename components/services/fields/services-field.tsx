@@ -1,9 +1,8 @@
-import { router } from 'expo-router'
 import type { PropsWithChildren } from 'react'
 import { StyleSheet } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize } from '@/constants/layout'
-import { writeEntry } from '@/services/backend/device-store'
+import { openPicker } from '@/hooks/use-hand-off'
 import { Button } from '../../ui/button'
 import { Field } from '../../ui/field'
 import { ThemedText } from '../../ui/themed-text'
@@ -29,11 +28,7 @@ export function ServicesField({ label, chosen, selectionKey, hint, children }: P
         kind="secondary"
         icon="search"
         label={count ? 'Edit selection' : 'Search & add services'}
-        onPress={async () => {
-          await writeEntry(selectionKey, chosen)
-          // The setup guide has a stack with the same forms.
-          router.push({ pathname: './package-service-picker', params: { selectionKey } })
-        }}
+        onPress={() => openPicker('./package-service-picker', selectionKey, chosen)}
       />
       {count > 0 && (
         <>

@@ -9,7 +9,7 @@ const title = 'Select Services'
 export function PackageServicePickerScreen() {
   const { choice, setChoice, save } = usePickedChoice('package_selected_services', numberIds, [])
   return (
-    <MenuSheet title={title}>
+    <MenuSheet title={title} isRead>
       {({ services }) => (
         <Picker
           title={title}

@@ -10,20 +10,24 @@ import { LoadFailed } from '../../ui/load-failed'
 import { LoadingRows } from '../../ui/loading-rows'
 import { SheetScreen } from '../../ui/sheet-screen'
 
-type Props = { title: string; children(menu: Menu): ReactElement }
-
-/** A picker needn't ask again after the form that opens it. */
-const justReadMs = 1_000
+type Props = {
+  title: string
+  /** On a picker: the form that opened it has read the menu. */
+  isRead?: boolean
+  children(menu: Menu): ReactElement
+}
 
 /**
  * For the sheets that work with her menu. What the server has is read on opening: until then, and where she types
  * meanwhile, they show the menu as the last read left it.
  */
-export function MenuSheet({ title, children }: Props) {
+export function MenuSheet({ title, isRead = false, children }: Props) {
   const leave = useLeave()
   const { menu, isCurrent, error, refetch } = useMenu()
   const userId = useUserId()
-  useEffect(() => void queryClient.prefetchQuery({ ...menuQuery(userId), staleTime: justReadMs }), [userId])
+  useEffect(() => {
+    if (!isRead) void queryClient.prefetchQuery({ ...menuQuery(userId), staleTime: 0 })
+  }, [userId, isRead])
   if (menu && isCurrent) return children(menu)
   return (
     <SheetScreen title={title} leave={{ label: 'Cancel', onPress: leave }}>

@@ -54,7 +54,7 @@ export function PackageForm({ title, menu, shown, selectionKey, onSubmit }: Prop
   })
   const { values: draft, change } = form
   useHandOff(selectionKey, numberIds, draft.serviceIds, serviceIds => change({ serviceIds }), {
-    outlivesForm: !shown && !form.isResumed,
+    outlivesForm: !shown,
   })
   // Some may have been deleted since she chose them.
   const chosen = draft.serviceIds.filter(id => menu.services.some(({ service_id }) => service_id === id))
