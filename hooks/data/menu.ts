@@ -74,9 +74,8 @@ export function useMenuChange(): (change: MenuChange) => Promise<Outcome> {
     },
     onSuccess(_, { apply, event }) {
       const saved = queryClient.setQueryData(query.queryKey, menu => menu && apply(menu))
-      // The read that follows may fail, and the phone's copy would bring back what she has deleted.
-      if (saved) void keepMenu(userId, saved)
-      void refreshMenu(userId, event).catch(() => {})
+      // Without this the phone's copy would bring back what she has deleted.
+      void refreshMenu(userId, event).catch(() => saved && keepMenu(userId, saved))
     },
     onError(error, { failure }) {
       showAlert('Error', typeof failure === 'string' ? failure : failure(error))
