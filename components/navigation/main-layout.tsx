@@ -1,5 +1,5 @@
 import { Stack } from 'expo-router'
-import { useNotificationPresses } from '@/actions/follow-intent'
+import { useNotificationPresses } from '@/actions/open-intent'
 import { Colors } from '@/constants/colors'
 import { useSession } from '@/platform/session'
 import { Loading } from '../ui/loading'

@@ -1,5 +1,4 @@
-import { Failure } from '@/utils/failure'
-import { operationsOf } from '../backend/operation'
+import { operationsOf, withReason } from '../backend/operation'
 import { type Row, supabase } from '../backend/supabase'
 import { changeUser } from './account'
 
@@ -38,8 +37,8 @@ async function upload(
 export const uploadAvatar = (userId: string, filePath: string, fileData: File, contentType: string) =>
   operation('uploadAvatar', { userId, contentType }, async () => {
     const publicUrl = await upload('avatars', filePath, fileData, contentType)
-    await changeUser(userId, { avatar_url: publicUrl }).catch(cause => {
-      throw new Failure('unanswered', { reason: 'pictureNotShown', cause })
+    await changeUser(userId, { avatar_url: publicUrl }).catch(error => {
+      throw withReason(error, 'pictureNotShown')
     })
     return publicUrl
   })

@@ -70,13 +70,7 @@ export const handleAppointmentSubmit = ({
         ...(selectedPackage
           ? { p_package_id: Number(selectedPackage.id) }
           : { p_service_ids: services.map(service => service.service_id) }),
-        p_add_ons: addOns.map(({ service_id, add_on_id, quantity, price_cents, duration_minutes }) => ({
-          service_id,
-          add_on_id,
-          quantity,
-          price_cents,
-          duration_minutes,
-        })),
+        p_add_ons: addOns,
       })
       .throwOnError()
 

@@ -3,7 +3,7 @@ import { type Cents, cents, toDollars } from '@/utils/money'
 import { isRecord, type UnknownRecord } from '@/utils/records'
 import { logAppError } from '../backend/log'
 import { callMakerApi } from '../backend/maker-api'
-import { operationsOf, toFailure } from '../backend/operation'
+import { operationsOf, withReason } from '../backend/operation'
 import { type Row, supabase } from '../backend/supabase'
 import { fetchAccount } from '../money/payments'
 import type { AppointmentServiceDetails } from './appointments'
@@ -137,9 +137,7 @@ async function confirmWithDeposit(confirmation: Confirmation): Promise<DepositCo
   try {
     await complete(request, userId, isConfirmed)
   } catch (error) {
-    if (!isPaid) throw error
-    const { kind, message } = toFailure(error)
-    throw new Failure(kind, { message, reason: 'depositPaid', cause: error })
+    throw isPaid ? withReason(error, 'depositPaid') : error
   }
   return { status: 'confirmed', depositCharged: isPaid, depositAmount }
 }

@@ -1,4 +1,3 @@
-import { currentUserId } from '@/platform/session'
 import { Failure } from '@/utils/failure'
 import type { DepositInfo } from '@/utils/money'
 import { operationsOf } from '../backend/operation'
@@ -65,20 +64,20 @@ export const fetchFormAnswers = (userId: string, appointmentId: string) =>
 
 export type FormAnswer = Awaited<ReturnType<typeof fetchFormAnswers>>[number]
 
-export const markAppointmentAsRead = (appointmentId: string, userId = currentUserId()): Promise<void> =>
+export const markAppointmentAsRead = (appointmentId: string, userId?: string): Promise<void> =>
   operation('markAppointmentAsRead', { appointmentId }, () => markAsRead([appointmentId], userId))
 
-export const markAppointmentsAsRead = (appointmentIds: string[], userId = currentUserId()): Promise<void> =>
+export const markAppointmentsAsRead = (appointmentIds: string[], userId?: string): Promise<void> =>
   operation('markAppointmentsAsRead', { appointmentIdsCount: appointmentIds.length }, async () => {
     for (const ids of inBatches(appointmentIds)) await markAsRead(ids, userId)
   })
 
-async function markAsRead(appointmentIds: string[], userId: string | null): Promise<void> {
+async function markAsRead(appointmentIds: string[], userId = signedInUser()): Promise<void> {
   const { data } = await supabase
     .from('appointments')
     .update({ has_user_read: true })
     .in('appointment_id', appointmentIds.map(Number))
-    .eq('user_id', userId ?? '')
+    .eq('user_id', userId)
     .select('appointment_id')
     .throwOnError()
   if (!data.length) throw new Failure('gone', { message: 'These appointments no longer exist.' })
@@ -86,7 +85,7 @@ async function markAsRead(appointmentIds: string[], userId: string | null): Prom
 
 /** Takes a request away. An appointment that has been confirmed meanwhile stays. */
 export const deleteAppointmentRequest = (appointmentId: string): Promise<void> =>
-  operation('deleteAppointment', { appointmentId }, async () => {
+  operation('deleteAppointmentRequest', { appointmentId }, async () => {
     const id = Number(appointmentId)
     const owner = signedInUser()
     const requests = supabase.from('appointments')

@@ -1,4 +1,4 @@
-import { Failure } from '@/utils/failure'
+import { Failure, type FailureReason } from '@/utils/failure'
 import { isRecord } from '@/utils/records'
 import { breadcrumb, logAppError } from './log'
 
@@ -28,10 +28,16 @@ export function operationsOf(component: string) {
   }
 }
 
-export function toFailure(error: unknown): Failure {
+function toFailure(error: unknown): Failure {
   if (error instanceof Failure) return error
   // The storage wraps what its requests fail with.
   if (isRecord(error) && error.originalError instanceof Failure) return error.originalError
   const message = isRecord(error) && typeof error.message === 'string' ? error.message : undefined
   return new Failure('broken', { message, cause: error })
+}
+
+/** The same failure, with a reason that says what was done all the same. */
+export function withReason(error: unknown, reason: FailureReason): Failure {
+  const { kind, message } = toFailure(error)
+  return new Failure(kind, { message, reason, cause: error })
 }

@@ -40,7 +40,7 @@ export async function request(
   throw new Failure(kind, { message, status: response.status })
 }
 
-export const messageOf = ({ body }: Answer): string | undefined =>
+const messageOf = ({ body }: Answer): string | undefined =>
   [body.message, body.error].find(part => typeof part === 'string' && part !== '') as string | undefined
 
 /** Those of the data service have codes of their own: for a row that isn't there, and for what the app asked wrongly. */
