@@ -2,7 +2,7 @@ import { useNavigation } from 'expo-router'
 import type { ReactElement } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize } from '@/constants/layout'
+import { fontSize, spacing, touchSize } from '@/constants/layout'
 import { showAlert } from '@/platform/alert'
 import { readMinutes, stepMinutes } from '@/utils/typed-amounts'
 import type { InputProps } from '../../ui/input'
@@ -66,6 +66,13 @@ export function DurationField({
 
 const styles = StyleSheet.create({
   minutes: { fontSize: fontSize.heading, fontWeight: '600', textAlign: 'right' },
-  half: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  unit: { fontSize: fontSize.text, color: Colors.textSecondary },
+  // As wide as the number and the button before it, so that the length stands in the middle.
+  half: {
+    flex: 1,
+    flexBasis: touchSize + spacing.s,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+  },
+  unit: { marginTop: 3, fontSize: fontSize.text, lineHeight: 20, color: Colors.textSecondary },
 })
