@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test'
-import { answer, failNext, menu } from './menu-steps'
+import { answer, edit, failNext, menu } from './menu-steps'
 import { expect, test } from './test'
 
 /** An entry or the title of a block. */
@@ -85,8 +85,8 @@ test('she searches, renames a section and deletes what nobody needs', async ({ o
   await press('Save')
   await expect(part(page, 'Hair')).toBeVisible()
 
-  await page.locator('button', { has: page.locator('img[src*="search-icon"]') }).click()
-  await page.getByPlaceholder('Search services').fill('club')
+  const search = page.getByRole('searchbox', { name: 'Search services' })
+  await search.fill('club')
   await expect(part(page, 'Hair')).toBeHidden()
   await expect(page.getByLabel('Reorder section')).toHaveCount(0)
   await remove('Blowout Club')
@@ -97,10 +97,16 @@ test('she searches, renames a section and deletes what nobody needs', async ({ o
     .poll(async () => (await server.from('membership_subscriptions').select('status').throwOnError()).data)
     .toEqual(Array(4).fill({ status: 'canceled' }))
 
-  await page.getByPlaceholder('Search services').fill('bang')
+  await search.fill('bang')
+  await edit(page, 'Bang Trim')
+  await expect(page.getByLabel('Service Name')).toBeVisible()
+  await page.keyboard.press('Escape')
+  await expect(page.getByLabel('Service Name')).toHaveCount(0)
+  await expect(search).toHaveValue('bang')
+  await expect(part(page, 'Consultation')).toBeHidden()
   await remove('Bang Trim')
   await expect(page.getByText('Service deleted successfully')).toBeVisible()
-  await page.getByPlaceholder('Search services').fill('')
+  await press('Clear search')
   await expect(part(page, 'Consultation')).toBeVisible()
   await expect(part(page, 'Bang Trim')).toBeHidden()
 })

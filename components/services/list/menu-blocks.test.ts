@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest'
 import type { Menu } from '@/services/menu/whole-menu'
-import { menuBlocks, searchMenu } from './menu-blocks'
+import { hasHit, menuBlocks, searchMenu } from './menu-blocks'
 
 const section = (menu_id: number, name: string, order_number: number | null = menu_id) => ({
   menu_id,
@@ -80,4 +80,12 @@ describe('a search', () => {
     expect([services, packages, memberships].map(list => list.map(({ name }) => name))).toEqual(found)
     expect(addOns).toHaveLength(1)
   })
+
+  test.each([
+    ['gel', true],
+    ['gloss', true],
+    ['fringe', false],
+  ])('finds something for "%s": %s', (query, expected) =>
+    expect(hasHit(menuBlocks(searchMenu(full, query)), query)).toBe(expected),
+  )
 })

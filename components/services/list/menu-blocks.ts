@@ -44,12 +44,16 @@ function serviceBlocks({ sections, services }: Menu): Block[] {
 
 type Described = { name: string; description?: string | null }
 
+/** Tells the entries that a search is for. */
+function matcher(query: string) {
+  const wanted = query.trim().toLowerCase()
+  return ({ name, description }: Described) =>
+    [name, description ?? ''].some(text => text.toLowerCase().includes(wanted))
+}
+
 /** What she is looking for. Add-ons stay whole: they are few. */
 export function searchMenu(menu: Menu, query: string): Menu {
-  const wanted = query.trim().toLowerCase()
-  if (!wanted) return menu
-  const fits = ({ name, description }: Described) =>
-    [name, description ?? ''].some(text => text.toLowerCase().includes(wanted))
+  const fits = matcher(query)
   return {
     ...menu,
     services: menu.services.filter(fits),
@@ -57,3 +61,7 @@ export function searchMenu(menu: Menu, query: string): Menu {
     memberships: menu.memberships.filter(fits),
   }
 }
+
+/** Whether something in the blocks of a search is what she is looking for. */
+export const hasHit = (blocks: Block[], query: string): boolean =>
+  blocks.some(({ type, entries }) => (type === 'addOns' ? entries.some(matcher(query)) : entries.length > 0))

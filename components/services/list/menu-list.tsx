@@ -10,7 +10,6 @@ import {
 import Animated, { useAnimatedRef } from 'react-native-reanimated'
 import Sortable from 'react-native-sortables'
 import { Colors } from '@/constants/colors'
-import { spacing } from '@/constants/layout'
 import { reorder } from '@/utils/reorder'
 import { useMenuActions } from '../changes/use-menu-actions'
 import { farBlocks, heightKey } from './far-blocks'
@@ -22,13 +21,13 @@ type Props = {
   /** Those that hold nothing aren't drawn. */
   blocks: Block[]
   canSort: boolean
-  /** Stands above the blocks. */
-  notice?: ReactElement | false
+  /** Stands above the blocks and scrolls with them. */
+  header: ReactElement
   refreshControl: ReactElement<RefreshControlProps>
 }
 
 /** The price list itself: a list of blocks, each with a list of entries, and both are put in order by dragging. */
-export function MenuList({ blocks, canSort, notice, refreshControl }: Props) {
+export function MenuList({ blocks, canSort, header, refreshControl }: Props) {
   const { reorderBlocks, reorderEntries } = useMenuActions()
   const scroller = useAnimatedRef<Animated.ScrollView>()
   const top = useHeaderHeight()
@@ -56,10 +55,11 @@ export function MenuList({ blocks, canSort, notice, refreshControl }: Props) {
         onScroll={onScroll}
         scrollEventThrottle={100}
         refreshControl={refreshControl}
+        keyboardShouldPersistTaps="handled"
         style={styles.list}
-        contentContainerStyle={{ paddingTop: top + spacing.s, paddingBottom: 132 }}
+        contentContainerStyle={{ paddingTop: top, paddingBottom: 132 }}
       >
-        {notice}
+        {header}
         <Sortable.Grid
           columns={1}
           customHandle

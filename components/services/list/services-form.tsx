@@ -1,5 +1,5 @@
 import { useHeaderHeight } from 'expo-router/react-navigation'
-import { useDeferredValue, useEffect, useState } from 'react'
+import { useDeferredValue, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing } from '@/constants/layout'
@@ -15,21 +15,20 @@ import { LoadFailed } from '../../ui/load-failed'
 import { LoadingRows } from '../../ui/loading-rows'
 import { PopupMenu, type PopupMenuItem } from '../../ui/popup-menu'
 import { RefreshControl } from '../../ui/refresh-control'
+import { SearchField } from '../../ui/search-field'
 import { ThemedText } from '../../ui/themed-text'
 import { useMenuActions } from '../changes/use-menu-actions'
 import { AssignAddOns } from '../forms/assign-add-ons'
 import { editorOf } from '../menu-forms'
 import { type EntryOptions, ListContext } from './list-context'
-import { menuBlocks, searchMenu } from './menu-blocks'
+import { hasHit, menuBlocks, searchMenu } from './menu-blocks'
 import { MenuList } from './menu-list'
-import { searchMenuFor, useMenuQuery } from './menu-search'
 import { RenameSection } from './rename-section'
 
 /** Her whole price list, which she searches and puts in order. */
 export function ServicesForm() {
   const { menu, isCurrent, error, refetch } = useMenu()
   const top = useHeaderHeight()
-  useEffect(() => () => searchMenuFor(''), [])
   // Another phone may have changed the menu.
   useRefreshOnReturn(menuQuery(useUserId()).queryKey)
 
@@ -47,8 +46,9 @@ type Props = { menu: Menu; isCurrent: boolean; isError: boolean; onRefresh(): Pr
 function PriceList({ menu, isCurrent, isError, onRefresh }: Props) {
   const { isStudent, addOns, addOnIds, sections } = menu
   const { deleteEntry } = useMenuActions()
+  const [typed, setTyped] = useState('')
   // Typing goes before drawing what was found.
-  const query = useDeferredValue(useMenuQuery()).trim()
+  const query = useDeferredValue(typed).trim()
   const [options, showOptions] = useState<EntryOptions>()
   const [renamed, rename] = useState<MenuBlock>()
   const [assigned, assignAddOns] = useState<number>()
@@ -57,7 +57,6 @@ function PriceList({ menu, isCurrent, isError, onRefresh }: Props) {
 
   const blocks = menuBlocks(searchMenu(menu, query))
   const isEmpty = blocks.every(({ entries }) => entries.length === 0)
-  const hasHit = blocks.some(({ type, entries }) => type !== 'addOns' && entries.length > 0)
 
   const refresh = async () => {
     setRefreshing(true)
@@ -71,10 +70,15 @@ function PriceList({ menu, isCurrent, isError, onRefresh }: Props) {
       <MenuList
         blocks={blocks}
         canSort={isCurrent && !isStudent && query === ''}
-        notice={
+        header={
           <>
+            <View style={styles.search}>
+              <SearchField value={typed} onChangeText={setTyped} placeholder="Search services" />
+            </View>
             {isError && <Outdated onRetry={onRefresh} />}
-            {query !== '' && !hasHit && <EmptyState icon="search" title={`Nothing found for “${query}”`} />}
+            {query !== '' && !hasHit(blocks, query) && (
+              <EmptyState icon="search" title={`Nothing found for “${query}”`} />
+            )}
             {query === '' && isEmpty && (
               <EmptyState
                 icon="scissors"
@@ -150,6 +154,7 @@ function optionsOf(
 
 const styles = StyleSheet.create({
   screen: { flex: 1, paddingHorizontal: spacing.l, backgroundColor: Colors.background },
+  search: { paddingHorizontal: spacing.l, paddingBottom: spacing.s },
   outdated: {
     flexDirection: 'row',
     alignItems: 'center',
