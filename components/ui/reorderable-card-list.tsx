@@ -1,4 +1,4 @@
-import { type ComponentProps, type ReactElement, useState } from 'react'
+import { type ReactElement, useState } from 'react'
 import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { useAnimatedReaction } from 'react-native-reanimated'
 import Sortable, { useItemContext } from 'react-native-sortables'
@@ -30,8 +30,6 @@ type Props<Item> = CardProps<Item> & {
   mapOnReorderItem?(item: Item, index: number): Item
   panLongPressMs?: number
   scrollEnabled?: boolean
-  /** The animated scroll view around the list: it scrolls along with a card that is dragged to its edge. */
-  scrollableRef?: ComponentProps<typeof Sortable.Grid>['scrollableRef']
   emptyStateText?: string
   containerStyle?: StyleProp<ViewStyle>
   listStyle?: StyleProp<ViewStyle>
@@ -48,7 +46,6 @@ export function ReorderableCardListInner<Item>({
   mapOnReorderItem = item => item,
   panLongPressMs = 180,
   scrollEnabled = false,
-  scrollableRef,
   emptyStateText,
   containerStyle,
   listStyle,
@@ -72,10 +69,12 @@ export function ReorderableCardListInner<Item>({
       )}
       sortEnabled={Boolean(onReorder)}
       dragActivationDelay={panLongPressMs}
-      scrollableRef={scrollableRef}
-      autoScrollEnabled={Boolean(scrollableRef)}
       enableActiveItemSnap={false}
-      overDrag="vertical"
+      // What stands below the list would cover a card that left it.
+      overDrag="none"
+      // A card that grows is never seen under the next ones: they make room at once, and it covers them until then.
+      itemsLayoutTransitionMode="reorder"
+      stackingOrder="desc"
       activeItemScale={1.02}
       activeItemShadowOpacity={0}
       inactiveItemOpacity={1}

@@ -1,7 +1,7 @@
 import type { Block } from './menu-blocks'
 
-const cardHeight = 60.5
-const titleHeight = 68
+const cardHeight = 70
+const titleHeight = 60
 
 /** A block is as high as it was, as long as it holds as much as it did. */
 export const heightKey = ({ menu_id, entries }: Block) => `${menu_id}/${entries.length}`

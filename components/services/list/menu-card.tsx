@@ -18,12 +18,11 @@ type Props = {
   entry: MenuEntry
   isOpen: boolean
   onPress(): void
-  isActive: boolean
   onLongPressDrag(): void
 }
 
 /** One line of the price list. A press unfolds what more there is to say about it. */
-export function MenuCard({ type, entry, isOpen, onPress, isActive, onLongPressDrag }: Props) {
+export function MenuCard({ type, entry, isOpen, onPress, onLongPressDrag }: Props) {
   const { isStudent, addOns, addOnIds, showOptions } = useListContext()
   const button = useRef<View>(null)
   const { detail, price } = entryText(entry)
@@ -32,50 +31,44 @@ export function MenuCard({ type, entry, isOpen, onPress, isActive, onLongPressDr
     'service_id' in entry ? addOns.filter(({ id }) => addOnIds[entry.service_id]?.includes(id)) : []
   const hasMore = Boolean(entry.description) || offered.length > 0 || 'package_id' in entry
   return (
-    <View style={[styles.card, isActive && styles.lifted]}>
-      <View style={[styles.content, isActive && styles.withoutLine]}>
-        <View style={styles.line}>
+    <View style={styles.card}>
+      <View style={styles.line}>
+        <Pressable
+          label={`${entry.name}, ${detail}, ${price}`}
+          expanded={hasMore ? isOpen : undefined}
+          repeats
+          pressedOpacity={1}
+          onPress={onPress}
+          onLongPress={onLongPressDrag}
+          delayLongPress={160}
+          style={[styles.words, isStudent && styles.atEdge]}
+        >
+          <View style={styles.texts}>
+            <ThemedText style={styles.name}>{entry.name}</ThemedText>
+            <ThemedText style={styles.detail}>{detail}</ThemedText>
+          </View>
+          <ThemedText style={styles.price}>{price}</ThemedText>
+        </Pressable>
+        {!isStudent && (
           <Pressable
-            label={`${entry.name}, ${detail}, ${price}`}
-            expanded={hasMore ? isOpen : undefined}
-            repeats
-            pressedOpacity={1}
-            onPress={onPress}
+            ref={button}
+            label={`Options for ${entry.name}`}
+            onPress={() => showOptions({ type, entry, button })}
             onLongPress={onLongPressDrag}
             delayLongPress={160}
-            style={[styles.words, isStudent && styles.atEdge]}
+            style={styles.options}
           >
-            <View style={styles.texts}>
-              <ThemedText numberOfLines={2} style={styles.name}>
-                {entry.name}
-              </ThemedText>
-              <ThemedText style={styles.detail}>{detail}</ThemedText>
-            </View>
-            <ThemedText style={styles.price}>{price}</ThemedText>
+            <Feather name="more-vertical" size={18} color={Colors.iconLight} />
           </Pressable>
-          {!isStudent && (
-            <Pressable
-              ref={button}
-              label={`Options for ${entry.name}`}
-              onPress={() => showOptions({ type, entry, button })}
-              onLongPress={onLongPressDrag}
-              delayLongPress={160}
-              style={styles.options}
-            >
-              <Feather name="more-vertical" size={18} color={Colors.iconLight} />
-            </Pressable>
-          )}
-        </View>
-        {isOpen && hasMore && (
-          <View style={styles.more}>
-            {entry.description ? (
-              <ThemedText style={styles.description}>{entry.description}</ThemedText>
-            ) : null}
-            {offered.length > 0 && <OfferedAddOns addOns={offered} />}
-            {'package_id' in entry && <IncludedServices services={entry.services} />}
-          </View>
         )}
       </View>
+      {isOpen && hasMore && (
+        <View style={styles.more}>
+          {entry.description ? <ThemedText style={styles.description}>{entry.description}</ThemedText> : null}
+          {offered.length > 0 && <OfferedAddOns addOns={offered} />}
+          {'package_id' in entry && <IncludedServices services={entry.services} />}
+        </View>
+      )}
     </View>
   )
 }
@@ -127,10 +120,15 @@ const Extra = ({ title, children }: { title: string; children: ReactNode }) => (
 )
 
 const styles = StyleSheet.create({
-  card: { paddingLeft: spacing.l, backgroundColor: Colors.background },
-  lifted: { borderRadius: radius.m },
-  content: { borderBottomWidth: StyleSheet.hairlineWidth, borderColor: Colors.border },
-  withoutLine: { borderColor: 'transparent' },
+  card: {
+    marginHorizontal: spacing.l,
+    marginBottom: spacing.s,
+    paddingLeft: spacing.m,
+    borderWidth: 1,
+    borderColor: Colors.borderLight,
+    borderRadius: radius.m,
+    backgroundColor: Colors.background,
+  },
   line: { flexDirection: 'row', alignItems: 'center' },
   words: {
     flex: 1,
@@ -140,7 +138,7 @@ const styles = StyleSheet.create({
     gap: spacing.m,
     paddingVertical: spacing.s,
   },
-  atEdge: { paddingRight: spacing.l },
+  atEdge: { paddingRight: spacing.m },
   texts: { flex: 1, gap: 2 },
   name: { fontSize: fontSize.text, lineHeight: 21, fontWeight: '500', color: Colors.textPrimary },
   detail: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textTertiary },
@@ -152,7 +150,13 @@ const styles = StyleSheet.create({
     color: Colors.textPrimary,
   },
   options: { width: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
-  more: { gap: spacing.m, paddingBottom: spacing.m, paddingRight: touchSize },
+  more: {
+    gap: spacing.m,
+    marginRight: spacing.m,
+    paddingVertical: spacing.m,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderColor: Colors.border,
+  },
   description: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
   extra: { gap: spacing.s },
   extraTitle: { fontSize: fontSize.small, lineHeight: 18, fontWeight: '600', color: Colors.textLabel },

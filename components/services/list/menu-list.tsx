@@ -70,7 +70,6 @@ export function MenuList({ blocks, canSort, header, refreshControl }: Props) {
               block={item}
               onReorder={canSort ? reorderEntries : undefined}
               onMeasure={onMeasure}
-              scrollableRef={scroller}
             />
           )}
           scrollableRef={scroller}
@@ -81,6 +80,8 @@ export function MenuList({ blocks, canSort, header, refreshControl }: Props) {
           activeItemScale={1.01}
           inactiveItemOpacity={1}
           itemEntering={null}
+          itemsLayoutTransitionMode="reorder"
+          stackingOrder="desc"
           onOrderChange={({ indexToKey }) => setKeys(indexToKey)}
           onDragEnd={({ data, fromIndex, toIndex }) => {
             setKeys(undefined)

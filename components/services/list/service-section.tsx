@@ -1,5 +1,5 @@
 import Feather from '@expo/vector-icons/Feather'
-import { type ComponentProps, memo, use, useState } from 'react'
+import { memo, use, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import Sortable from 'react-native-sortables'
 import { Colors } from '@/constants/colors'
@@ -18,16 +18,10 @@ type Props = {
   /** Not given while nothing may be moved. */
   onReorder?(type: Block['type'], entries: MenuEntry[]): void
   onMeasure(block: Block, heightOfCards: number): void
-  scrollableRef: ComponentProps<typeof ReorderableCardListInner>['scrollableRef']
 }
 
 /** One block of the price list. Its title row is the handle that moves it. */
-export const ServiceSection = memo(function ServiceSection({
-  block,
-  onReorder,
-  onMeasure,
-  scrollableRef,
-}: Props) {
+export const ServiceSection = memo(function ServiceSection({ block, onReorder, onMeasure }: Props) {
   const { isStudent, rename } = useListContext()
   const roomForCards = use(FarBlocks).get(block.menu_id)
   const { type, title, entries } = block
@@ -37,7 +31,7 @@ export const ServiceSection = memo(function ServiceSection({
     <View style={styles.section}>
       <Sortable.Handle>
         <View style={styles.titleRow}>
-          <ThemedText role="heading" numberOfLines={2} style={styles.title}>
+          <ThemedText role="heading" style={styles.title}>
             {title}
           </ThemedText>
           {type === 'memberships' && (
@@ -70,14 +64,12 @@ export const ServiceSection = memo(function ServiceSection({
             data={entries}
             keyExtractor={keyOf}
             onReorder={onReorder && (reordered => onReorder(type, reordered))}
-            scrollableRef={scrollableRef}
-            renderItem={({ item, isActive, onLongPressDrag }) => (
+            renderItem={({ item, onLongPressDrag }) => (
               <MenuCard
                 type={type}
                 entry={item}
                 isOpen={openIds.includes(entryId(item))}
                 onPress={() => setOpenIds(toggled(openIds, entryId(item)))}
-                isActive={isActive}
                 onLongPressDrag={onLongPressDrag}
               />
             )}
@@ -107,14 +99,21 @@ function isSame(before: Props, { block, onReorder }: Props): boolean {
 }
 
 const styles = StyleSheet.create({
-  section: { paddingBottom: spacing.xl, backgroundColor: Colors.background },
+  section: { paddingBottom: spacing.l, backgroundColor: Colors.background },
   titleRow: {
     minHeight: touchSize,
     flexDirection: 'row',
     alignItems: 'center',
-    paddingLeft: spacing.l,
+    paddingHorizontal: spacing.l,
   },
-  title: { flexShrink: 1, fontSize: 18, lineHeight: 24, fontWeight: '700', color: Colors.textPrimary },
+  title: {
+    flexShrink: 1,
+    paddingVertical: spacing.s,
+    fontSize: 18,
+    lineHeight: 24,
+    fontWeight: '700',
+    color: Colors.textPrimary,
+  },
   badge: {
     marginLeft: spacing.s,
     paddingHorizontal: 6,
