@@ -32,25 +32,25 @@ const tables: { [T in keyof Tables]: [Rights, (her: Professional) => Tables[T]['
     ({ id, n }) => ({ menu_id: n, user_id: id, name: 'Hair' }),
   ],
   services: [
-    { ...own, keep: 'user_id school' },
-    ({ id, n }) => ({ service_id: n, user_id: id, name: 'Cut' }),
+    { ...own, keep: 'user_id menu_id school' },
+    ({ id, n }) => ({ service_id: n, user_id: id, menu_id: n, name: 'Cut' }),
   ],
   packages: [
-    { ...own, keep: 'user_id school' },
-    ({ id, n }) => ({ package_id: n, user_id: id, name: 'Cut and colour' }),
+    { ...own, keep: 'user_id menu_id school' },
+    ({ id, n }) => ({ package_id: n, user_id: id, menu_id: n, name: 'Cut and colour' }),
   ],
   package_services: [
-    { ...own, keep: 'user_id package_id' },
+    { ...own, keep: 'user_id package_id service_id' },
     ({ id, n }) => ({ id: n, user_id: id, package_id: n, service_id: n }),
   ],
   add_ons: [own, ({ id, uuid }) => ({ id: uuid, user_id: id, name: 'Gloss' })],
   service_add_ons: [
-    { ...own, keep: 'user_id add_on_id' },
+    { ...own, keep: 'user_id service_id add_on_id' },
     ({ id, n, uuid }) => ({ service_id: n, add_on_id: uuid, user_id: id }),
   ],
   subscription_memberships: [own, ({ id, uuid }) => ({ membership_id: uuid, user_id: id, name: 'Monthly' })],
   subscription_membership_services: [
-    { ...own, keep: 'membership_id' },
+    { ...own, keep: 'membership_id service_id' },
     ({ n, uuid }) => ({ membership_id: uuid, service_id: n }),
   ],
   client_info: [{ read: true }, ({ n }) => ({ client_id: n, phone_number: `1555000${n}` })],
@@ -73,12 +73,12 @@ const tables: { [T in keyof Tables]: [Rights, (her: Professional) => Tables[T]['
     ({ id, n }) => ({ appointment_id: n, user_id: id, client: n, type: 'Service', ...day }),
   ],
   appointment_services: [
-    { ...own, keep: 'appointment_id' },
-    ({ n }) => ({ id: n, appointment_id: n, service_id: n }),
+    { ...own, keep: 'appointment_id service_id package_id' },
+    ({ n }) => ({ id: n, appointment_id: n, service_id: n, package_id: n }),
   ],
   appointment_add_ons: [
-    { ...own, keep: 'appointment_id' },
-    ({ n, uuid }) => ({ id: n, appointment_id: n, add_on_id: uuid }),
+    { ...own, keep: 'appointment_id service_id' },
+    ({ n, uuid }) => ({ id: n, appointment_id: n, service_id: n, add_on_id: uuid }),
   ],
   business_hours: [
     own,
@@ -98,7 +98,7 @@ const tables: { [T in keyof Tables]: [Rights, (her: Professional) => Tables[T]['
   transaction_fee_preferences: [own, ({ id }) => ({ user_id: id })],
   forms: [own, ({ id, uuid }) => ({ form_id: uuid, user_id: id, name: 'First visit' })],
   form_questions: [
-    own,
+    { ...own, keep: 'user_id forms_id' },
     ({ id, uuid }) => ({
       id: uuid,
       user_id: id,
@@ -155,7 +155,16 @@ const tables: { [T in keyof Tables]: [Rights, (her: Professional) => Tables[T]['
   ],
   templates: [own, ({ id }) => ({ user_id: id })],
   links: [own, ({ id, n }) => ({ id: n, user_id: id })],
-  portfolio_images: [own, ({ id, n }) => ({ id: n, user_id: id, image_url: 'https://images.test/1.jpg' })],
+  portfolio_images: [
+    { ...own, keep: 'user_id service_id link_id' },
+    ({ id, n }) => ({
+      id: n,
+      user_id: id,
+      service_id: n,
+      link_id: n,
+      image_url: 'https://images.test/1.jpg',
+    }),
+  ],
   business_addresses: [own, ({ id, n }) => ({ id: n, user_id: id })],
   news_items: [{}, ({ n }) => ({ id: n, title: 'New: tips' })],
   news_reads: [{}, ({ id, n }) => ({ news_item_id: n, user_id: id })],
@@ -324,6 +333,10 @@ describe('beyond her own rows', () => {
     expect(await queryAs(db, 'user_student', `update api.services set name = 'Mine' returning name`)).toEqual(
       [],
     )
+
+    const show = `insert into api.portfolio_images (user_id, image_url, service_id)
+      select 'user_student', 'https://images.test/1.jpg', service_id from api.services returning service_id`
+    expect(await queryAs(db, 'user_student', show)).toHaveLength(1)
 
     const offer = `insert into api.services (user_id, name, school) values ('user_school', 'Fringe', 'Academy') returning school`
     expect(await queryAs(db, 'user_school', offer)).toEqual([{ school: null }])
