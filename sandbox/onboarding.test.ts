@@ -102,5 +102,6 @@ test('nothing is stored without a verified number of her own and a proper name',
     422,
     { message: 'Username can only contain letters, numbers, and hyphens.' },
   ])
+  expect((await maya.submit({ businessInfo: { username: 'store' } }))[0]).toBe(409)
   expect(await maya.stored()).toMatchObject({ onboard: false, username: null, phone_number: null })
 })

@@ -12,8 +12,11 @@ type Answers = {
   phoneNumberId?: string
 }
 
-const isUsernameTaken = (error: unknown) =>
-  error instanceof Error && 'constraint' in error && error.constraint === 'users_username_key'
+/** What she is told when the database refuses her username, by the rule that refused it. */
+const usernameRefusals = new Map<unknown, [status: 409 | 422, message: string]>([
+  ['users_username_key', [409, 'Username is already taken. Please choose another one.']],
+  ['users_username_check', [422, 'Username can only contain letters, numbers, and hyphens.']],
+])
 
 /** The end of onboarding: what she has answered becomes her profile once the sign-in service knows her number. */
 export const onboardingRoutes = ({ sql }: DataService, { phoneNumbers }: SignInService) =>
@@ -27,9 +30,6 @@ export const onboardingRoutes = ({ sql }: DataService, { phoneNumbers }: SignInS
       return refuse(c, 422, 'Phone number is not verified.')
     }
     const username = businessInfo?.username?.trim().toLowerCase() || null
-    if (username && !/^[a-z0-9-]+$/.test(username)) {
-      return refuse(c, 422, 'Username can only contain letters, numbers, and hyphens.')
-    }
 
     try {
       await sql.transaction(async tx => {
@@ -56,8 +56,9 @@ export const onboardingRoutes = ({ sql }: DataService, { phoneNumbers }: SignInS
         )
       })
     } catch (error) {
-      if (!isUsernameTaken(error)) throw error
-      return refuse(c, 409, 'Username is already taken. Please choose another one.')
+      const refusal = usernameRefusals.get((error as { constraint?: string }).constraint)
+      if (!refusal) throw error
+      return refuse(c, ...refusal)
     }
     return c.json({ status: 'verified' })
   })

@@ -45,6 +45,7 @@ test.each([
   ['the name of another, in other letter case', bea, 'Ana-Nails', false],
   ['her own name', ana, 'ana-nails', true],
   ['a blank one', bea, ' ', false],
+  ['the name of a page of the site', bea, 'Store', false],
 ])('is_username_available: %s', async (_, user, name, available) => {
   expect(await call(user, 'is_username_available', name)).toBe(available)
 })

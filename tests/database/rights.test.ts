@@ -363,6 +363,33 @@ describe('beyond her own rows', () => {
   })
 })
 
+describe('what she cannot write in her own rows', () => {
+  test.each([
+    ['services', `price = 'NaN'`, 'services_price_check'],
+    ['packages', `price = 'Infinity'`, 'packages_price_check'],
+    ['add_ons', 'duration_minutes = -1', 'add_ons_duration_minutes_check'],
+    ['users', `username = 'ana_nails'`, 'users_username_check'],
+    ['users', `username = 'Terms'`, 'users_username_key'],
+  ])('%s: %s', async (table, change, constraint) => {
+    await expect(queryAs(db, ana.id, `update api.${table} set ${change}`)).rejects.toMatchObject({
+      constraint,
+    })
+  })
+
+  test('what was there before the rule stays, and the rest of its row can be changed', async () => {
+    await db.exec(`
+      set session_replication_role = replica;
+      update api.services set price = -5, menu_id = ${bea.n} where user_id = '${ana.id}';
+      update api.users set username = 'store' where user_id = '${ana.id}';
+      reset session_replication_role;
+    `)
+    await queryAs(db, ana.id, `update api.services set price = -5, menu_id = ${bea.n}, name = 'Trim'`)
+    expect(await queryAs(db, ana.id, `update api.users set bio = 'Hair' returning username`)).toEqual([
+      { username: 'store' },
+    ])
+  })
+})
+
 test('an account can be deleted with a row in every table; records of money stay', async () => {
   await queryAs(db, ana.id, 'delete from api.users')
   const left = []
