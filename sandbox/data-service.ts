@@ -7,6 +7,7 @@ import { createPgliteConnection, type PGlite } from '@supabase/lite/pglite'
 import { createClient, type SupabaseClient } from '@supabase/supabase-js'
 import ws from 'ws'
 import type { Database } from '@/services/database.types'
+import { withDescription } from './describe-error'
 import { createFileStore } from './file-store'
 import type { Keys } from './keys'
 import { migrate } from './migrate'
@@ -35,6 +36,8 @@ export async function openDataService(folder: string, keys: Keys): Promise<DataS
     url: database,
     pgliteOptions: { extensions: { btree_gist }, parsers },
   })
+  // It prints whatever it refuses, as a search with all that she typed.
+  connection.normalizeDbError = withDescription
   const sql = connection.driver
   // As on a hosted project, wherever this machine stands.
   await sql.exec(`set time zone 'UTC'`)

@@ -107,7 +107,10 @@ export async function serveRealtime(http: Server, data: DataService, keys: Keys,
     const answer = await data.fetch(new Request(address, { headers }))
     if (!answer.ok) {
       // A token may run out at this moment; anything else, as a misspelt filter, would look like a quiet day.
-      if (answer.status !== 401) console.error(`Live update of ${change.table}:`, await answer.text())
+      if (answer.status !== 401) {
+        const { code } = (await answer.json()) as { code?: string }
+        console.error(`Live update of ${change.table} failed: ${code}`)
+      }
       return undefined
     }
     const [row] = (await answer.json()) as Record<string, unknown>[]

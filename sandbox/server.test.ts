@@ -2,6 +2,7 @@ import { rmSync, writeFileSync } from 'node:fs'
 import { networkInterfaces } from 'node:os'
 import { join } from 'node:path'
 import { setTimeout as sleep } from 'node:timers/promises'
+import { format } from 'node:util'
 import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest'
 import { openSandbox } from '@/tests/sandbox'
 
@@ -45,6 +46,20 @@ describe('data', () => {
       price: 45.5,
       created_at: expect.stringMatching(/^\d{4}-\d\d-\d\dT[\d:.]+\+00:00$/),
     })
+  })
+
+  test('the output says where a write was refused, and nothing that was written', async () => {
+    const output = vi.spyOn(console, 'error').mockReturnValue()
+    const services = maya.client.from('services')
+    const row = { user_id: maya.userId, name: 'secret' }
+    await services.insert({ ...row, appointment_color: 9 })
+    await services.insert({ ...row, price: 'secret' as never })
+    await services.select().or('name.is.secret')
+    const printed = output.mock.calls.map(args => format(...args))
+    output.mockRestore()
+    expect(printed).toHaveLength(3)
+    expect(printed[0]).toContain('services_appointment_color_check')
+    expect(printed.join()).not.toContain('secret')
   })
 
   test('an account has its row from the start, and sees no other', async () => {

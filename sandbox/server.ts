@@ -11,6 +11,7 @@ import { contactRoutes } from './contacts'
 import { createControls } from './controls'
 import { claimFolder } from './data-folder'
 import { openDataService } from './data-service'
+import { describeError } from './describe-error'
 import { loadKeys } from './keys'
 import { makerApiAreas, refuse, requireCaller } from './maker-api'
 import { membershipRoutes } from './memberships'
@@ -100,8 +101,7 @@ export async function startSandbox({
   app.notFound(c => refuse(c, 404, 'There is nothing at this address.'))
   app.onError((error, c) => {
     if (error instanceof HTTPException) return error.res ?? refuse(c, error.status, error.message)
-    // Its other fields may hold what somebody has entered, passwords and codes among it.
-    console.error(error.stack)
+    console.error(describeError(error))
     return refuse(c, 500, 'The sandbox failed; its output says why.')
   })
 
