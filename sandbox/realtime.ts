@@ -1,4 +1,4 @@
-import type { Server } from 'node:http'
+import type { IncomingMessage, Server } from 'node:http'
 import { type WebSocket, WebSocketServer } from 'ws'
 import type { DataService } from './data-service'
 import type { Keys } from './keys'
@@ -18,14 +18,27 @@ type RowChange = {
   commit_timestamp: string
 }
 
+/** Whether a request may be answered at all. */
+export type CallerCheck = (request: Pick<IncomingMessage, 'headers'>) => boolean
+
 type JoinPayload = { access_token?: string; config?: { postgres_changes?: Omit<Subscription, 'id'>[] } }
 
 /**
  * Live updates as the client of the data service expects them: channels on one web socket,
  * each message a list of join reference, reference, topic, event and payload.
  */
-export async function serveRealtime(http: Server, data: DataService, keys: Keys, tokens: Tokens) {
-  const sockets = new WebSocketServer({ server: http, path: '/realtime/v1/websocket' })
+export async function serveRealtime(
+  http: Server,
+  data: DataService,
+  keys: Keys,
+  tokens: Tokens,
+  isFromApp: CallerCheck,
+) {
+  const sockets = new WebSocketServer({
+    server: http,
+    path: '/realtime/v1/websocket',
+    verifyClient: ({ req }: { req: IncomingMessage }) => isFromApp(req),
+  })
   const channelsOf = new Map<WebSocket, Map<string, Channel>>()
   let lastId = 0
 

@@ -1,9 +1,12 @@
+import { once } from 'node:events'
 import { rmSync, writeFileSync } from 'node:fs'
+import { get } from 'node:http'
 import { networkInterfaces } from 'node:os'
 import { join } from 'node:path'
 import { setTimeout as sleep } from 'node:timers/promises'
 import { format } from 'node:util'
 import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest'
+import WebSocket from 'ws'
 import { openSandbox } from '@/tests/sandbox'
 
 type Sandbox = Awaited<ReturnType<typeof openSandbox>>
@@ -181,6 +184,24 @@ describe('who may call', () => {
     const answer = await call('http://localhost:5000')
     expect(answer.status).toBe(200)
     expect(answer.headers.get('access-control-allow-origin')).toBe('http://localhost:5000')
+  })
+
+  test.each([
+    [{ host: '127.0.0.1:80' }, true],
+    [{ host: 'localhost', origin: 'http://localhost:5000' }, true],
+    [{ host: 'localhost', origin: 'https://example.com' }, false],
+    [{ host: 'example.com', origin: 'http://example.com' }, false],
+    [{ host: '127.0.0.1.example.com' }, false],
+  ])('a request with %j is answered: %s', async (headers, isAnswered) => {
+    // `fetch` writes the host itself.
+    const [answer] = await once(get(`${sandbox.url}/sim/firebase/config`, { headers }), 'response')
+    expect(answer.resume().statusCode).toBe(isAnswered ? 200 : 403)
+    const socket = new WebSocket(`${sandbox.url}/realtime/v1/websocket`, { headers })
+    const opened = new Promise(resolve => {
+      socket.on('open', () => resolve(true)).on('error', () => resolve(false))
+    })
+    expect(await opened).toBe(isAnswered)
+    socket.terminate()
   })
 
   test('nobody on the network reaches it', async () => {

@@ -21,7 +21,7 @@ import { createOutbox } from './outbox'
 import { outboxPage } from './outbox-page'
 import { priceListRoutes } from './price-list-reader'
 import { createPush } from './push'
-import { serveRealtime } from './realtime'
+import { type CallerCheck, serveRealtime } from './realtime'
 import { reportRoutes } from './reports'
 import { isSeeded, type SeedName, seed } from './seeds'
 import { providerPage } from './sign-in/provider-page'
@@ -43,6 +43,8 @@ export type SandboxOptions = {
   appOrigin?: string
   tokenSeconds?: number
 }
+
+const loopbackHost = /^(localhost|127(\.\d+){3}|\[::1\])(:\d+)?$/
 
 /** The back end on this machine: one process, on the loopback address only. */
 export async function startSandbox({
@@ -66,13 +68,13 @@ export async function startSandbox({
   const controls = createControls(data, signIn, configuration, clock)
   if (!(await isSeeded(data))) await seed(firstSeed, data, signIn)
 
+  // Any page in a browser on this machine can reach this address, even by a name of its own; only the app may use it.
+  const isFromApp: CallerCheck = ({ headers: { host = '', origin } }) =>
+    loopbackHost.test(host) && (!origin || origin === `http://${host}` || origin === appOrigin)
+
   const app = new Hono<{ Bindings: HttpBindings }>()
-    // Any page in a browser on this machine can reach this address; only the app may use it.
     .use(async (c, next) => {
-      const origin = c.req.header('origin')
-      if (origin && origin !== new URL(c.req.url).origin && origin !== appOrigin) {
-        return refuse(c, 403, 'Only the app may call this address.')
-      }
+      if (!isFromApp(c.env.incoming)) return refuse(c, 403, 'Only the app may call this address.')
       await next()
     })
     .use(cors({ origin: appOrigin ?? [], credentials: true }))
@@ -106,7 +108,7 @@ export async function startSandbox({
   })
 
   const http = await listen(app, port)
-  const realtime = await serveRealtime(http, data, keys, tokens)
+  const realtime = await serveRealtime(http, data, keys, tokens, isFromApp)
 
   return {
     url: `http://localhost:${(http.address() as AddressInfo).port}`,
