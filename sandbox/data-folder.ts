@@ -1,14 +1,27 @@
+import { execFileSync } from 'node:child_process'
 import { existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { join, resolve } from 'node:path'
 
 /** Where the sandbox keeps everything: database, uploaded files, keys. */
 export const dataFolder = resolve(process.env.SANDBOX_DATA || '.sandbox/data')
 
-function isRunning(processId: number) {
+function startOf(processId: string): string | undefined {
+  if (process.platform !== 'linux') {
+    return execFileSync('ps', ['-o', 'lstart=', '-p', processId], { encoding: 'utf8', stdio: 'pipe' }).trim()
+  }
+  // The second field is a name in brackets, which may hold spaces.
+  const fields = readFileSync(`/proc/${processId}/stat`, 'utf8').split(') ').at(-1)?.split(' ')
+  // Whoever was killed stays in the list until its parent asks for it.
+  return fields?.[0] === 'Z' ? undefined : fields?.[19]
+}
+
+/** A running process by its id and its start: sooner or later another one gets the same id. */
+export function markOf(processId: string): string | undefined {
   try {
-    return process.kill(processId, 0)
+    const start = startOf(processId)
+    return start && `${processId} ${start}`
   } catch {
-    return false
+    return undefined
   }
 }
 
@@ -17,14 +30,16 @@ function isRunning(processId: number) {
  * two servers over the same database files would destroy them.
  */
 export function claimFolder(folder: string): () => void {
-  const mark = join(folder, 'process-id')
-  const owner = existsSync(mark) ? Number(readFileSync(mark, 'utf8')) : process.pid
-  if (owner !== process.pid && isRunning(owner)) {
+  const file = join(folder, 'process-id')
+  const mark = markOf(String(process.pid)) ?? ''
+  const found = existsSync(file) ? readFileSync(file, 'utf8') : ''
+  const [owner = ''] = found.split(' ')
+  if (found !== mark && found === markOf(owner)) {
     throw new Error(
       `The data folder ${folder} is in use by process ${owner}: stop it, or name another one in SANDBOX_DATA.`,
     )
   }
   mkdirSync(folder, { recursive: true })
-  writeFileSync(mark, String(process.pid))
-  return () => rmSync(mark, { force: true })
+  writeFileSync(file, mark)
+  return () => rmSync(file, { force: true })
 }

@@ -8,6 +8,7 @@ import { format } from 'node:util'
 import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest'
 import WebSocket from 'ws'
 import { openSandbox } from '@/tests/sandbox'
+import { claimFolder, markOf } from './data-folder'
 
 type Sandbox = Awaited<ReturnType<typeof openSandbox>>
 type Professional = Awaited<ReturnType<Sandbox['signIn']>>
@@ -268,8 +269,15 @@ test('starting again keeps the data, and two servers never share a folder', asyn
   expect((await again.signIn('maya@example.com')).userId).toBe(userId)
   await again.stop()
 
-  const anotherProcess = process.ppid
-  writeFileSync(join(first.folder, 'process-id'), String(anotherProcess))
+  const file = join(first.folder, 'process-id')
+  const anotherProcess = String(process.ppid)
+  writeFileSync(file, markOf(anotherProcess) ?? '')
   await expect(openSandbox({ folder: first.folder })).rejects.toThrow(`in use by process ${anotherProcess}`)
+
+  // Damaged, or of a process whose id another one has by now.
+  for (const mark of ['', 'damaged', `${anotherProcess} 1`]) {
+    writeFileSync(file, mark)
+    claimFolder(first.folder)()
+  }
   rmSync(first.folder, { recursive: true })
 })
