@@ -3,7 +3,6 @@ import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing } from '@/constants/layout'
 import { answerAlert, usePendingAlert } from '@/platform/alert'
 import { type AlertButton, wayOut } from '@/platform/alert/types'
-import { touches } from '@/platform/touches'
 import { Overlay } from './overlay'
 import { Pressable } from './pressable'
 import { ThemedText } from './themed-text'
@@ -44,11 +43,7 @@ function AnswerButton({ button, divided }: { button: AlertButton; divided: boole
   return (
     <Pressable
       label={text}
-      onPress={() => {
-        // The next alert may be there already.
-        touches.rest()
-        answerAlert(button)
-      }}
+      onPress={() => answerAlert(button)}
       style={[styles.button, divided && styles.divided]}
     >
       <ThemedText

@@ -1,9 +1,7 @@
 import { useEffect, useRef } from 'react'
 import { StyleSheet } from 'react-native'
+import { doubleTapMs } from '@/platform/touches/types'
 import { Pressable, type PressableProps } from './pressable'
-
-/** So long after the first tap, a second one is still meant for what opened the sheet. */
-const doubleTapMs = 400
 
 type Props = { label?: string } & Pick<PressableProps, 'onPress' | 'haptic' | 'style'>
 

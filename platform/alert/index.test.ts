@@ -1,5 +1,6 @@
 import { Alert, type AlertButton, type AlertOptions, AppState, Platform } from 'react-native'
 import { expect, test, vi } from 'vitest'
+import { touches } from '../touches'
 
 test('alerts of a phone come one after the other, and none gets lost', async () => {
   type Shown = { title: string; buttons: AlertButton[]; options: AlertOptions }
@@ -15,6 +16,7 @@ test('alerts of a phone come one after the other, and none gets lost', async () 
     comeBack = () => listener('active')
     return { remove() {} }
   })
+  const rest = vi.spyOn(touches, 'rest').mockReturnValue()
   Platform.OS = 'android'
   const phone = './index.ts'
   const { showAlert } = (await import(phone)) as typeof import('./index')
@@ -31,6 +33,7 @@ test('alerts of a phone come one after the other, and none gets lost', async () 
   expect(shown.at(-1)).toMatchObject({ title: 'Second', options: { cancelable: true } })
   shown.at(-1)?.options.onDismiss?.()
   expect(answers).toEqual(['Go on', 'Cancel'])
+  expect(rest, 'for a second tap on an answer').toHaveBeenCalledTimes(2)
   comeBack()
   expect(shown).toHaveLength(3)
 })

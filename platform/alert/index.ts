@@ -1,4 +1,5 @@
 import { Alert, AppState, Platform } from 'react-native'
+import { touches } from '../touches'
 import { type AlertApi, type AlertButton, type ShownAlert, wayOut } from './types'
 
 const queue: ShownAlert[] = []
@@ -12,6 +13,7 @@ function showFirst() {
   const answer = (button?: AlertButton) => {
     // It was only shown anew.
     if (turn !== showing) return
+    touches.rest()
     queue.shift()
     showFirst()
     button?.onPress?.()

@@ -1,5 +1,6 @@
 import { useSyncExternalStore } from 'react'
 import { createStore } from '@/utils/store'
+import { touches } from '../touches'
 import type { AlertApi, ShownAlert } from './types'
 
 const queue = createStore<ShownAlert[]>([])
@@ -11,6 +12,8 @@ export const usePendingAlert: AlertApi['usePendingAlert'] = () =>
   useSyncExternalStore(queue.subscribe, queue.get)[0]
 
 export const answerAlert: AlertApi['answerAlert'] = button => {
+  // The next alert may be there already.
+  touches.rest()
   queue.set(queue.get().slice(1))
   button?.onPress?.()
 }

@@ -1,12 +1,10 @@
-import type { Touches } from './types'
-
-const restMs = 300
+import { doubleTapMs, type Touches } from './types'
 
 let restUntil = 0
 
 export const touches: Touches = {
   rest() {
-    restUntil = Date.now() + restMs
+    restUntil = Date.now() + doubleTapMs
   },
   areResting: () => Date.now() < restUntil,
 }

@@ -1,6 +1,4 @@
-import type { Touches } from './types'
-
-const restMs = 300
+import { doubleTapMs, type Touches } from './types'
 
 let shield: HTMLElement | undefined
 let timer: ReturnType<typeof setTimeout>
@@ -17,7 +15,7 @@ export const touches: Touches = {
     timer = setTimeout(() => {
       shield?.remove()
       shield = undefined
-    }, restMs)
+    }, doubleTapMs)
   },
-  areResting: () => false,
+  areResting: () => shield !== undefined,
 }

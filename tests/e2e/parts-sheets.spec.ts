@@ -37,6 +37,20 @@ test('a double press on "Done" saves once', async ({ openApp }) => {
   await expect(page.getByText('Saved: 1')).toBeVisible()
 })
 
+test('a key pressed twice on an answer opens nothing again', async ({ openApp }) => {
+  const page = await openApp('/parts')
+  await page.getByRole('button', { name: 'Open a form' }).click()
+  const question = page.getByRole('alertdialog')
+  for (const key of ['Enter', 'Space']) {
+    await page.getByRole('button', { name: 'Delete form' }).press(key)
+    await expect(question.getByRole('button', { name: 'OK' })).toBeFocused()
+    await page.keyboard.press(key)
+    await page.keyboard.press(key)
+    await page.waitForTimeout(500)
+    await expect(question).toHaveCount(0)
+  }
+})
+
 test('a menu works by keyboard, and is gone before what was chosen begins', async ({ openApp }) => {
   const page = await openApp('/parts')
   await page.getByRole('button', { name: 'More options' }).first().press('Enter')
@@ -50,6 +64,8 @@ test('a menu works by keyboard, and is gone before what was chosen begins', asyn
   await page.keyboard.press('Escape')
   await expect(question).toHaveCount(0)
 
+  // A press right after that would belong to nobody.
+  await page.waitForTimeout(400)
   const opener = page.getByRole('button', { name: 'Open a menu of my own' })
   await opener.press('Enter')
   await expect(page.getByRole('menuitem', { name: 'Edit' })).toBeFocused()
