@@ -76,6 +76,7 @@ function Panel({ detents, cornerRadius = 20, transparent = false, navigation, ch
       height.set(withTiming(nearest * window, { duration: slideMs }))
     })
 
+  const layer = useRef<View>(null)
   const panel = useRef<View>(null)
   const closeOnEscape = useEffectEvent(({ key }: KeyboardEvent) => {
     // A menu or dialog above hears the same key and comes first.
@@ -84,17 +85,19 @@ function Panel({ detents, cornerRadius = 20, transparent = false, navigation, ch
   })
   useEffect(() => {
     const opener = document.activeElement
+    const uncover = cover(layer.current as unknown as Element)
     const isFocusInside = opener?.closest('[role="dialog"]') === (panel.current as unknown)
     if (!isFocusInside) panel.current?.focus()
     document.addEventListener('keyup', closeOnEscape, true)
     return () => {
       document.removeEventListener('keyup', closeOnEscape, true)
+      uncover()
       if (opener instanceof HTMLElement) opener.focus()
     }
   }, [])
 
   return (
-    <View style={styles.fill}>
+    <View ref={layer} style={styles.fill}>
       <Animated.View style={[StyleSheet.absoluteFill, styles.backdrop, backdropMotion]}>
         <Backdrop onPress={close} />
       </Animated.View>
@@ -117,6 +120,21 @@ function Panel({ detents, cornerRadius = 20, transparent = false, navigation, ch
       </Animated.View>
     </View>
   )
+}
+
+/** Keeps the Tab key from what is drawn before, and so behind, a layer. Returns what gives it free again. */
+function cover(layer: Element): () => void {
+  const behind: HTMLElement[] = []
+  for (let part: Element | null = layer; part; part = part.parentElement) {
+    for (let other = part.previousElementSibling; other; other = other.previousElementSibling) {
+      if (other instanceof HTMLElement && !other.inert) behind.push(other)
+    }
+  }
+  const setInert = (inert: boolean) => {
+    for (const element of behind) element.inert = inert
+  }
+  setInert(true)
+  return () => setInert(false)
 }
 
 const styles = StyleSheet.create({

@@ -51,6 +51,22 @@ test('a key pressed twice on an answer opens nothing again', async ({ openApp })
   }
 })
 
+test('the Tab key stays in a sheet, and what opened it has the focus again afterwards', async ({
+  openApp,
+}) => {
+  const page = await openApp('/main/dashboard/clients')
+  const opener = page.getByRole('button', { name: 'Add clients' })
+  await opener.press('Enter')
+  await page.getByRole('menuitem', { name: 'Add a Client' }).press('Enter')
+  await expect(page.getByRole('dialog').getByRole('button', { name: 'Cancel' })).toBeVisible()
+  for (let presses = 0; presses < 12; presses++) {
+    await page.keyboard.press('Tab')
+    await expect(page.locator('[aria-hidden="true"] :focus')).toHaveCount(0)
+  }
+  await page.keyboard.press('Escape')
+  await expect(opener).toBeFocused()
+})
+
 test('a menu works by keyboard, and is gone before what was chosen begins', async ({ openApp }) => {
   const page = await openApp('/parts')
   await page.getByRole('button', { name: 'More options' }).first().press('Enter')
