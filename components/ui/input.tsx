@@ -33,6 +33,8 @@ export function Input({ label, left, right, invalid = false, style, onFocus, onB
           setFocused(false)
           onBlur?.(event)
         }}
+        // With `blurOnSubmit` alone, a browser writes the line break of the return key all the same.
+        onSubmitEditing={() => {}}
         style={[styles.text, multiline && styles.lines, style]}
         {...input}
       />

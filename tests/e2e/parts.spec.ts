@@ -51,6 +51,15 @@ test('a held card follows the pointer to its new place, and letting go of it is 
   await expect(page.getByText(/^Opens/)).toHaveCount(0)
 })
 
+test('the return key ends a description, and writes no line break into it', async ({ openApp }) => {
+  const page = await openApp('/main/dashboard/customize-profile/services/service-create')
+  const description = page.getByLabel('Description')
+  await description.fill('Soft waves')
+  await description.press('Enter')
+  await expect(description).not.toBeFocused()
+  await expect(description).toHaveValue('Soft waves')
+})
+
 test('she filters with the keyboard alone', async ({ openApp }) => {
   const page = await openApp('/parts')
   const trigger = page.getByRole('button', { name: /^Filter/ }).first()
