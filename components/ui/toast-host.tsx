@@ -1,23 +1,28 @@
-import { StyleSheet, View } from 'react-native'
-import Animated, { FadeInUp, FadeOutUp } from 'react-native-reanimated'
+import { StyleSheet } from 'react-native'
+import { KeyboardStickyView } from 'react-native-keyboard-controller'
+import Animated, { FadeInDown, FadeOutDown } from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { useToast } from '@/actions/toast'
 import { Colors } from '@/constants/colors'
 import { fontSize, spacing } from '@/constants/layout'
 import { ThemedText } from './themed-text'
 
-/** Shows the toasts. Stands once in the app, after its screens. */
+/** Shows the toasts, far from the headers with their buttons. Stands once in the app, after its screens. */
 export function ToastHost() {
   const text = useToast()
-  const { top } = useSafeAreaInsets()
+  const { bottom } = useSafeAreaInsets()
   return (
-    <View role="status" style={[styles.place, { top: top + spacing.s }]}>
+    <KeyboardStickyView
+      role="status"
+      offset={{ opened: bottom }}
+      style={[styles.place, { bottom: bottom + spacing.xl }]}
+    >
       {text ? (
-        <Animated.View key={text} entering={FadeInUp} exiting={FadeOutUp} style={styles.toast}>
+        <Animated.View key={text} entering={FadeInDown} exiting={FadeOutDown} style={styles.toast}>
           <ThemedText style={styles.text}>{text}</ThemedText>
         </Animated.View>
       ) : null}
-    </View>
+    </KeyboardStickyView>
   )
 }
 

@@ -60,6 +60,14 @@ test('the return key ends a description, and writes no line break into it', asyn
   await expect(description).toHaveValue('Soft waves')
 })
 
+test('a toast leaves the header free', async ({ openApp }) => {
+  const page = await openApp('/parts')
+  await page.getByRole('button', { name: 'More options' }).first().click()
+  await page.getByRole('menuitem', { name: 'Edit' }).click()
+  const toast = await page.getByText('Edited').boundingBox()
+  expect(toast?.y).toBeGreaterThan(700)
+})
+
 test('she filters with the keyboard alone', async ({ openApp }) => {
   const page = await openApp('/parts')
   const trigger = page.getByRole('button', { name: /^Filter/ }).first()
