@@ -20,18 +20,14 @@ test.each<
     { position: 'top' },
     { top: 172, left: 140 },
   ],
+  ['opens right under its button', high, { ...belowRight, customY: 4 }, { top: 84, left: 180 }],
   ['opens at its offsets', high, { ...belowRight, customX: -160, customY: 160 }, { top: 200, left: 180 }],
   ['keeps the last row of a list reachable', low, { customX: -145, customY: 0 }, { top: 612, left: 155 }],
   ['keeps off the right edge', low, { alignment: 'right' }, { top: 612, left: 184 }],
   ['opens at the left of its trigger', low, { alignment: 'left' }, { top: 612, left: 68 }],
   ['stands in its own place without a trigger', null, {}, { top: 56, left: 188 }],
   ['is all there at the bottom', null, belowRight, { top: 612, left: 188 }],
-  [
-    'is no higher than two fifths of the window',
-    null,
-    { itemCount: 10 },
-    { top: 56, left: 188, maxHeight: 320 },
-  ],
+  ['is no higher than its window', null, { itemCount: 20 }, { top: 56, left: 188, maxHeight: 744 }],
 ])('a menu %s', (_, trigger, wishes, place) => {
   expect(placePopup(trigger, window, insets, { itemCount: 3, width: 200, ...wishes })).toMatchObject(place)
 })

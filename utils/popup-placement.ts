@@ -22,7 +22,7 @@ const margin = 16
 
 /**
  * Where a popup menu opens: beside its trigger or, without one, in a place of its own. Its height is reckoned from the
- * number of its rows, so that it opens where it will stay.
+ * number of its rows, so that it opens where it will stay. Longer texts may make it grow down to the edge of the window.
  */
 export function placePopup(
   trigger: Frame | null,
@@ -31,18 +31,21 @@ export function placePopup(
   wishes: PopupWishes,
 ) {
   const width = Math.max(150, Math.min(260, wishes.width))
-  const height = wishes.itemCount * popupRowHeight + 2 * popupPadding
-  const maxHeight = Math.min(0.4 * window.height, height)
   const room = { ...window, highest: insets.top + margin, lowest: window.height - insets.bottom }
+  const height = Math.min(
+    wishes.itemCount * popupRowHeight + 2 * popupPadding,
+    room.lowest - room.highest - margin,
+  )
 
   const { top, left } = trigger
     ? besideTrigger(trigger, { width, height }, room, wishes)
     : onItsOwn({ width, height }, room, wishes)
   // An offset may lead out of the window, where nobody can press a row.
+  const topInside = moveInside(top, height, insets.top, room.lowest)
   return {
     width,
-    maxHeight,
-    top: moveInside(top, maxHeight, insets.top, room.lowest),
+    maxHeight: room.lowest - topInside,
+    top: topInside,
     left: moveInside(left, width, 0, window.width),
   }
 }

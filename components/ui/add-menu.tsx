@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
+import { spacing } from '@/constants/layout'
 import { PlusButton } from './plus-button'
 import { PopupMenu, type PopupMenuItem } from './popup-menu'
 
@@ -29,8 +30,7 @@ export function AddMenu({ items, disabled = false, label = 'Add' }: Props) {
       triggerStyle={styles.trigger}
       position="bottom"
       alignment="right"
-      customX={-160}
-      customY={160}
+      customY={spacing.xs}
     />
   )
 }

@@ -16,6 +16,7 @@ import { fontSize, radius, spacing } from '@/constants/layout'
 import { useTheme } from '@/hooks/use-theme'
 import type { Frame } from '@/utils/placement'
 import { type PopupWishes, placePopup, popupPadding, popupRowHeight } from '@/utils/popup-placement'
+import { measureFrame } from './anchor'
 import { Backdrop } from './backdrop'
 import { Blur } from './blur'
 import type { FeatherName } from './button'
@@ -125,7 +126,10 @@ function Menu({
 }: MenuProps & { triggerRef?: RefObject<View | null> }) {
   // Undefined until it is measured: the menu opens once it knows its place.
   const [trigger, setTrigger] = useState<Frame | null>()
-  useEffect(() => measure(triggerRef?.current, setTrigger), [triggerRef])
+  useEffect(() => {
+    if (triggerRef?.current) measureFrame(triggerRef.current, setTrigger)
+    else setTrigger(null)
+  }, [triggerRef])
   const place = placePopup(trigger ?? null, useWindowDimensions(), useSafeAreaInsets(), {
     ...wishes,
     width,
@@ -175,11 +179,6 @@ function Menu({
       <Backdrop label="Close menu" onPress={() => close()} style={{ zIndex: zIndex - 1 }} />
     </Layer>
   )
-}
-
-function measure(view: View | null | undefined, onMeasured: (frame: Frame | null) => void) {
-  if (view) view.measureInWindow((x, y, width, height) => onMeasured({ x, y, width, height }))
-  else onMeasured(null)
 }
 
 function toMenuItem(entry: PopupMenuItem | DropdownOption): PopupMenuItem {
