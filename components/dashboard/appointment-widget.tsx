@@ -70,7 +70,7 @@ function Visit({ appointment, isCurrent }: { appointment: AppointmentRecord; isC
   return (
     <Row isCurrent={isCurrent}>
       {isCurrent && <ThemedText style={styles.now}>Now</ThemedText>}
-      <ThemedText numberOfLines={1} style={[styles.client, isCurrent && styles.currentClient]}>
+      <ThemedText numberOfLines={2} style={[styles.client, isCurrent && styles.currentClient]}>
         {client.full_name}
       </ThemedText>
       <ThemedText numberOfLines={1} style={styles.meta}>
@@ -110,8 +110,9 @@ const styles = StyleSheet.create({
   },
   date: {
     alignSelf: 'flex-start',
-    width: 86,
+    minWidth: 86,
     alignItems: 'center',
+    paddingHorizontal: spacing.xs,
     paddingVertical: spacing.m,
     borderRadius: radius.l,
     backgroundColor: accent,

@@ -19,6 +19,6 @@ export const Section = ({ title, right, children }: Props) => (
 
 const styles = StyleSheet.create({
   section: { gap: spacing.m },
-  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  title: { fontSize: fontSize.heading, lineHeight: 26, fontWeight: '700' },
+  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: spacing.m },
+  title: { flexShrink: 1, fontSize: fontSize.heading, lineHeight: 26, fontWeight: '700' },
 })

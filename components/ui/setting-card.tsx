@@ -54,6 +54,7 @@ export function SettingCard({
   const disabled = isDisabled || isMasterDisabled
   const isOn = isEnabled && !isMasterDisabled
   const previewable = hasPreview && isOn
+  const hasSwitch = showSwitch && !showCheckbox
   const textStart = showCheckbox ? circleSize + spacing.m : icon ? tileSize + spacing.m : 0
 
   const words = (
@@ -110,25 +111,29 @@ export function SettingCard({
             </View>
           )}
         </View>
-        {previewable && (
-          <Pressable
-            label={`Preview ${title}`}
-            expanded={isPreviewExpanded}
-            disabled={disabled}
-            haptic
-            onPress={() => onPreviewToggle?.()}
-            style={styles.preview}
-          >
-            <ThemedText style={styles.previewText}>Preview</ThemedText>
-            <Feather
-              name={isPreviewExpanded ? 'chevron-up' : 'chevron-down'}
-              size={16}
-              color={Colors.buttonAccent}
-            />
-          </Pressable>
-        )}
-        {showSwitch && !showCheckbox && (
-          <Switch label={title} value={isOn} disabled={disabled} onChange={value => onToggle?.(value)} />
+        {(previewable || hasSwitch) && (
+          <View style={styles.controls}>
+            {previewable && (
+              <Pressable
+                label={`Preview ${title}`}
+                expanded={isPreviewExpanded}
+                disabled={disabled}
+                haptic
+                onPress={() => onPreviewToggle?.()}
+                style={styles.preview}
+              >
+                <ThemedText style={styles.previewText}>Preview</ThemedText>
+                <Feather
+                  name={isPreviewExpanded ? 'chevron-up' : 'chevron-down'}
+                  size={16}
+                  color={Colors.buttonAccent}
+                />
+              </Pressable>
+            )}
+            {hasSwitch && (
+              <Switch label={title} value={isOn} disabled={disabled} onChange={value => onToggle?.(value)} />
+            )}
+          </View>
         )}
       </View>
       {previewable && isPreviewExpanded && previewContent}
@@ -140,8 +145,10 @@ const circleSize = 20
 
 const styles = StyleSheet.create({
   card: { borderBottomWidth: 1, borderColor: Colors.separatorLight, overflow: 'visible' },
-  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.m },
-  main: { flex: 1 },
+  // With large text the controls go below the words.
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: spacing.m },
+  main: { flexGrow: 1, flexShrink: 1, flexBasis: 180 },
+  controls: { flexDirection: 'row', alignItems: 'center', gap: spacing.m, marginLeft: 'auto' },
   words: {
     minHeight: touchSize,
     flexDirection: 'row',

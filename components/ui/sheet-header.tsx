@@ -46,6 +46,7 @@ const styles = StyleSheet.create({
     minHeight: touchSize + spacing.s,
     flexDirection: 'row',
     alignItems: 'center',
+    gap: spacing.s,
     paddingHorizontal: spacing.l,
     borderBottomWidth: 1,
     borderColor: Colors.borderLight,
