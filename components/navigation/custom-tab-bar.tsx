@@ -52,10 +52,12 @@ export function CustomTabBar({ state, descriptors, navigation, insets }: Props) 
 type TabIconProps = { name: string; label: string; isFocused: boolean; onPress(): void }
 
 function TabIcon({ name, label, isFocused, onPress }: TabIconProps) {
-  const scale = useSharedValue(1)
+  const size = isFocused ? 1.1 : 1
+  // Nothing grows at the start: a spring that begins in a busy moment shoots far beyond its goal.
+  const scale = useSharedValue(size)
   useEffect(() => {
-    scale.set(withSpring(isFocused ? 1.1 : 1, { stiffness: 447, damping: 31, mass: 1 }))
-  }, [scale, isFocused])
+    scale.set(withSpring(size, { stiffness: 447, damping: 31, mass: 1 }))
+  }, [scale, size])
   const grown = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }))
 
   const icon = iconOf(name)
