@@ -13,7 +13,12 @@ test.each([
   [' ZOE ', [1]],
   ['cas', [1, 2]],
   ['5550', [1]],
-  ['(707)', []],
+  ['(707) 555', [1]],
+  ['707 555', [1]],
+  ['707-555-01', [1]],
+  ['+1 707', [1]],
+  ['(555) 707', []],
+  ['()', []],
 ])('"%s" finds the clients %j', (typed, ids) => {
   expect(findClients(book, typed).map(({ client_id }) => client_id)).toEqual(ids)
 })
