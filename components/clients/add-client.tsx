@@ -7,6 +7,7 @@ import { useUserId } from '@/hooks/data/user'
 import { useFirstField } from '@/hooks/use-first-field'
 import { useForm } from '@/hooks/use-form'
 import { showAlert } from '@/platform/alert'
+import { eventEmitter } from '@/services/backend/events'
 import { addClient } from '@/services/clients/clients'
 import { hasFailed } from '@/utils/failure'
 import { outcomeOf } from '@/utils/outcome'
@@ -35,8 +36,9 @@ export function AddClient() {
 
   const { mutateAsync: add } = useMutation({
     mutationFn: (draftKey: string) => addClient(userId, form.values, draftKey),
-    onSuccess(isNew) {
-      if (isNew) showAlert('Success', 'Client added successfully')
+    onSuccess({ client_id, is_new }) {
+      eventEmitter.emit('clientsAdded', { clientId: client_id })
+      if (is_new) showAlert('Success', 'Client added successfully')
       else showAlert('Notice', 'This client is already in your list')
     },
     onError(error) {

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { router } from 'expo-router'
-import { useEffect, useState } from 'react'
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { FlatList, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
@@ -9,6 +9,7 @@ import { clientsQuery } from '@/hooks/data/clients'
 import { useUserId } from '@/hooks/data/user'
 import { useRefreshOnReturn } from '@/hooks/use-refresh-on-return'
 import { showAlert } from '@/platform/alert'
+import { eventEmitter } from '@/services/backend/events'
 import type { ClientRecord } from '@/services/clients/clients'
 import { Button } from '../ui/button'
 import { EmptyState } from '../ui/empty-state'
@@ -20,20 +21,35 @@ import { openClientForm, openContactImport } from './clients-header'
 import { findClients } from './find-clients'
 import { useRemoveClient } from './use-remove-client'
 
+type Shown = {
+  query: string
+  /** The client whom she has just added, to be brought into view. */
+  added?: { clientId: number }
+}
+
 /** Her client book. */
 export function Clients() {
-  const [query, setQuery] = useState('')
+  const [shown, setShown] = useState<Shown>({ query: '' })
+  useEffect(() => {
+    // An old search would hide whom she has just added.
+    const listener = eventEmitter.addListener('clientsAdded', added => setShown({ query: '', added }))
+    return () => listener.remove()
+  }, [])
   return (
     <View style={styles.screen}>
       <View style={styles.search}>
-        <SearchField value={query} onChangeText={setQuery} placeholder="Search clients" />
+        <SearchField
+          value={shown.query}
+          onChangeText={query => setShown({ query })}
+          placeholder="Search clients"
+        />
       </View>
-      <ClientList query={query} />
+      <ClientList {...shown} />
     </View>
   )
 }
 
-function ClientList({ query }: { query: string }) {
+function ClientList({ query, added }: Shown) {
   const userId = useUserId()
   const { bottom } = useSafeAreaInsets()
   const { data: clients, error, isRefetchError, isFetching, refetch } = useQuery(clientsQuery(userId))
@@ -43,7 +59,16 @@ function ClientList({ query }: { query: string }) {
   }, [isRefetchError, isFetching])
   const removal = useRemoveClient()
 
-  if (!clients) {
+  const found = clients && findClients(clients, query)
+  const list = useRef<FlatList>(null)
+  const place = found?.findIndex(({ client_id }) => client_id === added?.clientId) ?? -1
+  const isInBook = place >= 0
+  const showAdded = useEffectEvent(() => list.current?.scrollToIndex({ index: place, animated: false }))
+  useEffect(() => {
+    if (added && isInBook) showAdded()
+  }, [added, isInBook])
+
+  if (!found) {
     return error ? (
       <LoadFailed title="Unable to fetch clients." error={error} onRetry={refetch} />
     ) : (
@@ -52,10 +77,10 @@ function ClientList({ query }: { query: string }) {
       </View>
     )
   }
-  const found = findClients(clients, query)
   if (!found.length) return query.trim() ? <NothingFound /> : <NobodyYet />
   return (
     <FlatList
+      ref={list}
       data={found}
       keyExtractor={({ client_id }) => String(client_id)}
       renderItem={({ item }) => (

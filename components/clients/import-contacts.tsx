@@ -11,6 +11,7 @@ import { useLeave } from '@/hooks/use-leave'
 import { showAlert } from '@/platform/alert'
 import { contacts } from '@/platform/contacts'
 import type { PhoneContact } from '@/platform/contacts/types'
+import { eventEmitter } from '@/services/backend/events'
 import { type Candidate, findNewContacts, importContacts } from '@/services/clients/import'
 import { hasFailed } from '@/utils/failure'
 import type { FeatherName } from '../ui/button'
@@ -66,7 +67,10 @@ export function ImportContacts() {
           ? error.message
           : 'Not everybody was added. Please try again: nobody is added twice.',
       ),
-    onSettled: () => refreshClients(userId),
+    onSettled() {
+      eventEmitter.emit('clientsAdded')
+      return refreshClients(userId)
+    },
   })
   const { isPending, variables } = importing
 

@@ -36,6 +36,7 @@ type AppEvents = {
   scrollToToday: undefined
   timeSelected: { time: string; selectionId?: string }
   vacationHoursUpdated: undefined
+  clientsAdded: { clientId: number } | undefined
   notificationPressed: undefined
   'payments:refresh': undefined
 }

@@ -55,10 +55,10 @@ const onlyClient = async (userId: string) => {
 }
 
 test('two professionals who know one number share the client and nothing of each other', async () => {
-  expect(await as(ana, userId => addClient(userId, mia, randomUUID()))).toBe(true)
+  expect(await as(ana, userId => addClient(userId, mia, randomUUID()))).toMatchObject({ is_new: true })
   const other = { ...mia, full_name: 'Mrs Sommer', email: 'mia@example.com', notes: 'Pays cash' }
-  expect(await as(bea, userId => addClient(userId, other, randomUUID()))).toBe(true)
-  expect(await as(bea, userId => addClient(userId, mia, randomUUID()))).toBe(false)
+  expect(await as(bea, userId => addClient(userId, other, randomUUID()))).toMatchObject({ is_new: true })
+  expect(await as(bea, userId => addClient(userId, mia, randomUUID()))).toMatchObject({ is_new: false })
 
   const hers = await as(ana, onlyClient)
   const theirs = await as(bea, onlyClient)
@@ -76,7 +76,7 @@ test('two professionals who know one number share the client and nothing of each
   await as(bea, userId => removeClient(userId, id))
   expect(await as(bea, fetchClients)).toEqual([])
   expect(await as(ana, onlyClient)).toEqual(hers)
-  expect(await as(bea, userId => addClient(userId, other, randomUUID()))).toBe(true)
+  expect(await as(bea, userId => addClient(userId, other, randomUUID()))).toMatchObject({ is_new: true })
 })
 
 test('an edit writes what changed into her own book, and her address goes before that of the client', async () => {

@@ -51,10 +51,10 @@ export const fetchClients = (userId: string): Promise<ClientRecord[]> =>
 type NewClient = { full_name: string; phone: string; email: string; notes: string }
 
 /**
- * The same key again changes the entry that the first call made. False when the client was in her book before: then
- * nothing of it changes.
+ * The same key again changes the entry that the first call made. When the client was in her book before, nothing of it
+ * changes, and `is_new` is false.
  */
-export const addClient = (userId: string, added: NewClient, draftKey: string): Promise<boolean> =>
+export const addClient = (userId: string, added: NewClient, draftKey: string) =>
   operation('addClient', { userId }, async () => {
     const { data } = await supabase
       .rpc('add_client', {
@@ -66,7 +66,7 @@ export const addClient = (userId: string, added: NewClient, draftKey: string): P
       })
       .single()
       .throwOnError()
-    return data.is_new
+    return data
   })
 
 /** Takes a client out of her book alone. One that is gone already is no failure. */

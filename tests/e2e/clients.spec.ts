@@ -23,6 +23,7 @@ test('she finds a client by three letters and adds one who is new', async ({ ope
   await expect(page.getByRole('button', { name: /^Text/ })).toHaveCount(1)
   await search.fill('mia som')
   await expect(page.getByText('No clients found matching your search.')).toBeVisible()
+  await search.fill('(650) 555')
 
   const openForm = async () => {
     await button(page, 'Add clients').click()
@@ -52,7 +53,8 @@ test('she finds a client by three letters and adds one who is new', async ({ ope
   await rest(page)
   await button(page, 'Save').dblclick()
   await answer(page, 'Client added successfully', 'OK')
-  await expect(button(page, 'Mia Sommer')).toBeVisible()
+  // Neither the search nor the rest of her book hides the new one.
+  await expect(button(page, 'Mia Sommer')).toBeInViewport({ ratio: 1 })
 
   await add('Somebody else', '4155550199')
   await button(page, 'Save').click()
