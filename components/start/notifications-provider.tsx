@@ -1,11 +1,12 @@
 import { type PropsWithChildren, useEffect } from 'react'
-import { recountUnread } from '@/hooks/data/notifications'
+import { recountUnread, useUnreadCountOnIcon } from '@/hooks/data/notifications'
 import { useSession } from '@/platform/session'
 import { startReceiving, subscribeToNotificationChanges } from '@/services/messages/notifications'
 
 /** Receives the signed-in user's push messages, and has the unread ones counted anew after each change. */
 export function NotificationsProvider({ children }: PropsWithChildren) {
   const { userId } = useSession()
+  useUnreadCountOnIcon(userId)
 
   useEffect(() => {
     if (!userId) return

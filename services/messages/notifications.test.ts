@@ -8,12 +8,7 @@ import {
   startBackgroundMessages,
   takeNavigationIntent,
 } from './background-messages'
-import {
-  startReceiving,
-  stopReceiving,
-  subscribeToNotificationChanges,
-  updateBadgeCount,
-} from './notifications'
+import { startReceiving, stopReceiving, subscribeToNotificationChanges } from './notifications'
 
 type Sandbox = Awaited<ReturnType<typeof openSandbox>>
 type Professional = Awaited<ReturnType<Sandbox['signIn']>>
@@ -123,14 +118,6 @@ describe('who receives', () => {
     vi.mocked(phone.requestPermission).mockResolvedValue(false)
     expect(await signIn(maya)).toBe(false)
     expect(await tokens()).not.toHaveProperty(maya.userId)
-  })
-
-  test('a count that fails leaves the badge as it is', async () => {
-    await sandbox.post('/sandbox/next', { path: '/rest/v1/user_notifications', status: 500 })
-    expect(await updateBadgeCount(maya.userId)).toBeNull()
-    expect(phone.setBadge).not.toHaveBeenCalled()
-    expect(await updateBadgeCount(maya.userId)).toBe(0)
-    expect(phone.setBadge).toHaveBeenCalledWith(0)
   })
 })
 

@@ -2,6 +2,7 @@ import { notifications } from '@/platform/notifications'
 import type { PushMessage } from '@/platform/notifications/types'
 import { secureStore } from '@/platform/secure-store'
 import { currentUserId } from '@/platform/session'
+import { Failure } from '@/utils/failure'
 import type { UnknownRecord } from '@/utils/records'
 import { SimpleEventEmitter } from '../backend/events'
 import { breadcrumb, logAppError } from '../backend/log'
@@ -38,26 +39,21 @@ export function subscribeToNotificationChanges(listener: (userId: string) => voi
   return () => subscription.remove()
 }
 
-/** Null when it can't be told. That is not zero: what she has not read yet would seem to be gone. */
-export const getUnreadNotificationCount = (userId: string): Promise<number | null> =>
-  attempt('getUnreadNotificationCount', userId, async () => {
+export const getUnreadNotificationCount = (userId: string): Promise<number> =>
+  operation('getUnreadNotificationCount', { userId }, async () => {
     const { count } = await supabase
       .from('user_notifications')
       .select('*', { count: 'exact', head: true })
       .eq('user_id', userId)
       .eq('is_read', false)
       .throwOnError()
+    if (count === null) throw new Failure('broken')
     return count
   })
 
-/** Gives the unread count and shows it on the app's icon; the one that is there stays when it can't be told. */
-export async function updateBadgeCount(userId: string): Promise<number | null> {
-  const count = await getUnreadNotificationCount(userId)
-  // By now somebody else may have signed in, who can read none of these rows.
-  if (count === null || currentUserId() !== userId) return null
-  await attempt('updateBadgeCount', userId, () => notifications.setBadge(count))
-  return count
-}
+/** The unread count, where she sees it without opening the app. */
+export const showOnIcon = (count: number) =>
+  attempt('showOnIcon', currentUserId(), () => notifications.setBadge(count))
 
 export const markAllNotificationsAsRead = (userId: string): Promise<void> =>
   operation('markAllNotificationsAsRead', { userId }, async () => {
@@ -214,5 +210,6 @@ export async function resumeReceiving(userId: string): Promise<void> {
     const token = await requestPushToken()
     if (token) await savePushToken(userId, token)
   })
-  await updateBadgeCount(userId)
+  // The icon has lost its number.
+  emitNotificationChange(userId)
 }

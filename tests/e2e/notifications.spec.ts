@@ -55,6 +55,35 @@ test('a new one appears while she looks, and opens its screen', async ({ openApp
   await expect(row(page, /^A new client, Today/)).toBeVisible()
 })
 
+test('bell, list and app icon show one count, also after a failure', async ({ openApp, page, server }) => {
+  await page.addInitScript(() => {
+    navigator.setAppBadge = async count => void (document.body.dataset.icon = String(count))
+  })
+  const bell = row(page, /^Notifications/)
+  const icon = page.locator('body')
+  await openApp('/')
+  await expect(bell).toHaveAccessibleName('Notifications, 7 unread')
+  await expect(icon).toHaveAttribute('data-icon', '7')
+
+  // Nothing told the phone of this one.
+  const user_id = (await server.from('user_notifications').select('user_id').limit(1).single().throwOnError())
+    .data.user_id
+  await server.from('user_notifications').insert({ id: 'new', user_id, title: 'New' }).throwOnError()
+  await bell.click()
+  await expect(tab(page, 'All, 8')).toBeVisible()
+  await expect(icon).toHaveAttribute('data-icon', '8')
+
+  await refuse(page, { times: 20 })
+  await page.goBack()
+  await expect(bell).toHaveAccessibleName('Notifications, 8 unread')
+  const push = await pushTo(page, server)
+  await push({ title: 'Hello', as: 'background' })
+  // What the server told with the message holds until her own count has failed.
+  await expect(icon).toHaveAttribute('data-icon', '9')
+  await expect(icon).toHaveAttribute('data-icon', '8')
+  await expect(bell).toHaveAccessibleName('Notifications, 8 unread')
+})
+
 test('what fails says so, and nothing seems empty or read', async ({ openApp, page }) => {
   await openApp('/')
   await refuse(page, { times: 4 })
