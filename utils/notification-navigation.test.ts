@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { getAppointmentId, getNavigationIntent } from './notification-navigation'
+import { getAppointmentId, getNotificationIntent, getPushIntent } from './notification-navigation'
 
 const payments = '/main/(tabs)/payments'
 const details = `${payments}/transaction-details`
@@ -37,13 +37,8 @@ test.each([
     { target: appointments, params: { id: '7' } },
   ],
   [
-    'a payment goes before a flat target, and its own fields before the id',
-    {
-      type: 'payment',
-      navigation_target: appointments,
-      payment_id: 'p1',
-      payment: '{"id":"p2","amount":4500,"client":{}}',
-    },
+    'a payment, whose own fields go before the id',
+    { type: 'payment', payment_id: 'p1', payment: '{"id":"p2","amount":4500,"client":{}}' },
     { target: details, params: { id: 'p2', amount: '4500' }, tabTarget: payments },
   ],
   [
@@ -57,19 +52,9 @@ test.each([
     { target: details, params: {}, tabTarget: payments },
   ],
   [
-    'a payment with a screen of its own',
-    { type: 'payment', payment_id: 'p1', screen: appointments },
-    { target: appointments, params: {} },
-  ],
-  [
     'everything as the JSON text of one object, without the first slash',
     JSON.stringify({ navigation_target: ' main/dashboard/analytics ', navigation_params_month: 5 }),
     { target: '/main/dashboard/analytics', params: { month: '5' } },
-  ],
-  [
-    'a screen further in, with parameters and a tab beside it',
-    { data: { extra: [{ link: { path: '/main/dashboard/clients', params: '{"id":7}', tabTarget: toDo } }] } },
-    { target: '/main/dashboard/clients', params: { id: '7' }, tabTarget: toDo },
   ],
   [
     "a request, by the screen's other address, with what the message says about it",
@@ -93,7 +78,36 @@ test.each([
   ['an address outside the app', { screen: '//example.com/main/dashboard' }, undefined],
   ['text that is no JSON', 'appointment', undefined],
   ['no target at all', { type: 'appointment', notification_id: '1' }, undefined],
-])('%s', (_, data, intent) => expect(getNavigationIntent(data)).toEqual(intent))
+])('in the list and pushed: %s', (_, data, intent) => {
+  expect(getNotificationIntent(data)).toEqual(intent)
+  expect(getPushIntent(data)).toEqual(intent)
+})
+
+const clients = '/main/dashboard/clients'
+
+test.each([
+  [
+    'a payment with a flat target',
+    { type: 'payment', navigation_target: clients, payment: { id: 'p1' } },
+    { target: clients, params: {} },
+    { target: details, params: { id: 'p1' }, tabTarget: payments },
+  ],
+  [
+    'a payment with a screen',
+    { type: 'payment', screen: clients, payment: { id: 'p1' } },
+    { target: clients, params: {} },
+    { target: details, params: { id: 'p1' }, tabTarget: payments },
+  ],
+  [
+    'a screen further in, with parameters and a tab beside it',
+    { data: { extra: [{ link: { path: clients, params: '{"id":7}', tabTarget: toDo } }] } },
+    { target: clients, params: { id: '7' }, tabTarget: toDo },
+    undefined,
+  ],
+])('in the list otherwise than pushed: %s', (_, data, inList, pushed) => {
+  expect(getNotificationIntent(data)).toEqual(inList)
+  expect(getPushIntent(data)).toEqual(pushed)
+})
 
 test.each([
   ['at the top', { appointment_id: '7' }, 7],

@@ -23,6 +23,7 @@ const openable = [
 
 /** Messages also know these screens by another address. */
 const addresses: Record<string, string> = {
+  '/main/dashboard': '/main/(tabs)/dashboard',
   '/main/dashboard/appointment-requests': '/main/dashboard/appointments/appointment-requests',
   '/main/payment/transactions/transaction-details': transactionDetails,
 }
@@ -73,23 +74,42 @@ function tabOf(target: string): string | undefined {
   return target.startsWith(`${toDoTab}/`) ? toDoTab : undefined
 }
 
-/** Some messages name their screen somewhere further in, beside its parameters. */
+type Read = (data: UnknownRecord) => NavigationIntent | undefined
+
+const readObject: Read = data => {
+  const navigation = asRecord(data.navigation) ?? {}
+  const target = screenIn(navigation, ['target'])
+  if (!target) return undefined
+  const params = { ...paramsOf(asRecord(navigation.params)), ...paramsOf(navigation, flatPrefix) }
+  return { target, params, tabTarget: tabIn(navigation) }
+}
+
+const readFlatTarget: Read = data => {
+  const target = screenIn(data, ['navigation_target'])
+  return target ? { target, params: paramsOf(data, flatPrefix) } : undefined
+}
+
+const readScreen: Read = data => {
+  const target = screenIn(data, ['screen', 'route', 'pathname', 'path'])
+  return target ? { target, params: paramsOf(asRecord(data.params)), tabTarget: tabIn(data) } : undefined
+}
+
+/** Some notifications name their screen somewhere further in, beside its parameters. */
 function findScreen(node: unknown): NavigationIntent | undefined {
   const value = typeof node === 'string' ? parseJson(node) : node
   if (typeof value !== 'object' || value === null) return undefined
-  const record = isRecord(value) ? value : {}
-  const target = screenIn(record, ['screen', 'route', 'pathname', 'path'])
-  if (target) return { target, params: paramsOf(asRecord(record.params)), tabTarget: tabIn(record) }
-  return Object.values(value)
-    .map(inner => findScreen(inner))
-    .find(found => found)
+  const found = isRecord(value) ? readScreen(value) : undefined
+  return (
+    found ??
+    Object.values(value)
+      .map(findScreen)
+      .find(inner => inner)
+  )
 }
 
-const isAboutMoney = ({ type, notification_type }: UnknownRecord) =>
-  /payment|deposit|payout/i.test(String(type || notification_type))
-
-/** The screen of one payment, with everything that the message says about it. */
-function paymentIntent(data: UnknownRecord): NavigationIntent {
+/** For a message about money: the screen of that payment, with everything that is said about it. */
+const readPayment: Read = data => {
+  if (!/payment|deposit|payout/i.test(String(data.type || data.notification_type))) return undefined
   const id = data.payment_id ?? data.paymentId ?? data.id ?? data.transaction_id ?? data.transactionId
   const payment =
     asRecord(
@@ -102,28 +122,18 @@ function paymentIntent(data: UnknownRecord): NavigationIntent {
   }
 }
 
-function findIntent(data: UnknownRecord): NavigationIntent | undefined {
-  const navigation = asRecord(data.navigation) ?? {}
-  const target = screenIn(navigation, ['target'])
-  if (target) {
-    const params = { ...paramsOf(asRecord(navigation.params)), ...paramsOf(navigation, flatPrefix) }
-    return { target, params, tabTarget: tabIn(navigation) }
-  }
+/** In her list, the screen that a notification names comes first. */
+const readNotification: Read = data =>
+  readObject(data) ?? readFlatTarget(data) ?? findScreen(data) ?? readPayment(data)
 
-  const found = findScreen(data)
-  if (!found && isAboutMoney(data)) return paymentIntent(data)
+/** A push message about money opens the payment, whatever other screen it names in passing. */
+const readPushMessage: Read = data =>
+  readObject(data) ?? readPayment(data) ?? readFlatTarget(data) ?? readScreen(data)
 
-  const flatTarget = screenIn(data, ['navigation_target'])
-  return flatTarget ? { target: flatTarget, params: paramsOf(data, flatPrefix) } : found
-}
-
-/**
- * Where the data of a notification leads, be it one of her list or a push message. Nothing when it names no screen,
- * or none that a message may open.
- */
-export function getNavigationIntent(message: unknown): NavigationIntent | undefined {
+/** Nothing when the message names no screen, or none that a message may open. */
+function getIntent(message: unknown, read: Read): NavigationIntent | undefined {
   const data = fieldsOf(message)
-  const intent = findIntent(data)
+  const intent = read(data)
   if (!intent) return undefined
   const { target, params, tabTarget } = intent
   return {
@@ -135,6 +145,12 @@ export function getNavigationIntent(message: unknown): NavigationIntent | undefi
   }
 }
 
+/** Where a notification of her list leads. */
+export const getNotificationIntent = (data: unknown) => getIntent(data, readNotification)
+
+/** Where a push message leads. */
+export const getPushIntent = (data: unknown) => getIntent(data, readPushMessage)
+
 /** The screens of an appointment find it by its id or its record, which may stand apart from the address. */
 function appointmentParams(data: UnknownRecord): Record<string, string> {
   const { id, appointment, request } = data
@@ -144,7 +160,7 @@ function appointmentParams(data: UnknownRecord): Record<string, string> {
 /** The appointment that a notification is about. A bare `id` may be anything's, so it doesn't count. */
 export function getAppointmentId(message: unknown): number | undefined {
   const data = fieldsOf(message)
-  const params = findIntent(data)?.params ?? {}
+  const params = readNotification(data)?.params ?? {}
   const record = asRecord(data.appointment ?? data.request) ?? {}
   const ids = [params, data, record].flatMap(place => [place.appointmentId, place.appointment_id])
   const id = [...ids, record.id].find(value => /^\d{1,9}$/.test(String(value)))

@@ -8,18 +8,13 @@ import { Pressable } from '../ui/pressable'
 import { ThemedText } from '../ui/themed-text'
 import { iconOf } from './filters'
 
-type Props = { notification: Notification; onPress(): void }
+type Props = { notification: Notification; onPress?(): void }
 
 export function NotificationRow({ notification, onPress }: Props) {
   const { title, message, is_read, notification_type, created_at } = notification
   const moment = formatMoment(created_at)
-  return (
-    <Pressable
-      label={[!is_read && 'Unread', title, message, moment].filter(Boolean).join(', ')}
-      haptic
-      onPress={onPress}
-      style={[styles.row, !is_read && styles.unread]}
-    >
+  const content = (
+    <>
       <View style={styles.circle}>
         <Ionicons name={iconOf(notification_type)} size={20} color={Colors.primary} />
         {!is_read && <View style={styles.dot} />}
@@ -33,6 +28,17 @@ export function NotificationRow({ notification, onPress }: Props) {
           {message}
         </ThemedText>
       </View>
+    </>
+  )
+  if (!onPress) return <View style={styles.row}>{content}</View>
+  return (
+    <Pressable
+      label={[!is_read && 'Unread', title, message, moment].filter(Boolean).join(', ')}
+      haptic
+      onPress={onPress}
+      style={[styles.row, !is_read && styles.unread]}
+    >
+      {content}
     </Pressable>
   )
 }

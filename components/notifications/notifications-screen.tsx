@@ -6,9 +6,10 @@ import { FlatList, StyleSheet, View } from 'react-native'
 import { openIntent } from '@/actions/open-intent'
 import { Colors } from '@/constants/colors'
 import { fontSize, spacing, touchSize } from '@/constants/layout'
+import { isBuilt } from '@/constants/screens'
 import { showAlert } from '@/platform/alert'
 import type { Notification } from '@/services/messages/notification-list'
-import { getNavigationIntent } from '@/utils/notification-navigation'
+import { getNotificationIntent } from '@/utils/notification-navigation'
 import { EmptyState } from '../ui/empty-state'
 import { FilterTabsComponent, type FilterTabsHandle } from '../ui/filter-tabs'
 import { LoadFailed } from '../ui/load-failed'
@@ -44,11 +45,17 @@ export function NotificationsScreen() {
     if (data && hasFailed) showAlert('Not refreshed', 'Check your connection and try again.')
   }
 
-  const open = ({ id, is_read, data }: Notification) => {
-    // The screen of an earlier press is on its way.
-    if (!navigation.isFocused()) return
-    if (!is_read) markAsRead(id)
-    openIntent(getNavigationIntent(data) ?? dashboard)
+  /** None for what she has read and what has no screen yet: a press would do nothing. */
+  const pressOf = ({ id, is_read, data }: Notification) => {
+    const intent = getNotificationIntent(data) ?? dashboard
+    const hasScreen = isBuilt(intent.target)
+    if (is_read && !hasScreen) return undefined
+    return () => {
+      // The screen of an earlier press is on its way.
+      if (!navigation.isFocused()) return
+      if (!is_read) markAsRead(id)
+      if (hasScreen) openIntent(intent)
+    }
   }
 
   const nothing = notifications ? (
@@ -65,7 +72,7 @@ export function NotificationsScreen() {
       <FlatList
         data={shown}
         keyExtractor={({ id }) => id}
-        renderItem={({ item }) => <NotificationRow notification={item} onPress={() => open(item)} />}
+        renderItem={({ item }) => <NotificationRow notification={item} onPress={pressOf(item)} />}
         ListHeaderComponent={
           shown?.length && countUnread('all') ? (
             <Pressable label="Mark all read" haptic onPress={() => markAsRead('all')} style={styles.markAll}>

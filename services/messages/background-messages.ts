@@ -1,7 +1,7 @@
 import AsyncStorage from '@react-native-async-storage/async-storage'
 import { notifications } from '@/platform/notifications'
 import type { Press, PushMessage } from '@/platform/notifications/types'
-import { getNavigationIntent, type NavigationIntent } from '@/utils/notification-navigation'
+import { getPushIntent, type NavigationIntent } from '@/utils/notification-navigation'
 import { isRecord, parseJson } from '@/utils/records'
 import { eventEmitter } from '../backend/events'
 import { breadcrumb, logAppError } from '../backend/log'
@@ -68,7 +68,7 @@ function inTurn<Result>(place: string, step: () => Promise<Result>): Promise<Res
 /** Notes where the press leads, until her screens are there to take her to it. A press that is already noted changes nothing. */
 async function keepIntent({ id, data }: Press): Promise<void> {
   breadcrumb(`BackgroundMessaging: notification ${id} pressed`)
-  const intent = getNavigationIntent(data)
+  const intent = getPushIntent(data)
   const params = JSON.stringify(intent?.params ?? {})
   const key = `${id}|${intent?.target ?? ''}|${params}`
   if ((await AsyncStorage.getItem('notificationNavLastKey')) === key) return

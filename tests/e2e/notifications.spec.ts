@@ -22,7 +22,7 @@ test('she sees what is new, by kind, and what she has read stays read', async ({
   await expect(page.getByText('No messages yet')).toBeVisible()
   await tab(page, `All, ${count}`).click()
 
-  // The screen of a request doesn't exist yet, so the list stays.
+  // The screen of a request doesn't exist yet: the list stays, and once read there is nothing to press.
   await unread(page).first().click()
   await expect(tab(page, `All, ${count - 1}`)).toBeVisible()
   await expect(page).toHaveURL(path)
@@ -39,7 +39,8 @@ test('she sees what is new, by kind, and what she has read stays read', async ({
   await expect(row(page, 'Mark all read')).toHaveCount(0)
   await expect.poll(countUnread).toBe(0)
   await page.reload()
-  await expect(row(page, /^New booking request/)).toHaveCount(count)
+  await expect(page.getByText('New booking request')).toHaveCount(count)
+  await expect(row(page, /New booking request/)).toHaveCount(0)
 })
 
 test('a new one appears while she looks, and opens its screen', async ({ openApp, page, server }) => {
