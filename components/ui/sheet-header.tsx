@@ -27,7 +27,7 @@ export const SheetHeader = ({ title, leave, action, corner }: Props) => (
         </Pressable>
       )}
     </View>
-    <ThemedText role="heading" numberOfLines={1} style={styles.title}>
+    <ThemedText role="heading" numberOfLines={2} style={styles.title}>
       {title}
     </ThemedText>
     <View style={[styles.slot, styles.rightSlot]}>
@@ -58,6 +58,7 @@ const styles = StyleSheet.create({
   title: {
     flex: 1,
     fontSize: fontSize.body,
+    lineHeight: 20,
     fontWeight: '600',
     textAlign: 'center',
     color: Colors.textPrimary,
