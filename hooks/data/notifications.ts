@@ -1,7 +1,7 @@
 import { queryOptions, useQuery } from '@tanstack/react-query'
 import { useEffect } from 'react'
 import { fetchNotifications } from '@/services/messages/notification-list'
-import { getUnreadNotificationCount, showOnIcon } from '@/services/messages/notifications'
+import { getUnreadNotificationCount, updateBadgeCount } from '@/services/messages/notifications'
 import { queryClient } from './query-client'
 import { useUserId } from './user'
 
@@ -40,7 +40,7 @@ export function useUnreadCountOnIcon(userId: string | null): void {
     enabled: false,
   })
   useEffect(() => {
-    if (count !== undefined) void showOnIcon(count)
+    if (count !== undefined) void updateBadgeCount(count)
   }, [count, dataUpdatedAt, errorUpdatedAt])
 }
 

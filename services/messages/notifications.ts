@@ -52,8 +52,8 @@ export const getUnreadNotificationCount = (userId: string): Promise<number> =>
   })
 
 /** The unread count, where she sees it without opening the app. */
-export const showOnIcon = (count: number) =>
-  attempt('showOnIcon', currentUserId(), () => notifications.setBadge(count))
+export const updateBadgeCount = (count: number) =>
+  attempt('updateBadgeCount', currentUserId(), () => notifications.setBadge(count))
 
 export const markAllNotificationsAsRead = (userId: string): Promise<void> =>
   operation('markAllNotificationsAsRead', { userId }, async () => {
