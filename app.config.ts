@@ -10,7 +10,7 @@ const brandColor = '#758BFD'
 /** Stripe Terminal needs 2.2 or newer, Expo's compiler plugin has nothing newer than 2.2.0. */
 const kotlinVersion = '2.2.0'
 
-/** Paths bring their own "/". */
+/** Without a "/" at the end, since paths begin with one. */
 const address = (value = '') => value.replace(/\/+$/, '')
 
 const facebook = { appID: process.env.FACEBOOK_APP_ID, clientToken: process.env.FACEBOOK_CLIENT_TOKEN }
@@ -72,7 +72,7 @@ const plugins: ExpoConfig['plugins'] = [
     'expo-media-library',
     {
       savePhotosPermission: 'Orvi saves the pictures you make of your page to your photos.',
-      // It only ever adds pictures. To choose some, the system's own picker needs no permission.
+      // The app only adds pictures. The system's picker needs no permission.
       granularPermissions: [],
     },
   ],
@@ -95,9 +95,9 @@ const plugins: ExpoConfig['plugins'] = [
     'expo-build-properties',
     {
       android: {
-        minSdkVersion: 26, // Stripe Terminal runs on nothing older
+        minSdkVersion: 26, // the oldest Android that Stripe Terminal runs on
         kotlinVersion,
-        // Since Android 11 an app that doesn't name a scheme here hears that nothing can open it.
+        // Since Android 11 an app has to list the schemes it opens, or it is told that nothing can open them.
         manifestQueries: {
           intent: ['http', 'sms', 'tel', 'mailto'].map(scheme => ({ action: 'VIEW', data: { scheme } })),
         },

@@ -84,7 +84,7 @@ export default defineConfig([
     rules: {
       'import/no-restricted-paths': ['error', { zones: borders }],
       'import/namespace': 'off', // The compiler sees to it; here it takes nine tenths of the time.
-      'react/no-unescaped-entities': 'off', // An apostrophe is an apostrophe.
+      'react/no-unescaped-entities': 'off', // Apostrophes in texts need no escaping.
     },
   },
   {

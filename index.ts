@@ -4,5 +4,5 @@ import { handleBackgroundMessages } from '@/services/messages/background-message
 
 handleBackgroundMessages()
 
-// The rest of the app is still being read meanwhile.
+// It asks the server while the rest of the app is still loading.
 void configService.initialize()

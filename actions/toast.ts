@@ -6,7 +6,7 @@ const shownMs = 3_000
 const shown = createStore<string | undefined>(undefined)
 let timer: ReturnType<typeof setTimeout>
 
-/** A short word about something that went as it should. What went wrong is an alert. */
+/** Tells her in passing that something worked. A failure is an alert. */
 export function showToast(text: string): void {
   clearTimeout(timer)
   shown.set(text)

@@ -1,4 +1,7 @@
-/** Black on light grey: what her public page wears, and with it her day on the dashboard. Six digits, so that two more make it translucent. */
+/**
+ * Black on light grey: the colours of her public page and of her day on the dashboard. Six digits, so that two more
+ * make them translucent.
+ */
 export const lightScheme = {
   background: '#F3F4F7',
   primary: '#000000',

@@ -1,4 +1,4 @@
-/** The ways to sign in that the sign-in service calls by these names. */
+/** Ways to sign in, by the names that the sign-in service gives them. */
 export enum AuthStrategy {
   Google = 'oauth_google',
   Apple = 'oauth_apple',

@@ -34,7 +34,7 @@ export const setupTasks = [
 
 export type SetupTaskId = (typeof setupTasks)[number]['id']
 
-/** What she may do next, once the setup is behind her. */
+/** Suggestions for after the setup. */
 export const suggestedTasks = [
   {
     id: 'clients',

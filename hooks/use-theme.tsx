@@ -2,7 +2,7 @@ import AsyncStorage from '@react-native-async-storage/async-storage'
 import { createContext, type PropsWithChildren, use, useEffect } from 'react'
 import { lightTheme } from '@/constants/colors'
 
-/** The app knows one look. Other versions of it read this entry, so it says so. */
+/** The app has only a light look. Other versions read this entry, so it is written all the same. */
 async function setTheme(): Promise<void> {
   try {
     await AsyncStorage.setItem('theme', 'light')

@@ -20,7 +20,7 @@ type PlannedAnswer = {
   status?: ContentfulStatusCode
   body?: unknown
   delay_ms?: number
-  /** does the work, then loses the answer */
+  /** does the work, but drops the answer */
   drop?: boolean
 }
 

@@ -39,7 +39,7 @@ export async function openDataService(folder: string, keys: Keys): Promise<DataS
   // It prints whatever it refuses, as a search with all that she typed.
   connection.normalizeDbError = withDescription
   const sql = connection.driver
-  // As on a hosted project, wherever this machine stands.
+  // As on a hosted project, whatever this machine's time zone.
   await sql.exec(`set time zone 'UTC'`)
   await migrate(sql)
   await sql.exec(readFileSync(join(import.meta.dirname, 'schema.sql'), 'utf8'))
@@ -58,7 +58,7 @@ export async function openDataService(folder: string, keys: Keys): Promise<DataS
   const files = join(folder, 'files')
   app._storageAdapter = createFileStore(files)
   await app.init()
-  // Not earlier, or it would warn of the storage at every start.
+  // Set only now: earlier, it would warn about the storage at every start.
   setExperimental('storage', true)
   await app.ensureSystemSchema()
 

@@ -10,7 +10,7 @@ const root = join(import.meta.dirname, '..')
 const originals = join(root, 'node_modules/.cache/database')
 const dayMs = 86_400_000
 
-/** Everything that decides what an original holds. */
+/** Everything that the content of an original depends on. */
 const sources = [
   'supabase/migrations',
   'sandbox/platform.sql',
@@ -20,8 +20,8 @@ const sources = [
 ]
 
 /**
- * Lays a migrated database without data into a folder that isn't there yet. To make one takes seconds, to copy one
- * a moment, so the first of these sources stays as the original of all others.
+ * Puts an empty, migrated database into a new folder. Making one takes seconds and copying one a moment, so the first
+ * made from these sources is kept as the original for all others.
  */
 export async function layDatabase(folder: string): Promise<void> {
   const original = join(originals, hashFiles(sources.map(path => join(root, path))))

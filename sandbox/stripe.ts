@@ -61,7 +61,7 @@ function refusalOf(
   if (cents > Math.round(mostCents)) return [400, 'The deposit is higher than your policy allows.']
 }
 
-/** Nobody can enter a card yet, so a client's name tells what the saved one does. */
+/** There is no way to enter a card yet, so the client's name decides what the saved card does. */
 function chargeSavedCard(name: string | null) {
   if (name?.includes('Nocard')) return { attempted: false, error: 'There is no saved card.' }
   if (name?.includes('Declined')) return { attempted: true, error: 'Your card was declined.' }

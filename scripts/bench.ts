@@ -1,4 +1,5 @@
-// What she waits for, one line for each. Machines differ and are noisy, so times are ratios within one run.
+// Measures what she waits for and prints a line for each. Machines differ and are noisy, so times are ratios within one
+// run.
 import {
   mkdirSync,
   mkdtempSync,
@@ -23,14 +24,14 @@ import { buildWeb, exportApp, webRoot } from './web-build'
 
 type Sandbox = Awaited<ReturnType<typeof openSandbox>>
 
-/** One thing with little and with much data. A new one only needs a place in `growths`. */
+/** Compares one thing with little and with much data. To add one, put it into `growths`. */
 type Growth = {
   name: string
   little: number
   much: number
   /** Brings the demonstration business to this size. */
   fill(sandbox: Sandbox, size: number): Promise<void>
-  /** Gives milliseconds. */
+  /** In milliseconds. */
   measure(url: string): Promise<number>
 }
 

@@ -1,5 +1,5 @@
-// What can be known about the phone's side without a phone: the app and every device SDK compile to byte code, and the
-// native project that `npm run android` would build has what the SDKs need. Works without network and Android SDK.
+// Checks the phone's side without a phone: the app and every device SDK compile to byte code, and the native project
+// that `npm run android` would build has what the SDKs need. Works without network and Android SDK.
 import { execFile } from 'node:child_process'
 import { cp, mkdtemp, readFile, rm, stat, symlink } from 'node:fs/promises'
 import { tmpdir } from 'node:os'

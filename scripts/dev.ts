@@ -14,7 +14,7 @@ await requireFreePort(sandboxPort)
 const appOrigin = `http://localhost:${port}`
 const sandbox = await startSandbox({ port: sandboxPort, folder: dataFolder, seed: 'studio', appOrigin })
 
-// Not through npx, which would leave it running when it is asked to stop.
+// Started without npx, which would leave it running when it is stopped.
 const program = join(import.meta.dirname, '../node_modules/.bin/expo')
 const expo = spawn(program, ['start', '--localhost', '--port', String(port)], {
   stdio: 'inherit',

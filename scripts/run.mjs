@@ -48,7 +48,7 @@ if (!packagesAreThere()) {
 
 const { register } = await import('tsx/esm/api')
 register()
-// A plain Error without a cause is one of ours and says everything in its message.
+// A plain Error without a cause is one of our own: its message says everything.
 await import(`./${process.argv[2]}.ts`).catch(error =>
   stop(error.constructor === Error && !error.cause ? error.message : error),
 )

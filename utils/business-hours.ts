@@ -40,7 +40,7 @@ export function findOpenDay(week: BusinessHoursByWeekday, weekday: string): Open
   return day?.isOpen ? day : undefined
 }
 
-/** Somebody who has set no hours at all is open every day. */
+/** Without any hours set, she is open every day. */
 export const isDayOpen = (week: BusinessHoursByWeekday, weekday: string) =>
   findOpenDay(week, weekday) !== undefined || !weekdays.some(day => week[day]?.isOpen)
 

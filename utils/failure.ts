@@ -2,7 +2,7 @@ const words = {
   /** Nothing was reached, and nothing has changed. */
   offline: 'The server could not be reached. Please check your connection.',
   /** The answer got lost: it may have been done all the same. */
-  unanswered: 'No answer came, so this may or may not have been done. Please check your connection.',
+  unanswered: 'We got no answer, so this may or may not have gone through. Please check your connection.',
   /** The server understood, and won't do it. */
   refused: 'This was not possible.',
   /** What it was about is no longer there. */
@@ -10,7 +10,7 @@ const words = {
   /** Her sign-in has ended. */
   signedOut: 'Please sign in again.',
   /** Something else is in the way, as another appointment at the same time. */
-  conflict: 'Something else has changed meanwhile. Please look at it again.',
+  conflict: 'Something has changed in the meantime. Please check and try again.',
   /** A fault of the app or of the server. */
   broken: 'Something went wrong. Please try again later.',
 }
@@ -20,11 +20,11 @@ export type FailureKind = keyof typeof words
 /** Tells failures of one kind apart where a screen does something else for each. */
 const reasons = {
   timeTaken: 'Appointment overlaps with existing appointment',
-  clientLimit: 'You have reached the limit of new clients for one day. Please go on tomorrow.',
+  clientLimit: 'You have reached the limit of new clients for one day. Please continue tomorrow.',
   /** The client has paid the deposit, but the request isn't confirmed. Another try charges nothing. */
   depositPaid: 'The deposit was paid, but the appointment is not confirmed yet.',
   /** Her new picture is stored, but her profile goes on showing the one before. */
-  pictureNotShown: 'Your profile still shows the picture before.',
+  pictureNotShown: 'Your profile still shows the previous picture.',
 }
 
 export type FailureReason = keyof typeof reasons

@@ -1,4 +1,4 @@
-/** Letters that a name keeps when its accents are taken away. */
+/** Letters that stay as they are when accents are removed. */
 const plainLetters: Record<string, string> = {
   æ: 'ae',
   œ: 'oe',

@@ -1,4 +1,4 @@
-/** How saving ended, for a form that stays open after a failure. She has been told of that already. */
+/** How saving ended. After a failure, which she has been told about, the form stays open. */
 export type Outcome = 'saved' | 'failed'
 
 export const outcomeOf = (saving: Promise<unknown>): Promise<Outcome> =>

@@ -1,6 +1,6 @@
 import { getDurationMinutes, minutesOfDay } from './dates'
 
-/** What of an appointment says when it takes place. */
+/** The fields that say when an appointment takes place. */
 export type TimeSpan = { date: string; start_time: string; end_time: string }
 
 /**

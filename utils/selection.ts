@@ -12,7 +12,7 @@ export function selectionAfterPress(group: Group, value: string): string[] {
   return toggled(selectedValues, value)
 }
 
-/** What she did to a list, whatever others do to it meanwhile. */
+/** What she changed in a list, whatever others change in it meanwhile. */
 export const changesOf = <Id>(before: Id[], now: Id[]) => ({
   added: now.filter(id => !before.includes(id)),
   removed: before.filter(id => !now.includes(id)),
@@ -20,6 +20,6 @@ export const changesOf = <Id>(before: Id[], now: Id[]) => ({
 
 export type ListChanges<Id> = ReturnType<typeof changesOf<Id>>
 
-/** Takes it away, or puts it at the end. */
+/** Removes the value, or adds it at the end. */
 export const toggled = <Id>(chosen: Id[], id: Id): Id[] =>
   chosen.includes(id) ? chosen.filter(one => one !== id) : [...chosen, id]

@@ -1,6 +1,6 @@
 import { type Cents, cents, formatMoney, fromDollars } from './money'
 
-/** What is wrong with a typed amount, as an alert tells it. */
+/** What is wrong with a typed amount: title and text of an alert. */
 type Problem = { title: string; message: string }
 
 /** What was typed, or why that can't be: then with the amount to go on with, if there is one. */

@@ -11,7 +11,7 @@ const form = {
   headerShadowVisible: false,
 }
 
-/** The ways in. Whoever is signed in waits here until the start has chosen her first screen. */
+/** The ways to sign in. Someone who is signed in already waits here until her first screen is chosen. */
 export function SignInLayout() {
   const { userId } = useSession()
   const { height } = useWindowDimensions()
@@ -29,5 +29,5 @@ export function SignInLayout() {
   )
 }
 
-/** Half the height, and more on a phone so small that a way in would be out of sight. */
+/** Half the height, or more on a phone so small that one of the buttons would be out of sight. */
 const loginShare = (height: number) => Math.min(1, Math.max(0.5, 410 / height))

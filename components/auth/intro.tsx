@@ -28,7 +28,7 @@ const lastSlide = slides.length - 1
 
 const intoPlace = { damping: 25, stiffness: 100, mass: 0.8 }
 
-/** What the app is for, until she has an account or says that she has one. */
+/** Shows what the app is for, with the buttons to create an account or log in. */
 export function Intro() {
   const window = useWindowDimensions()
   const isTablet = window.width >= 768
@@ -36,7 +36,7 @@ export function Intro() {
   const { top, bottom } = useSafeAreaInsets()
   const [currentSlide, setCurrentSlide] = useState(0)
 
-  /** Where the strip stands, counted in slides. */
+  /** The strip's position, counted in slides. */
   const position = useSharedValue(0)
   const dragStart = useSharedValue(0)
   const stripMotion = useAnimatedStyle(() => ({ transform: [{ translateX: -position.get() * width }] }))

@@ -67,7 +67,7 @@ export function LoginScreen() {
   )
 }
 
-/** Lets the provider's page open sooner, where a browser can be made ready. */
+/** Warms up the phone's browser, so that the provider's page opens sooner. */
 function useWarmUpBrowser() {
   useEffect(() => {
     warmUpAsync().catch(() => {})

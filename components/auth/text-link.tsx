@@ -6,7 +6,7 @@ import { ThemedText } from '../ui/themed-text'
 
 type Props = { label: string; onPress(): unknown; style?: StyleProp<TextStyle> }
 
-/** A way on that stands in a line of text. */
+/** A link in a line of text. */
 export const TextLink = ({ label, onPress, style }: Props) => (
   <Pressable role="link" label={label} hitSlop={12} onPress={onPress}>
     <ThemedText style={[styles.link, style]}>{label}</ThemedText>

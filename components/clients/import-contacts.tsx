@@ -48,7 +48,7 @@ export function ImportContacts() {
 
   const [done, setDone] = useState(0)
   const running = useRef<AbortController>(null)
-  // Leaving stops it after the batch in hand. What came of it is told all the same.
+  // Leaving stops it after the batch in hand, and she still hears how many were added.
   useEffect(() => () => running.current?.abort(), [])
   const importing = useMutation({
     mutationFn(chosen: Candidate[]) {
@@ -65,7 +65,7 @@ export function ImportContacts() {
         'Import Stopped',
         hasFailed(error, 'clientLimit')
           ? error.message
-          : 'Not everybody was added. Please try again: nobody is added twice.',
+          : 'Not all contacts were added. Please try again: nobody will be added twice.',
       ),
     onSettled() {
       eventEmitter.emit('clientsAdded')

@@ -25,7 +25,7 @@ type Props = {
   onBlock(): void
 }
 
-/** Tells the maker of a client who went too far. */
+/** Reports a client's behaviour to the app's team. */
 export function ReportClient({ client, appointmentId, visible, onClose, onBlock }: Props) {
   const userId = useUserId()
   const { mutateAsync: report } = useMutation({

@@ -6,7 +6,7 @@ import { setClientBlocked } from '@/services/clients/clients'
 
 type Client = { id: number; name: string; isBlocked: boolean }
 
-/** Keeps a client from booking with her, or lets them again. */
+/** Blocks a client from booking with her, or unblocks them. */
 export function useBlockClient({ id, name, isBlocked }: Client) {
   const userId = useUserId()
   const { mutate, isPending } = useMutation({

@@ -124,7 +124,7 @@ const styles = StyleSheet.create({
   greeting: { fontSize: fontSize.heading, lineHeight: 26, fontWeight: '700' },
   list: { gap: spacing.m },
   row: { flexDirection: 'row', gap: spacing.m },
-  // Its bar stands in line with the others.
+  // Keeps its bar in line with the others.
   currentRow: {
     marginHorizontal: -spacing.s,
     padding: spacing.s,

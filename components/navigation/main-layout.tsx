@@ -8,7 +8,7 @@ import { Loading } from '../ui/loading'
 export function MainLayout() {
   const { userId } = useSession()
   useNotificationPresses(userId)
-  // Whoever has signed out, or opens such an address without signing in, is on her way to the intro.
+  // Someone who has signed out, or who opens such an address without signing in, is on her way to the intro.
   if (!userId) return <Loading />
   return (
     <Stack screenOptions={{ headerShown: false, contentStyle: { backgroundColor: Colors.background } }}>

@@ -21,7 +21,7 @@ import { type Filter, filters, iconOf } from './filters'
 import { NotificationRow } from './notification-row'
 import { useNotificationList } from './use-notification-list'
 
-/** What a notification opens that leads nowhere else. */
+/** Opens for a notification that names no screen. */
 const dashboard = { target: '/main/(tabs)/dashboard', params: {} }
 
 export function NotificationsScreen() {
@@ -51,7 +51,7 @@ export function NotificationsScreen() {
     const hasScreen = isBuilt(intent.target)
     if (is_read && !hasScreen) return undefined
     return () => {
-      // The screen of an earlier press is on its way.
+      // The screen of an earlier press is already opening.
       if (!navigation.isFocused()) return
       if (!is_read) markAsRead(id)
       if (hasScreen) openIntent(intent)

@@ -8,10 +8,10 @@ import { fontSize, radius, spacing } from '@/constants/layout'
 import { LinkCard } from '../ui/link-card'
 import { type ProfileSection, profileSections } from './profile-sections'
 
-/** Keeps what comes to rest at the top clear of the header. */
+/** Keeps the section she came for clear of the header. */
 const headerRoom = 120
 
-/** One way to everything about her business that she can change. `section` is the group that she came for. */
+/** Links to everything about her business that she can change. `section` is the group that she came for. */
 export function CustomizeProfileScreen({ section = '' }: { section?: string }) {
   const { bottom } = useSafeAreaInsets()
   const list = useRef<ScrollView>(null)
@@ -75,7 +75,7 @@ function Group({ group: { title, cards }, glows, onLayout }: GroupProps) {
   )
 }
 
-/** Lights up the title once the list has come to rest. */
+/** Highlights the title once the list has stopped scrolling. */
 const glowTiming = { animationDelay: 300, animationDuration: 800 } as const
 const glow = css.create({
   strip: {

@@ -10,7 +10,10 @@ export const firstRouteKey = 'firstRoute'
 
 let updatePostponed = false
 
-/** For when something has changed that the first screen depends on. She is led there if it is another one now. */
+/**
+ * Call this when something has changed that the first screen depends on. If it is another screen now, she is taken
+ * there.
+ */
 export const chooseFirstRouteAgain = (): Promise<void> =>
   startClient.invalidateQueries({ queryKey: [firstRouteKey] })
 
@@ -20,12 +23,14 @@ export function postponeUpdate(): Promise<void> {
   return chooseFirstRouteAgain()
 }
 
-/** After a start nobody may seem to be signed in for a moment, until the phone's sign-in has been taken up. */
+/**
+ * Right after the start it can seem for a moment that nobody is signed in, until the phone's sign-in has been restored.
+ */
 const takingUpSignIn = () => new Promise<null>(resolve => setTimeout(resolve, 100, null))
 
 /**
- * Where she begins. Fails while it can't be told whether she has finished onboarding.
- * A newer choice aborts this one, which then writes nothing any more.
+ * Her first screen. Fails while nobody can tell whether she has finished onboarding. A newer choice aborts this one,
+ * which then writes nothing more.
  */
 export async function chooseFirstRoute(userId: string | null, signal: AbortSignal): Promise<string> {
   if (!userId) queryClient.clear()

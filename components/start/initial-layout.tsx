@@ -35,7 +35,7 @@ export function InitialLayout({ onRetry }: { onRetry(): void }) {
   useEffect(() => {
     if (!target) return
     const isInside = target.startsWith('/main')
-    // The later screens of an entrance lie above its first one, so that she can go back.
+    // Later screens of sign-in and onboarding open above the first one, so that she can go back.
     const isEntering = !isInside && target !== followed.current
     followed.current = target
     // A browser's back button still knows the screens that she has left behind.

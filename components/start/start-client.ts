@@ -2,7 +2,9 @@ import { QueryClient } from '@tanstack/react-query'
 
 const retryMs = 5_000
 
-/** What the app stands on, whoever is signed in: apart from what the screens read, since that is emptied for the next user. */
+/**
+ * Queries of the start itself. They are kept apart from what the screens read, since that is emptied for the next user.
+ */
 export const startClient = new QueryClient({
   defaultOptions: {
     queries: {

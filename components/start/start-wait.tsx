@@ -7,7 +7,7 @@ import { ThemedView } from '../ui/themed-view'
 /** Each request of the start gives up after five seconds, and two of them may follow each other. */
 const patienceMs = 11_000
 
-/** Until the first screen is there. The app goes on trying by itself, and she can hurry it. */
+/** Shown until the first screen is there. The app keeps trying by itself, and she can ask it to try at once. */
 export function StartWait({ failed = false, onRetry }: { failed?: boolean; onRetry(): unknown }) {
   const [isLong, setIsLong] = useState(false)
   useEffect(() => {

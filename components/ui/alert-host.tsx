@@ -9,7 +9,7 @@ import { ThemedText } from './themed-text'
 
 const textColors = { default: Colors.primaryDark, cancel: Colors.textSecondary, destructive: Colors.error }
 
-/** Draws the alerts where the system has none. Stands once in the app, after its screens. */
+/** Draws the alerts where the system has none. The app has one of these, after its screens. */
 export function AlertHost() {
   const alert = usePendingAlert()
   if (!alert) return null

@@ -11,9 +11,9 @@ export type FeatherName = ComponentProps<typeof Feather>['name']
 type Props = Omit<PressableProps, 'children'> & {
   kind?: keyof typeof looks
   icon?: FeatherName
-  /** What stands on it, where the label says more. */
+  /** The visible text, where the label for screen readers says more. */
   text?: string
-  /** Shown instead of the label while it works, for the eye alone. */
+  /** Replaces the visible text while it works; a screen reader still hears the label. */
   busyText?: string
 }
 

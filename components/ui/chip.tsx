@@ -7,7 +7,7 @@ import { Pressable, type PressableProps } from './pressable'
 import { ThemedText } from './themed-text'
 
 type Props = Pick<PressableProps, 'label' | 'onPress' | 'onLongPress'> & {
-  /** One of several, or any of them; else it leads on. */
+  /** "radio" for one of several, "checkbox" for any of them. Without a role it is a plain button. */
   role?: 'radio' | 'checkbox'
   checked?: boolean
   icon?: FeatherName

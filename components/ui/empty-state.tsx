@@ -12,7 +12,7 @@ type Props = {
   action?: { label: string; onPress(): unknown; busy?: boolean }
 }
 
-/** What a screen shows when it has nothing to show. */
+/** What a screen shows when its list is empty. */
 export function EmptyState({ icon, title, text, action }: Props) {
   return (
     <View style={styles.state}>

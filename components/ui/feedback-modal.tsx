@@ -10,7 +10,7 @@ import { ThemedText } from './themed-text'
 import { TickRow } from './tick-row'
 
 export type FeedbackOption = {
-  /** With "other" she has to say it in her own words. */
+  /** With "other" she has to write a note. */
   key: string
   label: string
   /** What is handed on as the reason. */
@@ -28,7 +28,7 @@ type Props = {
   description?: string
   options: FeedbackOption[]
   onSkip(): void
-  /** With a key that tells another try from a new answer. */
+  /** The key stays the same when the same answer is sent again. */
   onSubmit(result: FeedbackResult, draftKey: string): Promise<Outcome>
 }
 

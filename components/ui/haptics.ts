@@ -1,6 +1,6 @@
 import { ImpactFeedbackStyle, impactAsync, selectionAsync } from 'expo-haptics'
 
-/** A phone without a motor has nothing to say about it. */
+/** A phone without a motor simply doesn't vibrate. */
 const ignore = () => {}
 
 export const playSelection = () => void selectionAsync().catch(ignore)

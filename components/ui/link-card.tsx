@@ -13,7 +13,7 @@ type Props = {
   title: string
   description?: string
   badge?: string
-  /** What it lies on. */
+  /** The colour of the surface under it. */
   ground: 'white' | 'grey'
   onPress(): unknown
 }

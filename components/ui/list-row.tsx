@@ -10,7 +10,7 @@ import { ThemedText } from './themed-text'
 type Props = {
   title: string
   subtitle?: string
-  /** What is set at present, before the right edge. */
+  /** The current setting, shown at the right. */
   value?: string
   /** An icon's name, or any element. */
   left?: FeatherName | ReactElement

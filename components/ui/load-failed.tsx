@@ -6,7 +6,7 @@ type Props = {
   /** Loads again. The button rests until the returned promise settles. */
   onRetry(): unknown
   title?: string
-  /** What it failed with, for words that fit. */
+  /** Used to say why it failed. */
   error?: unknown
 }
 

@@ -3,7 +3,7 @@ import Animated, { css } from 'react-native-reanimated'
 import { Colors } from '@/constants/colors'
 import { radius, spacing } from '@/constants/layout'
 
-/** Stands where the rows of a list will be, while they load for the first time. */
+/** Placeholders for the rows of a list that loads for the first time. */
 export function LoadingRows({ count = 6 }: { count?: number }) {
   return (
     <Animated.View role="progressbar" aria-label="Loading" style={breathing.rows}>

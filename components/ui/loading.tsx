@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native'
 import Animated, { css } from 'react-native-reanimated'
 import { Colors } from '@/constants/colors'
 
-/** Fills its parent while there is nothing else to show yet. */
+/** A spinner that fills its parent. */
 export function Loading() {
   return (
     <View role="progressbar" aria-label="Loading" style={styles.place}>

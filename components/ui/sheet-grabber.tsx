@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native'
 
-/** The bar at the top of a sheet that says it can be pulled. */
+/** The bar at the top of a sheet that shows it can be dragged. */
 export const SheetGrabber = () => <View style={styles.bar} />
 
 const styles = StyleSheet.create({

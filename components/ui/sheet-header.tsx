@@ -9,11 +9,11 @@ type TextButton = Pick<ComponentProps<typeof Pressable>, 'label' | 'onPress' | '
 
 type Props = {
   title?: string
-  /** The way out. */
+  /** "Cancel" or another way to leave. */
   leave?: TextButton
-  /** The way on. */
+  /** "Save" or another way to finish. */
   action?: TextButton
-  /** In place of the way on. */
+  /** Takes the place of `action`. */
   corner?: ReactNode
 }
 

@@ -7,7 +7,7 @@ import { Colors } from '@/constants/colors'
 import { fontSize, spacing } from '@/constants/layout'
 import { ThemedText } from './themed-text'
 
-/** Shows the toasts, far from the headers with their buttons. Stands once in the app, after its screens. */
+/** Shows the toasts, far from the headers with their buttons. The app has one of these, after its screens. */
 export function ToastHost() {
   const text = useToast()
   const { bottom } = useSafeAreaInsets()

@@ -15,7 +15,7 @@ import { useUserId } from './user'
 
 const allOf = (userId: string) => ['appointments', userId]
 
-/** Rises with each change that was told. */
+/** Counts the changes reported so far. */
 let changes = 0
 
 async function readDays(userId: string, days: Days): Promise<AppointmentRecord[]> {
@@ -23,7 +23,7 @@ async function readDays(userId: string, days: Days): Promise<AppointmentRecord[]
   const from = formatDateForDB(subDays(createDateFromParts(days.from, ''), 1))
   const before = changes
   const appointments = await fetchAppointments(userId, { from, to: days.to })
-  // What was told meanwhile may be missing in the answer: it is shown at once, and read again.
+  // The answer may lack changes reported while it was on its way: they are read and shown right after it.
   if (changes !== before) {
     const { queryKey } = appointmentsQuery(userId, days)
     setTimeout(() => void queryClient.invalidateQueries({ queryKey }))
@@ -40,10 +40,10 @@ export function dayOf(now: Date): Days {
   return { from: day, to: day }
 }
 
-/** As long as nobody tells of changes, or the last read has failed. */
+/** Only while the live channel is down, or after a failed read. */
 const askAgainMs = 30_000
 
-/** What is booked and asked for in these days, kept current. `select` cuts out what the screen needs. */
+/** Her appointments and waiting requests of these days, kept current. `select` cuts out what the screen needs. */
 export function useAppointments<Result = AppointmentRecord[]>(
   days: Days,
   select?: (appointments: AppointmentRecord[]) => Result,
@@ -104,7 +104,10 @@ async function reread(userId: string, ids: string[]): Promise<void> {
   }
 }
 
-/** For what no single appointment tells, as a client's new name: reads again what is shown, and the rest when it is. */
+/**
+ * For changes that touch many appointments, such as a client's new name. What is on screen is read again at once, the
+ * rest when it is next shown.
+ */
 export function refreshAppointments(userId: string): Promise<void> {
   changes++
   return queryClient.invalidateQueries({ queryKey: allOf(userId) }, { cancelRefetch: false })

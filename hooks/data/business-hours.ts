@@ -5,7 +5,7 @@ import { queryClient } from './query-client'
 
 const keyOf = (userId: string | null | undefined) => ['businessHours', userId]
 
-/** Whoever changes her hours or breaks calls this. */
+/** Call this after changing her hours or breaks. */
 export const refreshBusinessHours = (userId: string): Promise<void> =>
   queryClient.invalidateQueries({ queryKey: keyOf(userId) })
 

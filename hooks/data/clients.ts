@@ -2,7 +2,7 @@ import { queryOptions } from '@tanstack/react-query'
 import { type ClientRecord, fetchClient, fetchClientHistory, fetchClients } from '@/services/clients/clients'
 import { queryClient } from './query-client'
 
-/** Her client book. Whoever changes something in it calls `refreshClients`. */
+/** Her client book. Call `refreshClients` after changing something in it. */
 export const clientsQuery = (userId: string) =>
   queryOptions({ queryKey: ['clients', userId], queryFn: () => fetchClients(userId) })
 

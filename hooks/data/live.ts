@@ -6,7 +6,7 @@ import { supabase } from '@/services/backend/supabase'
 import { holdsAppointment, refreshAppointments, rereadAppointments } from './appointments'
 import { refreshVacationHours } from './vacation-hours'
 
-/** What was booked is written right after the appointment itself, and one change rarely comes alone. */
+/** The services of an appointment are written right after it, and one change rarely comes alone. */
 const collectingMs = 1_000
 
 /** Keeps what the screens show of her calendar current, whoever changes it and where. */
@@ -35,7 +35,7 @@ function keepCalendarCurrent(userId: string): () => void {
   }
 }
 
-/** Stands once in the app: one channel tells everything. */
+/** Used once in the app: one channel reports everything. */
 export function useLiveChanges(userId: string | null): void {
   useEffect(() => {
     let hasEnded = false

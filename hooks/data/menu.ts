@@ -6,7 +6,7 @@ import { type Outcome, outcomeOf } from '@/utils/outcome'
 import { queryClient } from './query-client'
 import { useUserId } from './user'
 
-/** Everything that she sells. Whoever changes it elsewhere calls `refreshMenu`. */
+/** Everything that she sells. Call `refreshMenu` after changing it. */
 export const menuQuery = (userId: string) =>
   queryOptions({
     queryKey: ['menu', userId],
@@ -29,7 +29,7 @@ export async function refreshMenu(userId: string, event?: ServiceEvent): Promise
 export type MenuChange = {
   /** Gets the menu as it will be. */
   save(menu: Menu): Promise<unknown>
-  /** What she sees at once. Done again, it changes nothing. */
+  /** What she sees at once. Applying it twice is the same as applying it once. */
   apply(menu: Menu): Menu
   event?: ServiceEvent
   /** What she reads when it could not be saved. */

@@ -44,7 +44,7 @@ export function useUnreadCountOnIcon(userId: string | null): void {
   }, [count, dataUpdatedAt, errorUpdatedAt])
 }
 
-/** Whoever adds, marks or deletes a notification calls `emitNotificationChange`, which ends here. */
+/** Call `emitNotificationChange` after adding, marking or deleting a notification: it ends here. */
 export async function recountUnread(userId: string): Promise<void> {
   const query = unreadCountQuery(userId)
   // A read that is on its way may have missed the change.

@@ -8,7 +8,7 @@ export const queryClient = new QueryClient({
       gcTime: 600_000,
       retry: 1,
       refetchOnWindowFocus: false,
-      // A device that believes to be offline may still reach the server; the answer tells.
+      // A device that reports no connection may still reach the server: only a request can tell.
       networkMode: 'always',
     },
     mutations: { networkMode: 'always' },

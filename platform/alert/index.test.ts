@@ -6,7 +6,7 @@ test('alerts of a phone come one after the other, and none gets lost', async () 
   type Shown = { title: string; buttons: AlertButton[]; options: AlertOptions }
   const shown: Shown[] = []
   vi.spyOn(Alert, 'alert').mockImplementation((title, _, buttons = [], options = {}) => {
-    // The system takes away the one that is there.
+    // The system removes the alert that is showing.
     const former = shown.at(-1)
     shown.push({ title, buttons, options })
     former?.options.onDismiss?.()

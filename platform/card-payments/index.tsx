@@ -25,7 +25,7 @@ export const CardPaymentsProvider: CardPaymentsApi['CardPaymentsProvider'] = ({
   </StripeProvider>
 )
 
-/** Readies the reader in the background. Nothing waits for it, checkout asks again. */
+/** Prepares the card reader in the background. Nothing waits for it: checkout prepares it again if need be. */
 function CardReader({ onFailure, children }: PropsWithChildren<{ onFailure(error: unknown): void }>) {
   const { initialize } = useStripeTerminal()
   const ready = useEffectEvent(async () => {

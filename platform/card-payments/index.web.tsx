@@ -1,4 +1,4 @@
 import type { CardPaymentsApi } from './types'
 
-/** A browser has neither Stripe's payment sheet nor a reader. */
+/** A browser has neither Stripe's payment sheet nor a card reader. */
 export const CardPaymentsProvider: CardPaymentsApi['CardPaymentsProvider'] = ({ children }) => children

@@ -4,7 +4,7 @@ let shield: HTMLElement | undefined
 let timer: ReturnType<typeof setTimeout>
 
 export const touches: Touches = {
-  // Something that lies over everything, so that whoever waits for a free way waits for this as well.
+  // A layer over everything rather than a flag: browser tests then wait until the touch gets through.
   rest() {
     clearTimeout(timer)
     if (!shield) {

@@ -2,7 +2,10 @@
 export const doubleTapMs = 400
 
 export type Touches = {
-  /** For a moment a press belongs to nobody: the second one on what has just closed would press what was under it. */
+  /**
+   * Ignores presses for a moment: the second one of a double tap would hit what was under the thing that has just
+   * closed.
+   */
   rest(): void
   /** What can be pressed has to ask: a browser lets keys through, and a phone touches as well. */
   areResting(): boolean

@@ -12,7 +12,7 @@ export type Studio = {
   insert<Name extends keyof Tables>(table: Name, rows: Tables[Name]['Insert'][]): PromiseLike<unknown>
 }
 
-/** Goes round a list for ever. */
+/** Repeats a list endlessly. */
 export const nth = <Item>(items: readonly Item[], n: number) => items[n % items.length] as Item
 
 /** The ids that the database gave to rows whose names are known from a table here. */

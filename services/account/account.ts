@@ -36,14 +36,20 @@ export const changeUser = (
 
 const halfDeletedKey = 'halfDeletedUserId'
 
-/** Deletes everything that the data service knows of her. Her sign-in has to follow, so the phone notes that it is due. */
+/**
+ * Deletes everything that the data service knows about her. Her sign-in has to be deleted next, so the phone notes
+ * that.
+ */
 export const deleteUser = (userId: string): Promise<void> =>
   operation('deleteUser', { userId }, async () => {
     await writeEntry(halfDeletedKey, userId)
     await supabase.from('users').delete().eq('user_id', userId).throwOnError()
   })
 
-/** Her sign-in has outlived her data. Only what this phone began to delete counts: a new account may have no row yet. */
+/**
+ * Her data is deleted but her sign-in isn't. Only a deletion begun on this phone counts: a new account may have no row
+ * yet.
+ */
 export async function isHalfDeleted(userId: string, reading: Promise<Row<'users'> | null>): Promise<boolean> {
   const user = await reading.catch(() => undefined)
   return user === null && (await readEntry(halfDeletedKey)) === userId

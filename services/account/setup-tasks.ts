@@ -66,7 +66,7 @@ export const calculateSetupProgress = (userId: string): Promise<SetupTaskId[]> =
     })
   })
 
-/** What the phone remembers of it, to show until `calculateSetupProgress` answers. */
+/** The progress that this phone saw last, to show until `calculateSetupProgress` answers. */
 export async function recallSetupProgress(): Promise<SetupTaskId[]> {
   const [address, hours, services, preferences] = await Promise.all([
     readEntry('businessAddress'),
@@ -117,7 +117,7 @@ async function readIds(key: string): Promise<string[]> {
   return Array.isArray(ids) ? ids.filter(id => typeof id === 'string') : []
 }
 
-/** Gives the longer list, or nothing when the id was in it already. */
+/** The list with the id added; undefined when it was in it already. */
 async function addId(key: string, added: string): Promise<string[] | undefined> {
   const ids = await readIds(key)
   if (ids.includes(added)) return undefined

@@ -9,7 +9,7 @@ const noUpdate: AppVersionStatus = { needsUpdate: false, isForced: false, requir
 
 export const getCurrentVersion = (): string => Constants.expoConfig?.version ?? '1.0.0'
 
-/** Whether this version may still run. Never fails: an unreadable answer keeps nobody out. */
+/** Whether this version may still run. Never fails: without a readable answer it may. */
 export async function checkAppVersion(): Promise<AppVersionStatus> {
   try {
     await initializeSupabaseClient()

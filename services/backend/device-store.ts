@@ -3,7 +3,7 @@ import AsyncStorage from '@react-native-async-storage/async-storage'
 import { parseJson } from '@/utils/records'
 import { logAppError } from './log'
 
-/** What the phone had no room for. It lasts as long as the app runs. */
+/** Entries that the phone had no room for. They last as long as the app runs. */
 const unstored = new Map<string, string>()
 
 /** What the phone keeps under this key: undefined when there is nothing, or nothing readable. */

@@ -1,15 +1,17 @@
 import { createStore } from '@/utils/store'
 import { supabase } from './supabase'
 
-/** Whether changes are told as they happen. Without it, what is shown has to be asked for. */
+/** Whether changes are reported as they happen. Otherwise the screens have to ask. */
 export const liveConnection = createStore(false)
 
 type Listener = {
-  /** It was made, changed or deleted. A deleted one may have been somebody else's: only its id is told. */
+  /**
+   * An appointment was added, changed or deleted. A deleted one may have been somebody else's: only its id is known.
+   */
   onAppointment(appointmentId: string, isDeleted: boolean): void
-  /** Her blocked-out time is another now. */
+  /** Her blocked-out time has changed. */
   onTimeOff(): void
-  /** The connection stands, for the first time or again. What changed without it is never told. */
+  /** The connection is there, for the first time or again. What changed before is not reported. */
   onConnect(): void
 }
 
@@ -17,7 +19,7 @@ const reopenMs = 2_000
 
 let opened = 0
 
-/** Tells what changes in her calendar, on this phone or elsewhere, until the result is called. */
+/** Reports what changes in her calendar, on this phone or elsewhere, until the returned function is called. */
 export function followChanges(userId: string, { onAppointment, onTimeOff, onConnect }: Listener) {
   const ofHers = (table: string) =>
     ({ event: '*', schema: 'api', table, filter: `user_id=eq.${userId}` }) as const

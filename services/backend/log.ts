@@ -31,7 +31,7 @@ export async function startReporting(): Promise<void> {
   }
 }
 
-/** A failure passes several hands on its way to the screen, and each may want to report it. */
+/** A failure passes through several functions on its way to the screen, and each may report it. */
 const alreadyReported = new WeakSet<Error>()
 
 /** Reports a failed step, once: the function and the ids, never names, phone numbers or tokens. */

@@ -42,7 +42,7 @@ async function callAt(
     throw new Failure(withoutAnswer, { cause })
   })
   const parsed = text ? parseJson(text) : {}
-  // It was done, or else it would be a refusal; but nobody knows how it ended.
+  // The server has done it, or it would have refused; but its answer is unreadable.
   if (!isRecord(parsed)) throw new Failure('unanswered', { status: response.status })
   return parsed
 }

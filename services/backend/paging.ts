@@ -24,7 +24,7 @@ export async function readAllPages<Row>(
   return rows
 }
 
-/** So many ids still fit into an address. */
+/** As many ids as fit into an address. */
 const idsPerRequest = 100
 
 export const inBatches = <Id>(ids: Id[]): Id[][] =>

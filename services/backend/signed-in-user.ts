@@ -1,7 +1,7 @@
 import { currentUserId } from '@/platform/session'
 import { Failure } from '@/utils/failure'
 
-/** Her id, for a write that is told nobody's. */
+/** Her id, for writes that aren't given one. */
 export function signedInUser(): string {
   const userId = currentUserId()
   if (!userId) throw new Failure('signedOut')

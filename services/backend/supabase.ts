@@ -52,7 +52,7 @@ function createClerkSupabaseClient(opened: Address): DataClient {
     },
   })
   made = true
-  // Whoever asks decides about trying again: left to itself, a read without a connection takes seven seconds to say so.
+  // Retrying is left to the callers: by itself a read without a connection would take seven seconds to fail.
   client['rest'].retry = false
   return client
 }

@@ -69,7 +69,7 @@ export const addClient = (userId: string, added: NewClient, draftKey: string) =>
     return data
   })
 
-/** Takes a client out of her book alone. One that is gone already is no failure. */
+/** Removes a client from her book only. One that is gone already is no failure. */
 export const removeClient = (userId: string, clientId: number): Promise<void> =>
   operation('removeClient', { userId, clientId }, async () => {
     await supabase

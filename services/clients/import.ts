@@ -32,7 +32,7 @@ export function findNewContacts(
   return sortByName(candidates, ({ name }) => name)
 }
 
-/** How many become clients with one request: she sees it go on, and can stop it between two of them. */
+/** How many are added with one request: she sees the progress, and can stop between two requests. */
 const batchSize = 50
 
 type Options = { signal: AbortSignal; onProgress(done: number): void }
@@ -54,7 +54,8 @@ export const importContacts = (
 ): Promise<ImportResult> =>
   operation('importContacts', { userId, contactCount: chosen.length }, async () => {
     const result: ImportResult = { added: 0, skipped: [] }
-    // Told by the book as it was: a phone that loses an answer may ask again by itself, and then nobody is new.
+    // Compared with the book as it was before: a phone that loses an answer may ask again by itself, and then nobody
+    // would be new.
     const known = new Set<number | undefined>((await fetchClients(userId)).map(({ client_id }) => client_id))
     for (let start = 0; start < chosen.length && !signal.aborted; start += batchSize) {
       const batch = chosen.slice(start, start + batchSize)

@@ -29,7 +29,7 @@ export const fetchNotifications = (userId: string): Promise<Notification[]> =>
 const appointmentOf = ({ notification_type, data }: Notification) =>
   notification_type === NotificationType.APPOINTMENT ? getAppointmentId(data) : undefined
 
-/** None when that can't be told: a notification that is deleted by mistake never comes back. */
+/** None when the read fails: a notification that is deleted by mistake never comes back. */
 const findClosedRequests = (userId: string, notifications: Notification[]): Promise<number[]> =>
   operation('findClosedRequests', { userId }, async () => {
     const ids = [...new Set(notifications.map(appointmentOf).filter(id => id !== undefined))]
@@ -47,7 +47,7 @@ const findClosedRequests = (userId: string, notifications: Notification[]): Prom
     return ids.filter(id => !open.has(id))
   }).catch(() => [])
 
-/** Gives back the list without the notifications about these appointments, and deletes them meanwhile. */
+/** The list without the notifications about these appointments, which are deleted in the background. */
 export function dropNotificationsAbout(
   appointmentIds: number[],
   notifications: Notification[],

@@ -13,7 +13,7 @@ import type { Json } from '../database.types'
 const component = 'Notifications'
 const operation = operationsOf(component)
 
-/** Badge and push are bookkeeping: a failure is reported, and whatever she is doing goes on. */
+/** A failure of badge or push is reported, but never stops what she is doing. */
 async function attempt<Result>(
   place: string,
   userId: string | null,

@@ -15,7 +15,7 @@ export type StripeIdentityStatus = {
 
 const operation = operationsOf('stripeIdentityBackend')
 
-/** Nothing is verified for an account without a row; a failed read is no answer and throws. */
+/** An account without a row isn't verified. A failed read throws. */
 export const fetchStripeIdentityStatus = (userId: string): Promise<StripeIdentityStatus> =>
   operation('fetchStripeIdentityStatus', { userId }, async () => {
     const { data: user } = await supabase

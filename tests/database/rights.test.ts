@@ -216,7 +216,7 @@ const otherValue: Record<string, (value: unknown) => unknown> = {
   ARRAY: () => '{changed}',
 }
 
-/** What somebody achieves with Ana's row of a table. Nothing of it stays. */
+/** What somebody can do to Ana's row of a table. It is all rolled back. */
 async function achieves(user: string | null, table: string) {
   const row = JSON.stringify(anasRows[table])
   const isThere = `select from api.${table} t where to_jsonb(t) = $1`

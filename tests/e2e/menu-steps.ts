@@ -15,7 +15,7 @@ export async function edit(page: Page, entry: string) {
   await page.getByRole('menuitem', { name: 'Edit' }).click()
 }
 
-/** Reads an alert away that says all of this. */
+/** Checks that an alert says all of this, and closes it. */
 export async function answer(page: Page, ...texts: string[]) {
   const alert = page.getByRole('alertdialog')
   for (const text of texts) await expect(alert).toContainText(text)
@@ -27,7 +27,7 @@ export async function answer(page: Page, ...texts: string[]) {
 export const failNext = (page: Page, path: string) =>
   page.request.post('/sandbox/next', { data: { path, status: 500, body: { message: 'Busy' } } })
 
-/** The server does what the next request to write there asks for, but the app never hears of it. */
+/** The server does what the next write there asks for, but the answer is lost. */
 export const loseAnswer = (page: Page, path: string) =>
   page.route(`**${path}*`, async function lose(route) {
     if (route.request().method() !== 'POST') return route.fallback()

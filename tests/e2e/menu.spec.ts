@@ -117,7 +117,7 @@ test('a failed read keeps the menu that the phone knows', async ({ openApp }) =>
   const menuRequest = /\/rest\/v1\/users.*service_sections/
   await page.route(menuRequest, route => route.abort())
   await page.reload()
-  await expect(page.getByText('This is your menu as it was last loaded.')).toBeVisible()
+  await expect(page.getByText('This is the last saved copy of your menu.')).toBeVisible()
   await expect(part(page, 'Signature Cut')).toBeVisible()
 
   await page.evaluate(() => localStorage.removeItem('services'))

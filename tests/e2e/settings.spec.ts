@@ -11,7 +11,7 @@ const press = (page: Page, name: string) => page.getByRole('button', { name, exa
 /** For half a second a button takes no second press. */
 const rest = (page: Page) => page.waitForTimeout(500)
 
-/** Reads an alert and takes it away. */
+/** Reads an alert and closes it. */
 async function expectAlert(page: Page, message: string) {
   await expect(page.getByRole('alertdialog')).toContainText(message)
   await press(page, 'OK')

@@ -91,7 +91,7 @@ test('the connection comes back and nobody has to start again', async ({ openApp
   await openApp('/')
   await expect(page).toHaveURL(dashboard)
   await page.evaluate(() => localStorage.clear())
-  // Everything but the app itself: it has never been open in this browser.
+  // The requests to the server, but not those for the app itself, as on a first start without a connection.
   const services = /\/(sim|rest)\//
   await page.route(services, route => route.abort())
   await page.goto('/')

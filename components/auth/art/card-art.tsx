@@ -29,7 +29,7 @@ const clients = [
   },
 ] as const
 
-/** Clients who become more, and the card that they pay with. */
+/** More and more clients, and the card they pay with. */
 export const CardArt = () => (
   <>
     <Defs>

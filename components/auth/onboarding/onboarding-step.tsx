@@ -16,7 +16,7 @@ import { OnboardHeader } from './onboard-header'
 
 type Props = PropsWithChildren<ComponentProps<typeof FormHeading> & { step: number; footer: ReactElement }>
 
-/** The frame of every step. Whichever she looks at, by whatever way she came, is the one to go on with after a restart. */
+/** The frame of every step. The step she is looking at is the one she returns to after a restart. */
 export function OnboardingStep({ step, footer, children, ...heading }: Props) {
   useFocusEffect(() => void setOnboardStep(step))
   return (
@@ -45,7 +45,7 @@ export function NextFooter({ disabled, onPress }: { disabled: boolean; onPress()
   )
 }
 
-/** What she has answered in a step before: nothing until the phone has looked. */
+/** Her earlier answers to a step; undefined until they have been read from the phone. */
 export function useStoredAnswers<Step extends keyof OnboardingData>(step: Step) {
   const [answers, setAnswers] = useState<OnboardingData[Step]>()
   useEffect(() => void readAnswers(step).then(setAnswers), [step])

@@ -18,7 +18,10 @@ const checkOf = (userId: string | null, username: string) =>
     enabled: username.length >= shortestUsername,
   })
 
-/** Asks whether the name is free whenever she pauses in typing. Without an answer for this very name it is unknown. */
+/**
+ * Asks whether the name is free whenever she pauses in typing. Until this very name has an answer, the result is
+ * unknown.
+ */
 export function useUsernameCheck(username: string) {
   const { userId } = useSupabase()
   const [asked, setAsked] = useState(username)
@@ -32,7 +35,7 @@ export function useUsernameCheck(username: string) {
   return {
     availability: !isAnswered ? 'unknown' : isFree ? 'free' : 'taken',
     isChecking: asked !== username || isFetching,
-    /** For whoever is faster than the answer. Nobody waits long for it: the server decides at the end. */
+    /** For when she is faster than the answer. She doesn't wait long for it: the server decides at the end. */
     async isTaken(): Promise<boolean> {
       setAsked(username)
       const answer = within(patienceMs, queryClient.fetchQuery(checkOf(userId, username)))

@@ -63,7 +63,7 @@ export function useMenuActions() {
       return
     }
     const cancelAndDelete = async () => {
-      // Somebody may have subscribed while the question stood.
+      // Someone may have subscribed while the question was open.
       const live = await fetchLiveSubscriptions(userId, membershipId)
       if (live.length > 0) await cancelSubscriptions(userId, membershipId, live)
       await deleteMembership(userId, membershipId)

@@ -57,7 +57,7 @@ export function DurationField({
       style={styles.minutes}
       value={value}
       onChangeText={onChangeText}
-      // Leaving the whole screen is no answer.
+      // A field also loses the cursor when she leaves the screen: no reason for an alert then.
       onBlur={() => isFocused() && check()}
       {...field}
     />

@@ -16,13 +16,13 @@ type Props<Id> = {
   onPress(id: Id): void
   /** Only one can be chosen. */
   single?: boolean
-  /** Above the options, whatever she searches. */
+  /** Shown above the options, whatever she searches for. */
   top?: ReactElement
   empty: { title: string; text: string }
   onSave(): unknown
 }
 
-/** A sheet on which a form has something chosen. What a search hides stays chosen. */
+/** A sheet on which she chooses something for a form. What a search hides stays chosen. */
 export function Picker<Id extends string | number | null>({
   title,
   searchPlaceholder,

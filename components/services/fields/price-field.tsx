@@ -12,7 +12,7 @@ import { ThemedText } from '../../ui/themed-text'
 type Props = Pick<InputProps, 'onSubmitEditing'> & {
   value: string
   onChangeText(text: string): void
-  /** What it has to cost at least. */
+  /** The lowest price that is allowed. */
   leastCents?: Cents
   /** A `TypeSelector`. */
   corner?: ReactElement
@@ -45,7 +45,7 @@ export function PriceField({ value, onChangeText, leastCents, ...field }: Props)
       style={styles.amount}
       value={value}
       onChangeText={onChangeText}
-      // Leaving the whole screen is no answer.
+      // A field also loses the cursor when she leaves the screen: no reason for an alert then.
       onBlur={() => isFocused() && check()}
       {...field}
     />

@@ -41,7 +41,7 @@ export function MenuSectionSelector({ menu, selectedMenuId, onSelectMenuId, sele
   const close = (field: 'new' | number) => setOpen(now => (now === field ? undefined : now))
 
   const add = async (name: string, draftKey: string): Promise<Outcome> => {
-    // It may be there from a try whose answer was lost.
+    // It may exist already, from a try whose answer was lost.
     const made = menu.sections.find(({ draft_key }) => draft_key === draftKey)
     if (!isUsable(name, menu, made?.menu_id)) return 'failed'
     const outcome = await addSection(name, draftKey)
@@ -144,11 +144,11 @@ type NameRowProps = {
   isSaved?(draftKey: string): boolean
   onSave(name: string, draftKey: string): Promise<Outcome>
   onClose(): void
-  /** A new one is closed instead. */
+  /** Without it, as for a new one, the row can be closed. */
   onDelete?(): void
 }
 
-/** Takes a line of its own among the chips. */
+/** Takes up a whole line among the chips. */
 function NameRow({ draft, initial, isSaved, onSave, onClose, onDelete }: NameRowProps) {
   const { values, isSaving, change, submit, cancel } = useForm(
     draft,

@@ -16,7 +16,7 @@ type Props = PropsWithChildren<{
   hint: string
 }>
 
-/** The services that an entry is about. What more there is to say of the chosen ones stands under the hint. */
+/** The services that belong to an entry. `children` say more about them, under the hint. */
 export function ServicesField({ label, chosen, selectionKey, hint, children }: Props) {
   const count = chosen.length
   return (

@@ -21,7 +21,7 @@ export function PackageServicePickerScreen() {
           }))}
           isChosen={id => choice.includes(id)}
           onPress={id => setChoice(toggled(choice, id))}
-          empty={{ title: 'No services found', text: 'The services on your menu stand here.' }}
+          empty={{ title: 'No services found', text: 'Services you add to your menu appear here.' }}
           onSave={save}
         />
       )}

@@ -8,7 +8,7 @@ import { Pressable } from '../../ui/pressable'
 import { ThemedText } from '../../ui/themed-text'
 
 type Props = {
-  /** What is fixed or varies, for a screen reader. */
+  /** Names what is fixed or varies, for a screen reader. */
   label: string
   selectedType: string
   onSelect(type: 'Fixed' | 'Varies'): void

@@ -18,8 +18,8 @@ type Props = {
 }
 
 /**
- * For the sheets that work with her menu. What the server has is read on opening: until then, and where she types
- * meanwhile, they show the menu as the last read left it.
+ * The frame of all sheets that need her menu. A form reads the menu again when it opens, and shows the last known one
+ * meanwhile.
  */
 export function MenuSheet({ title, isRead = false, children }: Props) {
   const leave = useLeave()

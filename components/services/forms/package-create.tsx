@@ -17,7 +17,7 @@ export function PackageCreateScreen() {
           menu={menu}
           selectionKey={selectionKey}
           onSubmit={async (fields, serviceIds, draftKey) => {
-            // The next new package, which she may open meanwhile, has a choice of its own.
+            // She may open another new package while this one is being saved: it must not start with the same services.
             await dropEntries([selectionKey])
             const outcome = await createPackage(fields, serviceIds, draftKey)
             if (outcome === 'saved') showAlert('Success', 'Package added successfully.')

@@ -35,7 +35,7 @@ export function ServiceUploadListScreen() {
     return () => clearTimeout(timer)
   }, [isWaiting])
 
-  /** An answer still counts when she no longer waits for it, unless she has begun anew. */
+  /** A late answer is still used, unless she has started over. */
   const begin = (picture: Picture) => {
     setWaiting(true)
     read(picture, {
@@ -66,7 +66,7 @@ export function ServiceUploadListScreen() {
           }}
           onCancel={form.cancel}
           action={
-            // What she has corrected waits there.
+            // Her corrections are kept there.
             list?.sections.length
               ? { label: 'Review', onPress: () => change({ step: 'review' }) }
               : { label: 'Process', disabled: !picture, onPress: () => picture && begin(picture) }

@@ -3,7 +3,7 @@ import { cents, formatMoney, fromDollars } from '@/utils/money'
 
 type EntryText = { detail: string; price: string }
 
-/** An entry as her price list shows it, beside its name. */
+/** What her price list shows beside an entry's name. */
 export function entryText(entry: MenuEntry): EntryText {
   if ('price_cents' in entry) {
     return {

@@ -16,7 +16,7 @@ export const ListContext = createContext<Shared | null>(null)
 /** What the parts of the list share. It changes rarely, so that a drag or a search draws only what it moves. */
 export function useListContext(): Shared {
   const shared = use(ListContext)
-  if (!shared) throw new Error('This belongs into the list of the menu.')
+  if (!shared) throw new Error('This can only be drawn inside the list of the menu.')
   return shared
 }
 

@@ -51,7 +51,7 @@ function matcher(query: string) {
     [name, description ?? ''].some(text => text.toLowerCase().includes(wanted))
 }
 
-/** What she is looking for. Add-ons stay whole: they are few. */
+/** Keeps what matches her search. */
 export function searchMenu(menu: Menu, query: string): Menu {
   const fits = matcher(query)
   return {

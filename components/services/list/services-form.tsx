@@ -29,7 +29,7 @@ import { RenameSection } from './rename-section'
 export function ServicesForm() {
   const { menu, isCurrent, error, refetch } = useMenu()
   const top = useHeaderHeight()
-  // Another phone may have changed the menu.
+  // The menu may have been changed on another phone.
   useRefreshOnReturn(menuQuery(useUserId()).queryKey)
 
   if (menu)
@@ -123,7 +123,7 @@ function PriceList({ menu, isCurrent, isError, onRefresh }: Props) {
 
 const Outdated = ({ onRetry }: { onRetry(): unknown }) => (
   <View role="status" style={styles.outdated}>
-    <ThemedText style={styles.outdatedText}>This is your menu as it was last loaded.</ThemedText>
+    <ThemedText style={styles.outdatedText}>This is the last saved copy of your menu.</ThemedText>
     <Button kind="plain" label="Try again" onPress={onRetry} style={styles.retry} />
   </View>
 )
@@ -133,7 +133,7 @@ const kinds = { services: 'Service', packages: 'Package', memberships: 'Membersh
 function optionsOf(
   { type, entry }: EntryOptions,
   remove: (entry: MenuEntry) => unknown,
-  /** Not before it is known which ones there are. */
+  /** Only once the add-ons have been read. */
   assignAddOns?: (serviceId: number) => void,
 ): PopupMenuItem[] {
   const edit = editorOf(type, entry)
