@@ -1,5 +1,6 @@
 import { useSyncExternalStore } from 'react'
 import { freshSignIn } from '@/platform/sign-in'
+import { asNotBegun } from '@/utils/failure'
 import { refusalOf } from '@/utils/refusal'
 import { createStore } from '@/utils/store'
 
@@ -21,7 +22,9 @@ const question = createStore<Question | undefined>(undefined)
 
 /** E-mails a code and waits until she has entered it. */
 async function confirmSignIn(): Promise<void> {
-  await freshSignIn.prepare()
+  await freshSignIn.prepare().catch(error => {
+    throw asNotBegun(error)
+  })
   const isConfirmed = await new Promise<boolean>(resolve => {
     const mine: Question = {
       id: ++asked,

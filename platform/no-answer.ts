@@ -1,5 +1,11 @@
 import type { FailureKind } from '@/utils/failure'
 
+/** How long the sign-in service may take to answer. */
+export const patienceMs = 15_000
+
+/** Nobody waits that long to get out: then she leaves without its answer. */
+export const logOutPatienceMs = 5_000
+
 /**
  * What it means when a request brings no answer; ask before it is sent. One that only reads has changed nothing, and
  * neither has one that never left.

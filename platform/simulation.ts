@@ -1,18 +1,20 @@
 import { settings } from '@/constants/settings'
 import { Failure } from '@/utils/failure'
-import { kindWithoutAnswer } from './no-answer'
+import { within } from '@/utils/timeout'
+import { kindWithoutAnswer, patienceMs } from './no-answer'
 
 type Refusal = { errors?: { longMessage: string }[]; message?: string }
 
 /** Asks the sandbox what a device SDK would ask its own service. Only the browser's side of `platform/` does this. */
 export async function simulate(path: string, body?: unknown, method = 'POST'): Promise<unknown> {
   const withoutAnswer = kindWithoutAnswer(method)
-  const response = await fetch(`${settings.sandboxUrl}/sim/${path}`, {
+  const request = fetch(`${settings.sandboxUrl}/sim/${path}`, {
     method,
     credentials: 'include',
     headers: { 'content-type': 'application/json' },
     body: method === 'GET' ? undefined : JSON.stringify(body ?? {}),
-  }).catch(cause => {
+  })
+  const response = await within(patienceMs, request).catch(cause => {
     throw new Failure(withoutAnswer, { cause })
   })
   const answer: unknown = await response.json().catch(() => null)

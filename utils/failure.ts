@@ -49,6 +49,10 @@ export class Failure extends Error {
 export const hasFailed = (error: unknown, as: FailureKind | FailureReason): boolean =>
   error instanceof Failure && (error.kind === as || error.reason === as)
 
+/** For a request that only prepares another one. Without an answer to it, nothing of the other has been done. */
+export const asNotBegun = (error: unknown): unknown =>
+  hasFailed(error, 'unanswered') ? new Failure('offline', { cause: error }) : error
+
 /** What to tell her where a screen has no words of its own. */
 export const describeFailure = (error: unknown): string =>
   words[error instanceof Failure ? error.kind : 'broken']

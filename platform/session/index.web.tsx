@@ -1,4 +1,5 @@
 import { useLayoutEffect, useSyncExternalStore } from 'react'
+import { asNotBegun } from '@/utils/failure'
 import { createStore } from '@/utils/store'
 import type { Account } from '../sign-in/types'
 import { simulate } from '../simulation'
@@ -6,9 +7,13 @@ import type { Session, SessionApi, TokenTemplate } from './types'
 
 const retryAfter = 2_000
 
+type Token = { jwt: string | null; askedAt: number }
+/** In seconds of the server's clock. */
+type Claims = { iat: number; exp: number }
+
 const session = createStore<Session>({ isLoaded: false, userId: null })
 const account = createStore<Account | null>(null)
-const tokens = new Map<TokenTemplate, Promise<string | null>>()
+const tokens = new Map<TokenTemplate, Promise<Token>>()
 
 /** All windows of a browser share one sign-in: what changes it in one of them is told to the others. */
 const otherWindows = new BroadcastChannel('session')
@@ -53,23 +58,30 @@ export const currentUserId: SessionApi['currentUserId'] = () => session.get().us
 
 /** Each token serves until shortly before it ends, as with the real SDK. */
 export const getSessionToken: SessionApi['getSessionToken'] = async template => {
-  const kept = tokens.get(template)
-  if (kept && stillHolds(await kept.catch(() => null))) return kept
+  const kept = await tokens.get(template)
+  if (kept && stillHolds(kept)) return kept.jwt
   const asked = askForToken(template)
   tokens.set(template, asked)
-  return asked
+  asked.catch(() => tokens.delete(template))
+  return (await asked).jwt
 }
 
-async function askForToken(template: TokenTemplate): Promise<string | null> {
-  const { jwt } = (await simulate('clerk/session/token', { template })) as { jwt: string | null }
+async function askForToken(template: TokenTemplate): Promise<Token> {
+  const askedAt = Date.now()
+  const answer = simulate('clerk/session/token', { template }).catch(error => {
+    throw asNotBegun(error)
+  })
+  const { jwt } = (await answer) as { jwt: string | null }
   // No token for somebody signed in: her sign-in has ended elsewhere.
   if (!jwt && currentUserId()) void readSession()
-  return jwt
+  return { jwt, askedAt }
 }
 
-function stillHolds(jwt: string | null): boolean {
+/** Goes by the token's age: the browser's clock may be hours away from the server's. */
+function stillHolds({ jwt, askedAt }: Token): boolean {
   const claims = jwt?.split('.')[1]
   if (!claims) return false
-  const { exp } = JSON.parse(atob(claims.replaceAll('-', '+').replaceAll('_', '/'))) as { exp: number }
-  return exp * 1000 - Date.now() > 10_000
+  const { iat, exp } = JSON.parse(atob(claims.replaceAll('-', '+').replaceAll('_', '/'))) as Claims
+  const age = Date.now() - askedAt
+  return age >= 0 && age < (exp - iat) * 1000 - 10_000
 }
