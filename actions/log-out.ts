@@ -1,7 +1,9 @@
+import { logOutPatienceMs } from '@/platform/no-answer'
 import { signOut } from '@/platform/sign-in'
 import { emptyDeviceStore } from '@/services/backend/device-store'
 import { logAppError } from '@/services/backend/log'
 import { resumeReceiving, stopReceiving } from '@/services/messages/notifications'
+import { within } from '@/utils/timeout'
 
 /**
  * Ends her sign-in and leaves nothing of hers on the phone; the start then chooses the intro by itself.
@@ -9,7 +11,7 @@ import { resumeReceiving, stopReceiving } from '@/services/messages/notification
  */
 export async function leavePhone(userId: string | null, endSignIn: () => Promise<unknown>): Promise<void> {
   // Nobody else may delete her push token.
-  if (userId) await stopReceiving(userId)
+  if (userId) await within(logOutPatienceMs, stopReceiving(userId)).catch(() => {})
   try {
     await endSignIn()
   } catch (error) {
@@ -20,4 +22,5 @@ export async function leavePhone(userId: string | null, endSignIn: () => Promise
   await emptyDeviceStore().catch(error => logAppError(error, 'emptyDeviceStore', 'leavePhone', userId))
 }
 
+/** Leads out in any case, also without a connection. */
 export const logOut = (userId: string | null): Promise<void> => leavePhone(userId, signOut)

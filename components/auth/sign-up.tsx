@@ -68,7 +68,7 @@ function NewAccount({ onCodeSent }: { onCodeSent(entered: Entered): void }) {
       if (!createdSessionId) throw new Error(noSession)
       await setActive(createdSessionId).catch(async error => {
         // A session that was made and never became hers doesn't stay.
-        await signOut().catch(() => {})
+        await signOut()
         throw error
       })
       breadcrumb('SignUp: OAuth session activated')

@@ -21,7 +21,7 @@ export async function deleteAccount(account: SignedInUser): Promise<void> {
     problem = 'Failed to delete account.'
     await leavePhone(account.id, async () => {
       await account.delete()
-      await signOut().catch(error => logAppError(error, 'signOut', 'deleteAccount', account.id))
+      await signOut()
     })
   } catch (error) {
     if (error instanceof FreshSignInCancelled) return

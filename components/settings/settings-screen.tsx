@@ -31,11 +31,7 @@ export function SettingsScreen() {
   /** What was begun in a sheet may end when another one is open. */
   const close = (sheet: typeof open) => () => setOpen(now => (now === sheet ? undefined : now))
 
-  const leaving = useMutation({
-    mutationFn: () => logOut(userId),
-    onError: () =>
-      showAlert('Error', 'You could not be logged out. Please check your connection and try again.'),
-  })
+  const leaving = useMutation({ mutationFn: () => logOut(userId) })
   const deletion = useMutation({ mutationFn: deleteAccount })
 
   const askToLeave = () =>

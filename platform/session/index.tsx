@@ -1,13 +1,32 @@
-import { ClerkProvider, getClerkInstance, useAuth } from '@clerk/expo'
+import { ClerkProvider, getClerkInstance, isClerkAPIResponseError, useAuth } from '@clerk/expo'
 import { resourceCache } from '@clerk/expo/resource-cache'
+import { Failure } from '@/utils/failure'
+import { within } from '@/utils/timeout'
+import { patienceMs } from '../no-answer'
+import { secureStore } from '../secure-store'
 import type { SessionApi } from './types'
+
+/** The SDK's own name for the token that names this phone's sign-in. */
+const clientTokenKey = '__clerk_client_jwt'
+
+/** Ends her sign-in on this phone, whether or not the service hears of it. */
+export const forgetClient = () => secureStore.remove(clientTokenKey)
+
+/** What the SDK remembers for a start without a connection. It counts as long as the token is there. */
+function rememberedResources() {
+  const store = resourceCache()
+  return {
+    ...store,
+    get: async (key: string) => ((await secureStore.get(clientTokenKey)) ? store.get(key) : null),
+  }
+}
 
 export const SessionProvider: SessionApi['SessionProvider'] = ({ publishableKey, tokenCache, children }) => (
   // Without the resource cache nobody would count as signed in after a start without a connection.
   <ClerkProvider
     publishableKey={publishableKey}
     tokenCache={tokenCache}
-    __experimental_resourceCache={resourceCache}
+    __experimental_resourceCache={rememberedResources}
   >
     {children}
   </ClerkProvider>
@@ -29,5 +48,11 @@ function startedClerk() {
   }
 }
 
-export const getSessionToken: SessionApi['getSessionToken'] = async template =>
-  (await startedClerk()?.session?.getToken(template === 'default' ? {} : { template })) ?? null
+export const getSessionToken: SessionApi['getSessionToken'] = async template => {
+  const asked = startedClerk()?.session?.getToken(template === 'default' ? {} : { template })
+  if (!asked) return null
+  return within(patienceMs, asked).catch(cause => {
+    // Whatever the token is for hasn't begun yet.
+    throw isClerkAPIResponseError(cause) ? cause : new Failure('offline', { cause })
+  })
+}

@@ -3,13 +3,15 @@ import { dismissAuthSession } from 'expo-web-browser'
 import { useSyncExternalStore } from 'react'
 import { settings } from '@/constants/settings'
 import { Failure } from '@/utils/failure'
-import { kindWithoutAnswer } from '../no-answer'
+import { within } from '@/utils/timeout'
+import { kindWithoutAnswer, logOutPatienceMs, patienceMs } from '../no-answer'
+import { forgetClient } from '../session/index'
 import type { SignedInUser, SignInApi } from './types'
 
 type User = NonNullable<ReturnType<typeof getClerkInstance>['user']>
 
 /** The service words its refusals for her. The SDK words its own failures, a lost connection above all, for developers. */
-async function ask<Answer>(request: () => Promise<Answer>): Promise<Answer> {
+async function reword<Answer>(request: () => Promise<Answer>): Promise<Answer> {
   const kind = kindWithoutAnswer('POST')
   try {
     return await request()
@@ -17,6 +19,9 @@ async function ask<Answer>(request: () => Promise<Answer>): Promise<Answer> {
     throw isClerkRuntimeError(error) ? new Failure(kind, { cause: error }) : error
   }
 }
+
+const ask = <Answer>(request: () => Promise<Answer>): Promise<Answer> =>
+  reword(() => within(patienceMs, request(), new Failure(kindWithoutAnswer('POST'))))
 
 function attempts() {
   const { client } = getClerkInstance()
@@ -41,7 +46,7 @@ export const useOAuthFlow: SignInApi['useOAuthFlow'] = strategy => {
   const { startSSOFlow } = useSSO()
   return () => {
     closeProviderPage()
-    return ask(() => startSSOFlow({ strategy, redirectUrl: `${settings.urlScheme}://sso-callback` }))
+    return reword(() => startSSOFlow({ strategy, redirectUrl: `${settings.urlScheme}://sso-callback` }))
   }
 }
 
@@ -58,11 +63,11 @@ export const setActive: SignInApi['setActive'] = session =>
 /** The SDK doesn't notice by itself that its session has gone. */
 const forgetSession = () => getClerkInstance().setActive({ session: null })
 
-/** Not by the SDK's own `signOut`: without a connection that one succeeds, and the next start signs her in again. */
+/** Not by the SDK's own `signOut`: without a connection the next start signs her in again. */
 export const signOut: SignInApi['signOut'] = async () => {
   const { client } = getClerkInstance()
   if (!client?.sessions.length) return
-  await ask(() => client.removeSessions())
+  await within(logOutPatienceMs, client.removeSessions()).catch(forgetClient)
   await forgetSession()
 }
 

@@ -1,4 +1,6 @@
 import { settings } from '@/constants/settings'
+import { within } from '@/utils/timeout'
+import { logOutPatienceMs } from '../no-answer'
 import { currentUserId, keepAccount, readSession, useAccount } from '../session/index.web'
 import { simulate } from '../simulation'
 import type { Account, Attempt, SignedInUser, SignInApi } from './types'
@@ -60,7 +62,16 @@ const isSignedOut = () => currentUserId() === null
 export const setActive: SignInApi['setActive'] = sessionId =>
   changeSession(call('session/activate', { sessionId }), () => !isSignedOut())
 
-export const signOut: SignInApi['signOut'] = () => changeSession(call('session/end'), isSignedOut)
+export const signOut: SignInApi['signOut'] = async () => {
+  await within(logOutPatienceMs, call('session/end')).catch(forgetClient)
+  keepAccount(null)
+}
+
+/** No script can reach the cookie that names this browser. With this one beside it the sandbox takes it for a new one. */
+function forgetClient() {
+  // biome-ignore lint/suspicious/noDocumentCookie: the other way exists in secure windows only
+  document.cookie = 'sandbox_client_left=yes; path=/; max-age=31536000'
+}
 
 export const useSignedInUser: SignInApi['useSignedInUser'] = () => {
   const account = useAccount()

@@ -66,7 +66,7 @@ export type SignInApi = {
   useOAuthFlow(strategy: AuthStrategy): () => Promise<Pick<Attempt, 'createdSessionId'>>
   /** Makes this session the signed-in one. */
   setActive(sessionId: string): Promise<void>
-  /** Nobody signed in is no failure. */
+  /** Leads out of the account on this phone in any case, also without an answer of the service. */
   signOut(): Promise<void>
   useSignedInUser(): SignedInUser | null
   /** New numbers, new passwords and deletion are refused when the last check of who she is lies too far back. */

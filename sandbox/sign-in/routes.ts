@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import { type Context, Hono } from 'hono'
-import { getCookie, setCookie } from 'hono/cookie'
+import { deleteCookie, getCookie, setCookie } from 'hono/cookie'
 import { createMiddleware } from 'hono/factory'
 import { readBody } from '../maker-api'
 import type { Tokens } from '../tokens'
@@ -13,11 +13,15 @@ const clientCookie = 'sandbox_client'
 /** For as long a proof of who she is allows her to change her account. */
 const freshMinutes = 10
 
-const clientTokenOf = (c: Context) => getCookie(c, clientCookie)
+/** The app's own word that it has left the client: a log-out may not have reached us. */
+const leftCookie = 'sandbox_client_left'
+
+const clientTokenOf = (c: Context) => (getCookie(c, leftCookie) ? undefined : getCookie(c, clientCookie))
 
 /** The token that names the calling browser; its cookie holds it from now on. */
 export function nameClient(c: Context, clientToken = clientTokenOf(c) ?? randomUUID()): string {
   setCookie(c, clientCookie, clientToken, { httpOnly: true, sameSite: 'Lax', path: '/', maxAge: 31_536_000 })
+  deleteCookie(c, leftCookie)
   return clientToken
 }
 

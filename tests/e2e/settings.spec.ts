@@ -42,30 +42,27 @@ test('the hub shows what there is, and lights up the group that she came for', a
   await expect.poll(color).toBe(usual)
 })
 
-test('a log-out leaves nothing of hers, and a refused one everything', async ({ openApp, server }) => {
+test('a log-out leaves nothing of hers, also where the sign-in service fails', async ({
+  openApp,
+  server,
+}) => {
   const page = await openApp(settings)
   const tokens = async () => (await server.from('push_tokens').select('token').throwOnError()).data
-  await expect.poll(tokens).toHaveLength(1)
-
-  const logOut = async () => {
-    await press(page, 'Log Out')
-    await press(page, 'Log Out')
-  }
-  await refuse(page, '/sim/clerk/session/end')
-  await logOut()
-  await expectAlert(page, 'You could not be logged out.')
-  await expect(page.getByText('Maya Linden')).toBeVisible()
   await expect.poll(tokens).toHaveLength(1)
 
   const otherWindow = await page.context().newPage()
   await otherWindow.goto('/')
   await expect(otherWindow.getByText('Business Tools')).toBeVisible()
-  await logOut()
+  await refuse(page, '/sim/clerk/session/end')
+  await press(page, 'Log Out')
+  await press(page, 'Log Out')
   await expect(page).toHaveURL(intro)
   await expect(otherWindow).toHaveURL(intro)
   await otherWindow.close()
   await expect.poll(() => stored(page)).toEqual({})
   expect(await tokens()).toEqual([])
+  await page.goto(settings)
+  await expect(page).toHaveURL(intro)
 
   await page.request.post('/sandbox/session', { data: { email: 'new@example.com' } })
   await page.goto(settings)

@@ -5,8 +5,6 @@ import { logOut } from '@/actions/log-out'
 import { Colors } from '@/constants/colors'
 import { touchSize } from '@/constants/layout'
 import { useSupabase } from '@/hooks/data/user'
-import { showAlert } from '@/platform/alert'
-import { logAppError } from '@/services/backend/log'
 import { BackButton } from '../../ui/back-button'
 import { Pressable } from '../../ui/pressable'
 
@@ -20,19 +18,11 @@ type Props = {
 export function OnboardHeader({ currentStep, signOutBack = false }: Props) {
   const { top } = useSafeAreaInsets()
   const { userId } = useSupabase()
-  const abandon = async () => {
-    try {
-      await logOut(userId)
-    } catch (error) {
-      void logAppError(error, 'abandonOnboarding', 'OnboardHeader', userId)
-      showAlert('Error', 'You could not be signed out. Please check your connection and try again.')
-    }
-  }
   const chevron = <Feather name="chevron-left" size={28} color={Colors.textPrimary} />
   return (
     <View style={[styles.header, { paddingTop: top }]}>
       {signOutBack ? (
-        <Pressable label="Back" haptic onPress={abandon} style={styles.side}>
+        <Pressable label="Back" haptic onPress={() => logOut(userId)} style={styles.side}>
           {chevron}
         </Pressable>
       ) : (
