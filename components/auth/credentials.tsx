@@ -1,6 +1,6 @@
 import Feather from '@expo/vector-icons/Feather'
-import { useState } from 'react'
-import { StyleSheet, View } from 'react-native'
+import { useRef, useState } from 'react'
+import { StyleSheet, type TextInput, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, spacing, touchSize } from '@/constants/layout'
 import { Pressable } from '../ui/pressable'
@@ -12,13 +12,23 @@ type Props = {
   onChangeEmail(email: string): void
   password: string
   onChangePassword(password: string): void
+  /** She has pressed the return key in the last field. */
+  onSubmit(): unknown
   /** For a password that she makes up now. */
   isNew?: boolean
 }
 
 /** Address and password, which she can look at while she types it. */
-export function Credentials({ email, onChangeEmail, password, onChangePassword, isNew = false }: Props) {
+export function Credentials({
+  email,
+  onChangeEmail,
+  password,
+  onChangePassword,
+  onSubmit,
+  isNew = false,
+}: Props) {
   const [isVisible, setVisible] = useState(false)
+  const passwordField = useRef<TextInput>(null)
   return (
     <View style={styles.fields}>
       <TextField
@@ -30,8 +40,12 @@ export function Credentials({ email, onChangeEmail, password, onChangePassword, 
         autoComplete="email"
         autoCapitalize="none"
         autoCorrect={false}
+        enterKeyHint="next"
+        submitBehavior="submit"
+        onSubmitEditing={() => passwordField.current?.focus()}
       />
       <TextField
+        ref={passwordField}
         label="Password"
         placeholder="Password"
         value={password}
@@ -40,6 +54,8 @@ export function Credentials({ email, onChangeEmail, password, onChangePassword, 
         autoComplete={isNew ? 'new-password' : 'current-password'}
         autoCapitalize="none"
         autoCorrect={false}
+        enterKeyHint="go"
+        onSubmitEditing={onSubmit}
         right={
           <Pressable
             label={isVisible ? 'Hide password' : 'Show password'}

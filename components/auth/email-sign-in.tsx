@@ -25,7 +25,9 @@ export function AuthScreen() {
   const [isRecovering, setRecovering] = useState(false)
 
   const handleSignIn = async () => {
+    if (isBusy) return
     playMediumImpact()
+    if (identifier === '' || password === '') return setError('Email and password are required.')
     breadcrumb('SignIn: handleSignIn started')
     setBusy(true)
     try {
@@ -66,6 +68,7 @@ export function AuthScreen() {
         onChangeEmail={setIdentifier}
         password={password}
         onChangePassword={setPassword}
+        onSubmit={handleSignIn}
       />
       <View style={styles.links}>
         <TextLink label="Forgot password?" onPress={() => setRecovering(true)} />

@@ -1,5 +1,5 @@
-import { useState } from 'react'
-import { StyleSheet, View } from 'react-native'
+import { useRef, useState } from 'react'
+import { StyleSheet, type TextInput, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, spacing } from '@/constants/layout'
 import { showAlert } from '@/platform/alert'
@@ -64,6 +64,8 @@ function NewPassword({ onDone }: { onDone(): void }) {
   const [code, setCode] = useState('')
   const [password, setPassword] = useState('')
   const [repeated, setRepeated] = useState('')
+  const passwordField = useRef<TextInput>(null)
+  const repeatedField = useRef<TextInput>(null)
   const strategy = 'reset_password_email_code'
   const checkCode = useSpentCode(code => signIn.attemptFirstFactor({ strategy, code }))
 
@@ -85,16 +87,22 @@ function NewPassword({ onDone }: { onDone(): void }) {
       onDone()
     })
 
+  const hasEmail = email.trim() !== ''
+  const isComplete = code.length === codeLength && password.length >= 8 && password === repeated
   if (!isSent) {
     return (
       <View style={styles.form}>
         <Hint>We will email you a 6-digit code to confirm the reset.</Hint>
-        <EmailInput value={email} onChangeText={setEmail} />
+        <EmailInput
+          value={email}
+          onChangeText={setEmail}
+          onSubmitEditing={hasEmail ? sendResetCode : undefined}
+        />
         <Button
           label="Send Reset Code"
           busyText={working}
           busy={isBusy}
-          disabled={email.trim() === ''}
+          disabled={!hasEmail}
           onPress={sendResetCode}
         />
       </View>
@@ -103,15 +111,36 @@ function NewPassword({ onDone }: { onDone(): void }) {
   return (
     <View style={styles.form}>
       <Hint>Enter the code from your email and choose a new password.</Hint>
-      <CodeInput value={code} onChangeText={setCode} />
-      <PasswordInput label="New password" value={password} onChangeText={setPassword} />
-      <PasswordInput label="Confirm new password" value={repeated} onChangeText={setRepeated} />
+      <CodeInput
+        value={code}
+        onChangeText={setCode}
+        enterKeyHint="next"
+        submitBehavior="submit"
+        onSubmitEditing={() => passwordField.current?.focus()}
+      />
+      <PasswordInput
+        ref={passwordField}
+        label="New password"
+        value={password}
+        onChangeText={setPassword}
+        enterKeyHint="next"
+        submitBehavior="submit"
+        onSubmitEditing={() => repeatedField.current?.focus()}
+      />
+      <PasswordInput
+        ref={repeatedField}
+        label="Confirm new password"
+        value={repeated}
+        onChangeText={setRepeated}
+        enterKeyHint="go"
+        onSubmitEditing={isComplete ? completePasswordReset : undefined}
+      />
       <ThemedText style={styles.note}>At least 8 characters, the same in both fields.</ThemedText>
       <Button
         label="Save New Password"
         busyText={working}
         busy={isBusy}
-        disabled={code.length < codeLength || password.length < 8 || password !== repeated}
+        disabled={!isComplete}
         onPress={completePasswordReset}
       />
     </View>
@@ -145,17 +174,22 @@ function CodeSignIn({ onDone }: { onDone(): void }) {
       onDone()
     })
 
+  const isComplete = email.trim() !== '' && (!isSent || code.length === codeLength)
+  const goOn = isSent ? verifyEmailCode : sendEmailCode
+  const onSubmitEditing = isComplete ? goOn : undefined
   return (
     <View style={styles.form}>
       <Hint>We'll email you a one-time code so you can sign in without your password.</Hint>
-      <EmailInput value={email} onChangeText={setEmail} />
-      {isSent && <CodeInput value={code} onChangeText={setCode} />}
+      <EmailInput value={email} onChangeText={setEmail} onSubmitEditing={onSubmitEditing} />
+      {isSent && (
+        <CodeInput value={code} onChangeText={setCode} enterKeyHint="go" onSubmitEditing={onSubmitEditing} />
+      )}
       <Button
         label={isSent ? 'Verify & Sign In' : 'Send Sign-In Code'}
         busyText={working}
         busy={isBusy}
-        disabled={email.trim() === '' || (isSent && code.length < codeLength)}
-        onPress={isSent ? verifyEmailCode : sendEmailCode}
+        disabled={!isComplete}
+        onPress={goOn}
       />
     </View>
   )
@@ -188,7 +222,7 @@ const codeLength = 6
 
 const Hint = ({ children }: { children: string }) => <ThemedText style={styles.hint}>{children}</ThemedText>
 
-type FieldProps = Pick<InputProps, 'value'> & { onChangeText(text: string): void }
+type FieldProps = Omit<InputProps, 'label'> & { onChangeText(text: string): void }
 
 const EmailInput = (field: FieldProps) => (
   <Input
@@ -198,18 +232,19 @@ const EmailInput = (field: FieldProps) => (
     autoComplete="email"
     autoCapitalize="none"
     autoCorrect={false}
+    enterKeyHint="go"
     {...field}
   />
 )
 
-const CodeInput = ({ value, onChangeText }: FieldProps) => (
+const CodeInput = ({ onChangeText, ...field }: FieldProps) => (
   <Input
     label="6-digit code"
     placeholder="6-digit code"
     inputMode="numeric"
     autoComplete="one-time-code"
-    value={value}
     onChangeText={text => onChangeText(text.replace(/\D/g, '').slice(0, codeLength))}
+    {...field}
   />
 )
 

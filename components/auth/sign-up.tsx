@@ -39,6 +39,7 @@ function NewAccount({ onCodeSent }: { onCodeSent(entered: Entered): void }) {
   const [isBusy, setBusy] = useState(false)
 
   const handleSignUp = async () => {
+    if (isBusy) return
     playMediumImpact()
     if (emailAddress === '' || password === '') return setError('Email and password are required.')
     breadcrumb('SignUp: handleSignUp started')
@@ -87,6 +88,7 @@ function NewAccount({ onCodeSent }: { onCodeSent(entered: Entered): void }) {
         onChangeEmail={setEmailAddress}
         password={password}
         onChangePassword={setPassword}
+        onSubmit={handleSignUp}
         isNew
       />
       <ErrorText>{error}</ErrorText>
@@ -116,6 +118,7 @@ function CodeCheck({ emailAddress, password }: Entered) {
   )
 
   const handleVerifyCode = async () => {
+    if (isBusy) return
     playMediumImpact()
     setBusy(true)
     try {
@@ -151,6 +154,8 @@ function CodeCheck({ emailAddress, password }: Entered) {
         onChangeText={setCode}
         inputMode="numeric"
         autoComplete="one-time-code"
+        enterKeyHint="go"
+        onSubmitEditing={handleVerifyCode}
         autoFocus
       />
       <ErrorText>{error}</ErrorText>

@@ -1,6 +1,6 @@
 import { useMutation } from '@tanstack/react-query'
-import { useState } from 'react'
-import { StyleSheet, View } from 'react-native'
+import { useRef, useState } from 'react'
+import { StyleSheet, type TextInput, View } from 'react-native'
 import { FreshSignInCancelled, withFreshSignIn } from '@/actions/fresh-sign-in'
 import { spacing } from '@/constants/layout'
 import { showAlert } from '@/platform/alert'
@@ -39,7 +39,10 @@ export function ChangePasswordModal({ account, visible, onClose }: Props) {
     },
   })
 
+  const nextField = useRef<TextInput>(null)
+  const repeatedField = useRef<TextInput>(null)
   const save = () => {
+    if (change.isPending) return
     if (!current || !next || !repeated) return showAlert('Error', 'Please fill in all fields')
     if (next !== repeated) return showAlert('Error', 'New passwords do not match')
     change.mutate()
@@ -62,22 +65,32 @@ export function ChangePasswordModal({ account, visible, onClose }: Props) {
           onChangeText={write('current')}
           secureTextEntry
           autoComplete="current-password"
+          enterKeyHint="next"
+          submitBehavior="submit"
+          onSubmitEditing={() => nextField.current?.focus()}
         />
         <TextField
+          ref={nextField}
           label="New Password"
           placeholder="Enter new password"
           value={next}
           onChangeText={write('next')}
           secureTextEntry
           autoComplete="new-password"
+          enterKeyHint="next"
+          submitBehavior="submit"
+          onSubmitEditing={() => repeatedField.current?.focus()}
         />
         <TextField
+          ref={repeatedField}
           label="Confirm New Password"
           placeholder="Re-enter new password"
           value={repeated}
           onChangeText={write('repeated')}
           secureTextEntry
           autoComplete="new-password"
+          enterKeyHint="done"
+          onSubmitEditing={save}
         />
       </View>
     </CustomModal>

@@ -44,6 +44,7 @@ export function ChangePhoneNumberModal({ account, currentPhoneNumber, visible, o
 
   const isComplete = digits.length === 10
   const isCurrent = isComplete && digits === getDigitsFromE164(currentPhoneNumber)
+  const canSend = isComplete && !isCurrent
 
   const tell = (place: string, otherwise: string) => (error: Error) => {
     if (error instanceof FreshSignInCancelled) return
@@ -72,6 +73,11 @@ export function ChangePhoneNumberModal({ account, currentPhoneNumber, visible, o
     onError: tell('handleSendCode', 'Failed to send verification code.'),
   })
 
+  const send = () => {
+    if (sending.isPending || saving.isPending) return
+    playMediumImpact()
+    sending.mutate(toE164(digits))
+  }
   const verify = (entered: string) => {
     playMediumImpact()
     saving.mutate({ phone_number: sentTo, entered })
@@ -95,7 +101,12 @@ export function ChangePhoneNumberModal({ account, currentPhoneNumber, visible, o
       {sentTo ? (
         <View style={styles.step}>
           <Field label="Verification Code">
-            <CodeField label="Verification Code" value={code} onChangeText={enterCode} />
+            <CodeField
+              label="Verification Code"
+              value={code}
+              onChangeText={enterCode}
+              onSubmit={() => enterCode(code)}
+            />
           </Field>
           <ThemedText style={styles.note}>
             Enter the 6-digit code sent to {formatDisplayFromDigits(getDigitsFromE164(sentTo))}
@@ -116,6 +127,8 @@ export function ChangePhoneNumberModal({ account, currentPhoneNumber, visible, o
             digits={digits}
             onChangeDigits={entered => change({ digits: entered })}
             error={isCurrent ? 'Enter a different phone number to continue.' : undefined}
+            enterKeyHint="send"
+            onSubmitEditing={canSend ? send : undefined}
           />
           <View style={styles.card}>
             <Fact
@@ -134,11 +147,8 @@ export function ChangePhoneNumberModal({ account, currentPhoneNumber, visible, o
             label="Send Code"
             busyText="Sending…"
             busy={sending.isPending || saving.isPending}
-            disabled={!isComplete || isCurrent}
-            onPress={() => {
-              playMediumImpact()
-              sending.mutate(toE164(digits))
-            }}
+            disabled={!canSend}
+            onPress={send}
           />
         </View>
       )}

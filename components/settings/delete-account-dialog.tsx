@@ -21,6 +21,7 @@ type Props = {
 /** Asks twice, the second time by words that nobody types by mistake. */
 export function DeleteAccountDialog({ email, busy, onClose, onDelete }: Props) {
   const [typed, setTyped] = useState('')
+  const isConfirmed = typed === phrase && !busy
   return (
     <Dialog label="Delete account" dim={0.55} onClose={onClose}>
       <View style={styles.circle}>
@@ -49,13 +50,15 @@ export function DeleteAccountDialog({ email, busy, onClose, onDelete }: Props) {
         invalid={typed !== '' && typed !== phrase}
         autoCapitalize="characters"
         autoCorrect={false}
+        enterKeyHint="done"
+        onSubmitEditing={isConfirmed ? onDelete : undefined}
       />
       <View style={styles.buttons}>
         <Button label="Cancel" kind="secondary" disabled={busy} onPress={onClose} style={styles.button} />
         <Button
           label="Delete"
           kind="destructive"
-          disabled={busy || typed !== phrase}
+          disabled={!isConfirmed}
           onPress={onDelete}
           style={styles.button}
         />

@@ -13,10 +13,12 @@ type Props = {
   value: string
   /** Gets digits alone, at most six. */
   onChangeText(code: string): void
+  /** She has pressed the return key under a whole code. */
+  onSubmit?(): unknown
 }
 
 /** Six boxes for a code that came by text or e-mail. It takes the keyboard as soon as it is there. */
-export function CodeField({ label, value, onChangeText }: Props) {
+export function CodeField({ label, value, onChangeText, onSubmit }: Props) {
   const [focused, setFocused] = useState(false)
   const input = useFirstField()
   return (
@@ -40,6 +42,8 @@ export function CodeField({ label, value, onChangeText }: Props) {
         onChangeText={text => onChangeText(text.replace(/\D/g, '').slice(0, length))}
         autoComplete="one-time-code"
         inputMode="numeric"
+        enterKeyHint="go"
+        onSubmitEditing={value.length === length ? onSubmit : undefined}
         caretHidden
         onFocus={() => setFocused(true)}
         onBlur={() => setFocused(false)}

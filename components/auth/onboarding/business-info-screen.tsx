@@ -23,6 +23,7 @@ function UsernameForm({ initial }: { initial: string }) {
   const { isFocused } = useNavigation()
   const { availability, isChecking, isTaken } = useUsernameCheck(username)
   const isShort = username.length < shortestUsername
+  const mayTry = !isShort && availability !== 'taken'
 
   const problem = () => {
     if (username === '') return undefined
@@ -53,7 +54,7 @@ function UsernameForm({ initial }: { initial: string }) {
       icon="link"
       title="Business"
       subtitle="Create a unique username"
-      footer={<NextFooter disabled={isShort || availability === 'taken'} onPress={next} />}
+      footer={<NextFooter disabled={!mayTry} onPress={next} />}
     >
       <View style={styles.address}>
         <ThemedText style={styles.site}>
@@ -73,6 +74,8 @@ function UsernameForm({ initial }: { initial: string }) {
         autoCapitalize="none"
         autoCorrect={false}
         autoComplete="off"
+        enterKeyHint="next"
+        onSubmitEditing={mayTry ? next : undefined}
         right={verdict()}
       />
     </OnboardingStep>

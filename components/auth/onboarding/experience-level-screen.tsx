@@ -33,6 +33,8 @@ function ExperienceForm(stored: OnboardingData['experienceInfo']) {
           placeholder="ex. Nail Tech"
           autoCapitalize="words"
           autoComplete="organization-title"
+          enterKeyHint="next"
+          onSubmitEditing={jobTitle ? next : undefined}
         />
       )}
     </OnboardingStep>

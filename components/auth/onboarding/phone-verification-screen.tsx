@@ -60,6 +60,7 @@ export function PhoneVerificationScreen() {
   }
 
   const press = async () => {
+    if (isBusy) return
     playMediumImpact()
     setBusy(true)
     try {
@@ -76,6 +77,7 @@ export function PhoneVerificationScreen() {
     setBusy(false)
   }
 
+  const isComplete = isCodeSent ? code.length === 6 : digits.length === 10 && hasAgreed
   return (
     <OnboardingStep
       step={4}
@@ -86,7 +88,7 @@ export function PhoneVerificationScreen() {
       footer={
         <FormFooter
           label={isCodeSent ? 'Verify' : needsCode ? 'Send Code' : 'Finish'}
-          disabled={isCodeSent ? code.length < 6 : digits.length !== 10 || !hasAgreed}
+          disabled={!isComplete}
           busy={isBusy}
           busyText="Loading..."
           onPress={press}
@@ -96,7 +98,7 @@ export function PhoneVerificationScreen() {
       {isCodeSent ? (
         <>
           <Field label="Verification Code">
-            <CodeField label="Verification Code" value={code} onChangeText={setCode} />
+            <CodeField label="Verification Code" value={code} onChangeText={setCode} onSubmit={press} />
           </Field>
           <ThemedText style={styles.hint}>Enter the 6-digit code sent to {shownNumber}</ThemedText>
         </>
@@ -109,6 +111,8 @@ export function PhoneVerificationScreen() {
             placeholder="(000) 000-0000"
             hint={digits && !needsCode ? 'This number is verified.' : undefined}
             editable={!isBusy}
+            enterKeyHint="send"
+            onSubmitEditing={isComplete ? press : undefined}
           />
           <TextConsent checked={hasAgreed} onChange={setAgreed} />
         </>

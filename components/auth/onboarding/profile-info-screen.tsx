@@ -1,5 +1,6 @@
 import { router } from 'expo-router'
-import { useEffect, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
+import type { TextInput } from 'react-native'
 import { useSignedInUser } from '@/platform/sign-in'
 import type { SignedInUser } from '@/platform/sign-in/types'
 import { getOnboardStep, type OnboardingData, readAnswers } from '@/services/account/onboarding'
@@ -36,6 +37,7 @@ const nameOf = (user: SignedInUser | null) =>
 function ProfileForm(initial: ProfileInfo) {
   const [fullName, setFullName] = useState(initial.fullName)
   const [bio, setBio] = useState(initial.bio)
+  const bioField = useRef<TextInput>(null)
   const next = () => goOn({ profileInfo: { fullName, bio } }, laterSteps[2])
   return (
     <OnboardingStep
@@ -52,8 +54,12 @@ function ProfileForm(initial: ProfileInfo) {
         placeholder="ex. Your Name"
         autoCapitalize="words"
         autoComplete="name"
+        enterKeyHint="next"
+        submitBehavior="submit"
+        onSubmitEditing={() => bioField.current?.focus()}
       />
       <TextField
+        ref={bioField}
         label="Bio"
         value={bio}
         onChangeText={setBio}
