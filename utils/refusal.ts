@@ -1,3 +1,4 @@
+import { describeFailure, hasFailed } from './failure'
 import { isRecord } from './records'
 
 /** Why the sign-in service refused a call: nothing when it didn't answer at all. */
@@ -7,4 +8,9 @@ export function refusalOf(error: unknown): { code?: string; message?: string } |
   if (!isRecord(first)) return undefined
   const text = (value: unknown) => (typeof value === 'string' && value !== '' ? value : undefined)
   return { code: text(first.code), message: text(first.longMessage) ?? text(first.message) }
+}
+
+/** Why a call failed, for her to read. `failed` may only be said when it is known; `unclear` tells how she finds out. */
+export function whyNot(error: unknown, failed: string, unclear = describeFailure(error)): string {
+  return refusalOf(error)?.message ?? (hasFailed(error, 'unanswered') ? unclear : failed)
 }

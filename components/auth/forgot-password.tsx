@@ -4,7 +4,7 @@ import { Colors } from '@/constants/colors'
 import { fontSize, spacing } from '@/constants/layout'
 import { showAlert } from '@/platform/alert'
 import { setActive, signIn } from '@/platform/sign-in'
-import { refusalOf } from '@/utils/refusal'
+import { whyNot } from '@/utils/refusal'
 import { Button } from '../ui/button'
 import { CustomModal } from '../ui/custom-modal'
 import { type FilterTabItem, FilterTabsComponent } from '../ui/filter-tabs'
@@ -77,15 +77,19 @@ function NewPassword({ onDone }: { onDone(): void }) {
     })
 
   const completePasswordReset = () =>
-    run('Unable to reset password.', async () => {
-      const { status } = await checkCode(code)
-      if (status !== 'needs_new_password') return showAlert('Error', 'Invalid or expired code.')
-      const { createdSessionId } = await signIn.resetPassword({ password })
-      if (createdSessionId && (await isNowActive(createdSessionId))) {
-        showAlert('Success', 'Password updated. You are signed in.')
-      } else showAlert('Password updated', 'Please sign in with your new password.')
-      onDone()
-    })
+    run(
+      'Unable to reset password.',
+      async () => {
+        const { status } = await checkCode(code)
+        if (status !== 'needs_new_password') return showAlert('Error', 'Invalid or expired code.')
+        const { createdSessionId } = await signIn.resetPassword({ password })
+        if (createdSessionId && (await isNowActive(createdSessionId))) {
+          showAlert('Success', 'Password updated. You are signed in.')
+        } else showAlert('Password updated', 'Please sign in with your new password.')
+        onDone()
+      },
+      'No answer came, so your password may or may not have been changed. Sign in with the new one to find out.',
+    )
 
   const hasEmail = email.trim() !== ''
   const isComplete = code.length === codeLength && password.length >= 8 && password === repeated
@@ -195,15 +199,16 @@ function CodeSignIn({ onDone }: { onDone(): void }) {
   )
 }
 
-/** Runs one request after the other and tells her what the service refused. Without an answer it says `failed`. */
+/** Runs one request after the other and tells her what the service refused, that it `failed`, or that it is `unclear`. */
 function useSignInService() {
   const [isBusy, setBusy] = useState(false)
-  const run = async (failed: string, request: () => Promise<void>) => {
+  const run = async (failed: string, request: () => Promise<void>, unclear?: string) => {
+    if (isBusy) return
     setBusy(true)
     try {
       await request()
     } catch (error) {
-      showAlert('Error', refusalOf(error)?.message ?? failed)
+      showAlert('Error', whyNot(error, failed, unclear))
     }
     setBusy(false)
   }

@@ -6,6 +6,7 @@ import { fontSize, radius, spacing } from '@/constants/layout'
 import { currentUserId } from '@/platform/session'
 import { setActive, signIn, signOut, signUp } from '@/platform/sign-in'
 import { breadcrumb, logAnalyticsEvent, logAppError, logAppEvent } from '@/services/backend/log'
+import { hasFailed } from '@/utils/failure'
 import { refusalOf } from '@/utils/refusal'
 import { Button } from '../ui/button'
 import { FormHeading } from '../ui/form-heading'
@@ -134,7 +135,11 @@ function CodeCheck({ emailAddress, password }: Entered) {
         verification_code_length: code.length,
         has_session: true,
       })
-      setError('Failed to verify code. Please try again.')
+      setError(
+        hasFailed(error, 'unanswered')
+          ? 'No answer came, so your account may exist already. Please try again to find out.'
+          : 'Failed to verify code. Please try again.',
+      )
     }
     setBusy(false)
   }

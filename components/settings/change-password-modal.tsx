@@ -5,11 +5,15 @@ import { FreshSignInCancelled, withFreshSignIn } from '@/actions/fresh-sign-in'
 import { spacing } from '@/constants/layout'
 import { showAlert } from '@/platform/alert'
 import type { SignedInUser } from '@/platform/sign-in/types'
-import { refusalOf } from '@/utils/refusal'
+import { hasFailed } from '@/utils/failure'
+import { refusalOf, whyNot } from '@/utils/refusal'
 import { CustomModal } from '../ui/custom-modal'
 import { TextField } from '../ui/text-field'
 
 type Props = { account: SignedInUser; visible: boolean; onClose(): void }
+
+const unclear =
+  'No answer came, so your password may or may not have been changed. Sign in with the new one next time, and with the old one if it is refused.'
 
 const nothing = { current: '', next: '', repeated: '' }
 
@@ -33,9 +37,14 @@ export function ChangePasswordModal({ account, visible, onClose }: Props) {
     },
     onError: error => {
       if (error instanceof FreshSignInCancelled) return
-      const { code, message = 'Failed to update password. Please try again.' } = refusalOf(error) ?? {}
-      const isWrong = code === 'form_password_incorrect'
-      showAlert('Error', isWrong ? 'Failed to update password. Please check your current password.' : message)
+      const failed = 'Failed to update password. Please'
+      const isWrong = refusalOf(error)?.code === 'form_password_incorrect'
+      showAlert(
+        'Error',
+        isWrong ? `${failed} check your current password.` : whyNot(error, `${failed} try again.`, unclear),
+      )
+      // Which one is the current password now is for her to find out.
+      if (hasFailed(error, 'unanswered')) close()
     },
   })
 

@@ -10,7 +10,7 @@ import { showAlert } from '@/platform/alert'
 import type { SignedInUser } from '@/platform/sign-in/types'
 import { logAppError } from '@/services/backend/log'
 import { formatDisplayFromDigits, getDigitsFromE164, toE164 } from '@/utils/phone'
-import { refusalOf } from '@/utils/refusal'
+import { whyNot } from '@/utils/refusal'
 import { Button } from '../ui/button'
 import { CodeField } from '../ui/code-field'
 import { CustomModal } from '../ui/custom-modal'
@@ -27,6 +27,9 @@ type Props = {
   visible: boolean
   onClose(): void
 }
+
+/** Trying again finds what is done already, and goes on from there. */
+const unclear = 'No answer came, so this may or may not have been done. Please try again to find out.'
 
 /** `sentTo` is the number that has got a code. */
 const start = { digits: '', code: '', sentTo: '' }
@@ -49,7 +52,7 @@ export function ChangePhoneNumberModal({ account, currentPhoneNumber, visible, o
   const tell = (place: string, otherwise: string) => (error: Error) => {
     if (error instanceof FreshSignInCancelled) return
     void logAppError(error, place, 'ChangePhoneNumberModal', account.id)
-    showAlert('Error', refusalOf(error)?.message ?? otherwise)
+    showAlert('Error', whyNot(error, otherwise, unclear))
   }
   const saving = useMutation({
     mutationFn: ({ phone_number, entered }: { phone_number: string; entered: string }) =>
@@ -60,6 +63,8 @@ export function ChangePhoneNumberModal({ account, currentPhoneNumber, visible, o
       onClose()
     },
     onError: tell('handleVerifyAndSave', 'Failed to verify phone number.'),
+    // Also after a failure: perhaps only the answer was lost.
+    onSettled: () => void queryClient.invalidateQueries(userQuery(account.id)),
   })
   const sending = useMutation({
     mutationFn: (phone_number: string) => sendCode(account, phone_number),

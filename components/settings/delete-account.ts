@@ -7,6 +7,10 @@ import { signOut } from '@/platform/sign-in'
 import type { SignedInUser } from '@/platform/sign-in/types'
 import { deleteUser } from '@/services/account/account'
 import { logAppError } from '@/services/backend/log'
+import { hasFailed } from '@/utils/failure'
+
+const unclear =
+  'No answer came, so your account may or may not have been deleted. Please try again to find out.'
 
 /** Deletes her data, then her sign-in. Where it fails, trying again goes on. */
 export async function deleteAccount(account: SignedInUser): Promise<void> {
@@ -27,6 +31,6 @@ export async function deleteAccount(account: SignedInUser): Promise<void> {
     if (error instanceof FreshSignInCancelled) return
     void logAppError(error, 'deleteAccount', 'Settings', account.id)
     void queryClient.invalidateQueries(userQuery(account.id))
-    showAlert('Error', problem)
+    showAlert('Error', hasFailed(error, 'unanswered') ? unclear : problem)
   }
 }

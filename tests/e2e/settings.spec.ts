@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Page, Route } from '@playwright/test'
 import { demonstrationEmail, demonstrationPassword } from '@/sandbox/seeds/studio'
 import { expect, test } from './test'
 
@@ -126,8 +126,17 @@ test('a new password needs the old one, and a fresh sign-in', async ({ openApp }
 
   await press(page, 'Change Password')
   await expect(page.getByLabel('Current Password')).toHaveValue('')
+  await fill('a better password')
+  await choose('the best password')
+  const loseAnswer = async (route: Route) => {
+    await route.fetch()
+    await route.abort()
+  }
+  await page.route('**/me/password', loseAnswer, { times: 1 })
+  await page.keyboard.press('Enter')
+  await expectAlert(page, 'may or may not have been changed')
   const signIn = await page.request.post('/sim/clerk/sign-in', {
-    data: { identifier: demonstrationEmail, password: 'a better password' },
+    data: { identifier: demonstrationEmail, password: 'the best password' },
   })
   expect(await signIn.json()).toMatchObject({ status: 'complete' })
 })

@@ -154,7 +154,7 @@ test('without her password she sets a new one, or comes in by a code', async ({ 
   await fill(page, '6-digit code', `${resetCode.slice(0, 3)}-${resetCode.slice(3)}7`)
   await page.route('**/reset-password', route => route.abort())
   await pressAgain(page, 'Save New Password')
-  await readAlert(page, 'Error', 'Unable to reset password.')
+  await readAlert(page, 'Error', 'may or may not have been changed')
   await page.unroute('**/reset-password')
   await pressAgain(page, 'Save New Password')
   await readAlert(page, 'Success', 'Password updated. You are signed in.')
