@@ -31,7 +31,7 @@ export function AuthScreen() {
     breadcrumb('SignIn: handleSignIn started')
     setBusy(true)
     try {
-      const { createdSessionId } = await signIn.create({ identifier, password })
+      const { createdSessionId } = await signIn.create({ identifier: identifier.trim(), password })
       if (createdSessionId) {
         await setActive(createdSessionId)
         breadcrumb('SignIn: Session created successfully')

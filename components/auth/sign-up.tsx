@@ -45,11 +45,12 @@ function NewAccount({ onCodeSent }: { onCodeSent(entered: Entered): void }) {
     if (emailAddress === '' || password === '') return setError('Email and password are required.')
     breadcrumb('SignUp: handleSignUp started')
     setBusy(true)
+    const entered = { emailAddress: emailAddress.trim(), password }
     try {
-      await signUp.create({ emailAddress, password })
+      await signUp.create(entered)
       await signUp.prepareEmailAddressVerification({ strategy: 'email_code' })
       void logAnalyticsEvent('sign_up_attempt', { method: 'email', platform: 'android' })
-      onCodeSent({ emailAddress, password })
+      onCodeSent(entered)
     } catch (error) {
       void logAppError(error, 'handleSignUp', 'sign-up', null, {
         has_password: true,
@@ -156,7 +157,7 @@ function CodeCheck({ emailAddress, password }: Entered) {
         label="Verification Code"
         placeholder="Verification Code"
         value={code}
-        onChangeText={setCode}
+        onChangeText={text => setCode(text.replace(/\D/g, ''))}
         inputMode="numeric"
         autoComplete="one-time-code"
         enterKeyHint="go"

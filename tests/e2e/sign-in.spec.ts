@@ -81,7 +81,7 @@ test('a new professional makes her account by e-mail and begins with onboarding'
   await expect(page.getByText('Failed to verify code. Please try again.')).toBeVisible()
 
   // The code is spent with the first answer, and still leads in after that answer and the next one were lost.
-  await fill(page, 'Verification Code', codes[0] ?? '')
+  await fill(page, 'Verification Code', ` ${codes[0]} `)
   const loseAnswer = async (route: Route) => {
     await route.fetch()
     await route.abort()
