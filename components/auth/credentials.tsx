@@ -89,5 +89,12 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  error: { fontSize: fontSize.label, lineHeight: 20, textAlign: 'center', color: Colors.error },
+  error: {
+    fontSize: fontSize.label,
+    lineHeight: 20,
+    textAlign: 'center',
+    color: Colors.error,
+    // In a footer it may stand over a field.
+    backgroundColor: Colors.background,
+  },
 })

@@ -59,7 +59,9 @@ export function AuthScreen() {
           busy={isBusy}
           disabled={identifier === '' || password === ''}
           onPress={handleSignIn}
-        />
+        >
+          <ErrorText>{error}</ErrorText>
+        </FormFooter>
       }
     >
       <FormHeading icon="mail" title="Welcome back" subtitle="Enter your email and password to sign in" />
@@ -77,7 +79,6 @@ export function AuthScreen() {
           <TextLink label="Create one" onPress={openSignUp} />
         </View>
       </View>
-      <ErrorText>{error}</ErrorText>
       <ForgotPasswordModal visible={isRecovering} onClose={() => setRecovering(false)} />
     </FormScreen>
   )
@@ -92,6 +93,6 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     gap: spacing.s,
   },
-  signUp: { flexDirection: 'row', flexWrap: 'wrap' },
+  signUp: { flexShrink: 1, flexDirection: 'row', flexWrap: 'wrap' },
   question: { fontSize: fontSize.label, color: Colors.textSecondary },
 })

@@ -46,14 +46,20 @@ function FreshSignInSheet({ visible, onSettle }: SheetProps) {
           title="Check your e-mail"
           subtitle={`To keep your account safe, we sent a 6-digit code to ${email}.`}
         />
-        <CodeField label="Code from the e-mail" value={code} onChangeText={enter} />
-        <ErrorText>{check.isError ? whyNot(check.error) : ''}</ErrorText>
+        {/* Below the code the keyboard would hide it. */}
+        <ErrorText>{check.isError ? whyRefused(check.error) : ''}</ErrorText>
+        <CodeField
+          label="Code from the e-mail"
+          value={code}
+          onChangeText={enter}
+          onSubmit={() => enter(code)}
+        />
       </View>
     </CustomModal>
   )
 }
 
-const whyNot = (error: unknown) =>
+const whyRefused = (error: unknown) =>
   refusalOf(error)?.message ?? 'The code could not be checked. Please try again.'
 
 const styles = StyleSheet.create({

@@ -1,12 +1,11 @@
 import Feather from '@expo/vector-icons/Feather'
-import { Linking, StyleSheet, View } from 'react-native'
+import { Linking, ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing } from '@/constants/layout'
 import { settings } from '@/constants/settings'
 import { Button } from '../ui/button'
 import { ThemedText } from '../ui/themed-text'
-import { ThemedView } from '../ui/themed-view'
 import { postponeUpdate } from './first-route'
 
 type Props = { isForced: boolean; currentVersion: string; requiredVersion: string }
@@ -29,7 +28,13 @@ export function UpdateScreen({ isForced, currentVersion, requiredVersion }: Prop
       }
 
   return (
-    <ThemedView style={[styles.screen, { paddingTop: top + spacing.xl, paddingBottom: bottom + spacing.xl }]}>
+    <ScrollView
+      style={styles.screen}
+      contentContainerStyle={[
+        styles.content,
+        { paddingTop: top + spacing.xl, paddingBottom: bottom + spacing.xl },
+      ]}
+    >
       <View style={styles.badge}>
         <Feather name="download-cloud" size={44} color={Colors.primary} />
       </View>
@@ -53,7 +58,7 @@ export function UpdateScreen({ isForced, currentVersion, requiredVersion }: Prop
         {!isForced && <Button label="Later" kind="secondary" onPress={postponeUpdate} />}
         <ThemedText style={styles.note}>You'll be redirected to Google Play</ThemedText>
       </View>
-    </ThemedView>
+    </ScrollView>
   )
 }
 
@@ -69,8 +74,9 @@ function Version({ label, version, isNew = false }: { label: string; version: st
 }
 
 const styles = StyleSheet.create({
-  screen: {
-    flex: 1,
+  screen: { backgroundColor: Colors.background },
+  content: {
+    flexGrow: 1,
     alignItems: 'center',
     justifyContent: 'center',
     gap: spacing.xl,

@@ -1,3 +1,4 @@
+import type { PropsWithChildren } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
@@ -6,7 +7,7 @@ import { Button } from './button'
 import { HeaderFade } from './header-fade'
 import { ThemedText } from './themed-text'
 
-type Props = {
+type Props = PropsWithChildren<{
   label: string
   onPress(): unknown
   disabled: boolean
@@ -14,16 +15,20 @@ type Props = {
   busyText?: string
   /** Follows an asterisk. */
   note?: string
-}
+}>
 
-/** The one way on, at the lower edge of a `FormScreen`. Together with its note it is faint until it can be pressed. */
-export function FormFooter({ note, disabled, ...button }: Props) {
+/**
+ * The one way on, at the lower edge of a `FormScreen`. Together with its note it is faint until it can be pressed.
+ * What has to be in sight with the keyboard open stands in it, above the button.
+ */
+export function FormFooter({ note, disabled, children, ...button }: Props) {
   const { bottom } = useSafeAreaInsets()
   return (
     <View style={[styles.footer, { paddingBottom: bottom + spacing.l }]}>
       <View style={styles.fade}>
         <HeaderFade />
       </View>
+      {children}
       {note && (
         <ThemedText style={[styles.note, disabled && styles.faint]}>
           <ThemedText style={styles.asterisk}>* </ThemedText>

@@ -54,6 +54,8 @@ test('an older version may go on, one that is too old may not', async ({ openApp
   await page.goto('/')
   await expect(page.getByText('Update Required')).toBeVisible()
   await expect(page.getByRole('button', { name: 'Later' })).toBeHidden()
+  // Large text on a small phone needs more than the height that there is.
+  await page.setViewportSize({ width: 360, height: 400 })
   const store = page.waitForEvent('popup')
   await page.getByRole('button', { name: 'Update Now' }).click()
   await expect((await store).getByRole('heading', { name: 'Orvi in the store' })).toBeVisible()
