@@ -23,22 +23,21 @@ import { SupabaseProvider } from './supabase-provider'
 
 type Keys = { stripeKey: string; clerkKey: string; dataAddress: string }
 
-const keysOf = (config: Awaited<ReturnType<typeof configService.getConfig>>): Keys => ({
-  dataAddress: config.supabase_url,
-  stripeKey: config.stripe_publishable_key || settings.stripePublishableKey,
-  clerkKey: config.clerk_publishable_key || settings.clerkPublishableKey,
-})
-
-const isComplete = ({ stripeKey, clerkKey }: Keys) => stripeKey !== '' && clerkKey !== ''
+async function beginWith(config: Awaited<ReturnType<typeof configService.getConfig>>): Promise<Keys> {
+  const stripeKey = config.stripe_publishable_key || settings.stripePublishableKey
+  const clerkKey = config.clerk_publishable_key || settings.clerkPublishableKey
+  if (!stripeKey || !clerkKey) throw new Error('The keys for payments and sign-in are missing.')
+  await initializeSupabaseClient()
+  return { stripeKey, clerkKey, dataAddress: config.supabase_url }
+}
 
 /** What the app can't begin without. What the build or an earlier start knows will do when the server is out of reach. */
 async function loadRuntimeConfig(): Promise<Keys> {
   try {
-    let keys = keysOf(await configService.getConfig())
-    if (!isComplete(keys)) keys = keysOf(await configService.refreshConfig())
-    if (!isComplete(keys)) throw new Error('The keys for payments and sign-in are missing.')
-    await initializeSupabaseClient()
-    return keys
+    // What an earlier start has stored counts as nothing when the app can't begin with it.
+    return await beginWith(await configService.getConfig()).catch(async () =>
+      beginWith(await configService.refreshConfig()),
+    )
   } catch (error) {
     void logAppError(error, 'RootLayoutNav-loadRuntimeConfig', '_layout')
     throw error

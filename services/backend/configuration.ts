@@ -17,7 +17,8 @@ type Key = keyof typeof defaults
 
 const keys = Object.keys(defaults) as Key[]
 
-let refreshing: Promise<void> = Promise.resolve()
+/** Whether the server has answered. */
+let refreshing = Promise.resolve(true)
 
 /**
  * Registers what holds without the server, and asks the server. What an earlier start has stored is used until the answer
@@ -35,17 +36,22 @@ async function configureRemoteConfig(): Promise<void> {
   if (!remoteConfig.hasStored()) await refreshing
 }
 
-async function refresh(): Promise<void> {
+async function refresh(): Promise<boolean> {
   try {
     await within(5_000, remoteConfig.refresh())
+    return true
   } catch (error) {
     console.error('Failed to fetch remote config:', error)
+    return false
   }
 }
 
 /** Settles when the server has said what holds in this run of the app, or can't be reached. */
 export async function latestConfiguration(): Promise<void> {
   await configService.initialize()
+  const last = refreshing
+  // The server may be within reach by now.
+  if (!(await last) && last === refreshing) refreshing = refresh()
   await refreshing
 }
 

@@ -92,8 +92,12 @@ test('a sign-in that has ended leads to the intro', async ({ openApp, page }) =>
 test('the connection comes back and nobody has to start again', async ({ openApp, page }) => {
   await openApp('/')
   await expect(page).toHaveURL(dashboard)
-  await page.evaluate(() => localStorage.clear())
-  // The requests to the server, but not those for the app itself, as on a first start without a connection.
+  await page.evaluate(() => {
+    const { remoteConfig = '' } = localStorage
+    localStorage.clear()
+    localStorage.setItem('remoteConfig', remoteConfig.replace(/"supabase_url":"[^"]+"/, '"supabase_url":"?"'))
+  })
+  // The requests to the server, but not those for the app itself. It can't start with the address it has stored.
   const services = /\/(sim|rest)\//
   await page.route(services, route => route.abort())
   await page.goto('/')
