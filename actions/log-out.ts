@@ -22,5 +22,5 @@ export async function leavePhone(userId: string | null, endSignIn: () => Promise
   await emptyDeviceStore().catch(error => logAppError(error, 'emptyDeviceStore', 'leavePhone', userId))
 }
 
-/** Leads out in any case, also without a connection. */
+/** Always signs her out on this phone, even without a connection. */
 export const logOut = (userId: string | null): Promise<void> => leavePhone(userId, signOut)

@@ -3,7 +3,7 @@ import type { FailureKind } from '@/utils/failure'
 /** How long the sign-in service may take to answer. */
 export const patienceMs = 15_000
 
-/** Nobody waits that long to get out: then she leaves without its answer. */
+/** A log-out waits less, and then goes on without an answer. */
 export const logOutPatienceMs = 5_000
 
 /**

@@ -49,7 +49,7 @@ export class Failure extends Error {
 export const hasFailed = (error: unknown, as: FailureKind | FailureReason): boolean =>
   error instanceof Failure && (error.kind === as || error.reason === as)
 
-/** For a request that only prepares another one. Without an answer to it, nothing of the other has been done. */
+/** For a request that only prepares another one: if it gets no answer, the other was never sent. */
 export const asNotBegun = (error: unknown): unknown =>
   hasFailed(error, 'unanswered') ? new Failure('offline', { cause: error }) : error
 

@@ -10,7 +10,7 @@ export function refusalOf(error: unknown): { code?: string; message?: string } |
   return { code: text(first.code), message: text(first.longMessage) ?? text(first.message) }
 }
 
-/** Why a call failed, for her to read. `failed` may only be said when it is known; `unclear` tells how she finds out. */
+/** Tells her why a call failed. `failed` is for a certain failure, `unclear` for a lost answer: it may have been done. */
 export function whyNot(error: unknown, failed: string, unclear = describeFailure(error)): string {
   return refusalOf(error)?.message ?? (hasFailed(error, 'unanswered') ? unclear : failed)
 }

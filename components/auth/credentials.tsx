@@ -94,7 +94,7 @@ const styles = StyleSheet.create({
     lineHeight: 20,
     textAlign: 'center',
     color: Colors.error,
-    // In a footer it may stand over a field.
+    // In a footer it can cover a field.
     backgroundColor: Colors.background,
   },
 })

@@ -88,7 +88,7 @@ function NewPassword({ onDone }: { onDone(): void }) {
         } else showAlert('Password updated', 'Please sign in with your new password.')
         onDone()
       },
-      'No answer came, so your password may or may not have been changed. Sign in with the new one to find out.',
+      'We got no answer, so your password may or may not have been changed. Sign in with the new one to find out.',
     )
 
   const hasEmail = email.trim() !== ''

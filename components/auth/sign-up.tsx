@@ -138,7 +138,7 @@ function CodeCheck({ emailAddress, password }: Entered) {
       })
       setError(
         hasFailed(error, 'unanswered')
-          ? 'No answer came, so your account may exist already. Please try again to find out.'
+          ? 'We got no answer, so your account may exist already. Please try again to find out.'
           : 'Failed to verify code. Please try again.',
       )
     }

@@ -13,7 +13,7 @@ import { TextField } from '../ui/text-field'
 type Props = { account: SignedInUser; visible: boolean; onClose(): void }
 
 const unclear =
-  'No answer came, so your password may or may not have been changed. Sign in with the new one next time, and with the old one if it is refused.'
+  'We got no answer, so your password may or may not have been changed. Sign in with the new one next time, and with the old one if it is refused.'
 
 const nothing = { current: '', next: '', repeated: '' }
 
@@ -43,7 +43,7 @@ export function ChangePasswordModal({ account, visible, onClose }: Props) {
         'Error',
         isWrong ? `${failed} check your current password.` : whyNot(error, `${failed} try again.`, unclear),
       )
-      // Which one is the current password now is for her to find out.
+      // A second try would need to know which password is the current one now.
       if (hasFailed(error, 'unanswered')) close()
     },
   })

@@ -28,8 +28,8 @@ type Props = {
   onClose(): void
 }
 
-/** Trying again finds what is done already, and goes on from there. */
-const unclear = 'No answer came, so this may or may not have been done. Please try again to find out.'
+/** A second try skips what has been done already. */
+const unclear = 'We got no answer, so this may or may not have gone through. Please try again to find out.'
 
 /** `sentTo` is the number that has got a code. */
 const start = { digits: '', code: '', sentTo: '' }

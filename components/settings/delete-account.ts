@@ -10,7 +10,7 @@ import { logAppError } from '@/services/backend/log'
 import { hasFailed } from '@/utils/failure'
 
 const unclear =
-  'No answer came, so your account may or may not have been deleted. Please try again to find out.'
+  'We got no answer, so your account may or may not have been deleted. Please try again to find out.'
 
 /** Deletes her data, then her sign-in. Where it fails, trying again goes on. */
 export async function deleteAccount(account: SignedInUser): Promise<void> {

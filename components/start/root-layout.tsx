@@ -34,7 +34,7 @@ async function beginWith(config: Awaited<ReturnType<typeof configService.getConf
 /** What the app can't begin without. What the build or an earlier start knows will do when the server is out of reach. */
 async function loadRuntimeConfig(): Promise<Keys> {
   try {
-    // What an earlier start has stored counts as nothing when the app can't begin with it.
+    // If the app can't start with the stored configuration, the server is asked for a new one.
     return await beginWith(await configService.getConfig()).catch(async () =>
       beginWith(await configService.refreshConfig()),
     )

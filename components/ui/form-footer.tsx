@@ -19,7 +19,7 @@ type Props = PropsWithChildren<{
 
 /**
  * The one way on, at the lower edge of a `FormScreen`. Together with its note it is faint until it can be pressed.
- * What has to be in sight with the keyboard open stands in it, above the button.
+ * Its children stand above the button, where the keyboard never hides them.
  */
 export function FormFooter({ note, disabled, children, ...button }: Props) {
   const { bottom } = useSafeAreaInsets()

@@ -6,13 +6,13 @@ import { patienceMs } from '../no-answer'
 import { secureStore } from '../secure-store'
 import type { SessionApi } from './types'
 
-/** The SDK's own name for the token that names this phone's sign-in. */
+/** The key under which the SDK keeps the token of this phone's sign-in. */
 const clientTokenKey = '__clerk_client_jwt'
 
-/** Ends her sign-in on this phone, whether or not the service hears of it. */
+/** Ends her sign-in on this phone without asking the service. */
 export const forgetClient = () => secureStore.remove(clientTokenKey)
 
-/** What the SDK remembers for a start without a connection. It counts as long as the token is there. */
+/** What the SDK keeps for a start without a connection. It is ignored once the token has been removed. */
 function rememberedResources() {
   const store = resourceCache()
   return {
@@ -52,7 +52,7 @@ export const getSessionToken: SessionApi['getSessionToken'] = async template => 
   const asked = startedClerk()?.session?.getToken(template === 'default' ? {} : { template })
   if (!asked) return null
   return within(patienceMs, asked).catch(cause => {
-    // Whatever the token is for hasn't begun yet.
+    // The request that needs the token hasn't been sent.
     throw isClerkAPIResponseError(cause) ? cause : new Failure('offline', { cause })
   })
 }

@@ -67,7 +67,7 @@ export const signOut: SignInApi['signOut'] = async () => {
   keepAccount(null)
 }
 
-/** No script can reach the cookie that names this browser. With this one beside it the sandbox takes it for a new one. */
+/** A script can't delete the cookie of her sign-in. This second one tells the sandbox to ignore it. */
 function forgetClient() {
   // biome-ignore lint/suspicious/noDocumentCookie: the other way exists in secure windows only
   document.cookie = 'sandbox_client_left=yes; path=/; max-age=31536000'

@@ -66,7 +66,7 @@ export type SignInApi = {
   useOAuthFlow(strategy: AuthStrategy): () => Promise<Pick<Attempt, 'createdSessionId'>>
   /** Makes this session the signed-in one. */
   setActive(sessionId: string): Promise<void>
-  /** Leads out of the account on this phone in any case, also without an answer of the service. */
+  /** Always signs her out on this phone, even if the service refuses or gives no answer. */
   signOut(): Promise<void>
   useSignedInUser(): SignedInUser | null
   /** New numbers, new passwords and deletion are refused when the last check of who she is lies too far back. */

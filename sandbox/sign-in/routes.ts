@@ -13,7 +13,7 @@ const clientCookie = 'sandbox_client'
 /** For as long a proof of who she is allows her to change her account. */
 const freshMinutes = 10
 
-/** The app's own word that it has left the client: a log-out may not have reached us. */
+/** The app sets it when a log-out has failed. Until the next sign-in the browser counts as signed out. */
 const leftCookie = 'sandbox_client_left'
 
 const clientTokenOf = (c: Context) => (getCookie(c, leftCookie) ? undefined : getCookie(c, clientCookie))

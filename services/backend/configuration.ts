@@ -50,7 +50,7 @@ async function refresh(): Promise<boolean> {
 export async function latestConfiguration(): Promise<void> {
   await configService.initialize()
   const last = refreshing
-  // The server may be within reach by now.
+  // After a failure it is worth another try: the connection may be back.
   if (!(await last) && last === refreshing) refreshing = refresh()
   await refreshing
 }

@@ -74,7 +74,7 @@ test('a new professional comes in, through impatience, a reload, a wrong code an
   }
   await page.route('/api/check-verification-status', loseAnswer, { times: 1 })
   await verify(page, testCode)
-  await expect(page.getByText('may or may not have been done')).toBeVisible()
+  await expect(page.getByText('may or may not have gone through')).toBeVisible()
   await press(page, 'OK')
   await verify(page, testCode)
   await expect(page).toHaveURL(/dashboard$/)
