@@ -4,7 +4,7 @@ import { asNotBegun } from '@/utils/failure'
 import { refusalOf } from '@/utils/refusal'
 import { createStore } from '@/utils/store'
 
-/** She was asked who she is and didn't want to say. */
+/** She closed the question instead of answering it. */
 export class FreshSignInCancelled extends Error {
   constructor() {
     super('Please confirm that it is you to go on.')
@@ -39,7 +39,10 @@ async function confirmSignIn(): Promise<void> {
   if (!isConfirmed) throw new FreshSignInCancelled()
 }
 
-/** Does what the sign-in service refuses to a sign-in that lies too far back: asks for a code then, and goes on. */
+/**
+ * Runs an action that the sign-in service allows only shortly after she has proved who she is: when it refuses, she
+ * enters a code and the action runs again.
+ */
 export async function withFreshSignIn<Result>(action: () => Promise<Result>): Promise<Result> {
   try {
     return await action()
@@ -50,7 +53,7 @@ export async function withFreshSignIn<Result>(action: () => Promise<Result>): Pr
   }
 }
 
-/** For what begins elsewhere and must not get stuck half-way. */
+/** For an action with steps outside the sign-in service, which must not stop half-way. */
 export async function settleFreshSignIn(): Promise<void> {
   if (await freshSignIn.isDue()) await confirmSignIn()
 }

@@ -6,8 +6,8 @@ import { resumeReceiving, stopReceiving } from '@/services/messages/notification
 import { within } from '@/utils/timeout'
 
 /**
- * Ends her sign-in and leaves nothing of hers on the phone; the start then chooses the intro by itself.
- * When her sign-in can't be ended this fails, and everything is as it was.
+ * Signs her out and leaves nothing of hers on the phone; the intro then opens by itself. If she can't be signed out
+ * this fails, and nothing has changed.
  */
 export async function leavePhone(userId: string | null, endSignIn: () => Promise<unknown>): Promise<void> {
   // Nobody else may delete her push token.
@@ -18,7 +18,7 @@ export async function leavePhone(userId: string | null, endSignIn: () => Promise
     if (userId) void resumeReceiving(userId)
     throw error
   }
-  // Signed out she is. What is left in the store goes before the next user reads it.
+  // She is signed out by now. What is left in the store goes before the next user reads it.
   await emptyDeviceStore().catch(error => logAppError(error, 'emptyDeviceStore', 'leavePhone', userId))
 }
 

@@ -1,4 +1,4 @@
-/** Gives up on work that takes longer. The work itself goes on; only nobody waits for it any more. */
+/** Fails when work takes longer than this. The work itself goes on. */
 export async function within<T>(
   ms: number,
   work: PromiseLike<T>,

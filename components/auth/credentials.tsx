@@ -14,11 +14,11 @@ type Props = {
   onChangePassword(password: string): void
   /** She has pressed the return key in the last field. */
   onSubmit(): unknown
-  /** For a password that she makes up now. */
+  /** For choosing a new password. */
   isNew?: boolean
 }
 
-/** Address and password, which she can look at while she types it. */
+/** E-mail address and password. She can show the password while she types it. */
 export function Credentials({
   email,
   onChangeEmail,

@@ -21,7 +21,7 @@ const modes: FilterTabItem<Mode>[] = [
   { key: 'code', label: 'Use Email Code' },
 ]
 
-/** For whoever doesn't know her password: a new one, or a code in its place. */
+/** For when she has forgotten her password: she sets a new one, or signs in with a code. */
 export function ForgotPasswordModal({ visible, onClose }: Props) {
   const [mode, setMode] = useState<Mode>('reset')
   const [wasVisible, setWasVisible] = useState(visible)

@@ -10,7 +10,7 @@ import { CustomModal } from '../ui/custom-modal'
 import { FormHeading } from '../ui/form-heading'
 import { ErrorText } from './credentials'
 
-/** Asks for the code that proves who she is. Stands once in the app, after its screens. */
+/** Asks for the code that proves who she is. The app has one of these, after its screens. */
 export function FreshSignInHost() {
   const question = useFreshSignInQuestion()
   const [last, setLast] = useState(question)

@@ -22,7 +22,7 @@ const noSession = 'No session created from OAuth flow'
 
 type Entered = { emailAddress: string; password: string }
 
-/** Makes an account. The start leads on to onboarding as soon as it is signed in. */
+/** Creates an account. Onboarding opens by itself once she is signed in. */
 export function SignUpScreen() {
   const [entered, setEntered] = useState<Entered>()
   return (
@@ -70,7 +70,7 @@ function NewAccount({ onCodeSent }: { onCodeSent(entered: Entered): void }) {
       const { createdSessionId } = await openPage()
       if (!createdSessionId) throw new Error(noSession)
       await setActive(createdSessionId).catch(async error => {
-        // A session that was made and never became hers doesn't stay.
+        // A session that was created but never activated is ended again.
         await signOut()
         throw error
       })
@@ -112,7 +112,7 @@ function CodeCheck({ emailAddress, password }: Entered) {
   const [isBusy, setBusy] = useState(false)
   const checkCode = useSpentCode(code =>
     signUp.attemptEmailAddressVerification({ code }).catch(error =>
-      // The account may have been made although the answer was lost. Then her password leads in.
+      // The account may have been created although the answer was lost. Then her password signs her in.
       signIn.create({ identifier: emailAddress, password }).catch(() => {
         throw error
       }),

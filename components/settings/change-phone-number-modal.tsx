@@ -70,7 +70,7 @@ export function ChangePhoneNumberModal({ account, currentPhoneNumber, visible, o
     mutationFn: (phone_number: string) => sendCode(account, phone_number),
     onSuccess: (isSent, phone_number) => {
       if (!isSent) return saving.mutate({ phone_number, entered: '' })
-      // The field for the code takes the keyboard as it appears, which it can't do under an alert.
+      // The code field takes the keyboard when it appears, which it can't do under an alert.
       showAlert('Verification sent', 'We texted a 6-digit code to your phone.', [
         { text: 'OK', onPress: () => change({ sentTo: phone_number }) },
       ])

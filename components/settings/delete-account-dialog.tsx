@@ -18,7 +18,7 @@ type Props = {
   onDelete(): void
 }
 
-/** Asks twice, the second time by words that nobody types by mistake. */
+/** Asks twice. The second time she has to type words that nobody types by mistake. */
 export function DeleteAccountDialog({ email, busy, onClose, onDelete }: Props) {
   const [typed, setTyped] = useState('')
   const isConfirmed = typed === phrase && !busy

@@ -22,13 +22,13 @@ import { deleteAccount } from './delete-account'
 import { DeleteAccountDialog } from './delete-account-dialog'
 import { ProfileHeaderSettings } from './profile-header-settings'
 
-/** Her account: who she is, how she signs in, and the way out. */
+/** Her account: her profile, how she signs in, and logging out. */
 export function SettingsScreen() {
   const userId = useUserId()
   const account = useSignedInUser()
   const { data: user, isPending, error, refetch } = useQuery(userQuery(userId))
   const [open, setOpen] = useState<'password' | 'phone' | 'deletion'>()
-  /** What was begun in a sheet may end when another one is open. */
+  /** A sheet may finish its work when another one is open already. */
   const close = (sheet: typeof open) => () => setOpen(now => (now === sheet ? undefined : now))
 
   const leaving = useMutation({ mutationFn: () => logOut(userId) })

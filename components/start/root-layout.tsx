@@ -31,7 +31,10 @@ async function beginWith(config: Awaited<ReturnType<typeof configService.getConf
   return { stripeKey, clerkKey, dataAddress: config.supabase_url }
 }
 
-/** What the app can't begin without. What the build or an earlier start knows will do when the server is out of reach. */
+/**
+ * What the app can't start without. The values of the build or of an earlier start will do when the server can't be
+ * reached.
+ */
 async function loadRuntimeConfig(): Promise<Keys> {
   try {
     // If the app can't start with the stored configuration, the server is asked for a new one.
@@ -49,7 +52,7 @@ export function RootLayoutNav() {
   const [attempt, setAttempt] = useState(0)
   const config = useQuery({ queryKey: ['runtimeConfig'], queryFn: loadRuntimeConfig }, startClient)
   const { refetch } = config
-  // It begins with the keys that an earlier start has stored.
+  // Starts with the keys that an earlier start has stored.
   useEffect(() => void latestConfiguration().then(() => refetch()), [refetch])
   if (!config.data) return <StartWait failed={config.isError} onRetry={refetch} />
 

@@ -18,8 +18,8 @@ type Props = PropsWithChildren<{
 }>
 
 /**
- * The one way on, at the lower edge of a `FormScreen`. Together with its note it is faint until it can be pressed.
- * Its children stand above the button, where the keyboard never hides them.
+ * The button of a step, at the lower edge of a `FormScreen`. Together with its note it is faint until it can be
+ * pressed. Its children are drawn above the button, where the keyboard never hides them.
  */
 export function FormFooter({ note, disabled, children, ...button }: Props) {
   const { bottom } = useSafeAreaInsets()

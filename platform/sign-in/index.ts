@@ -10,7 +10,10 @@ import type { SignedInUser, SignInApi } from './types'
 
 type User = NonNullable<ReturnType<typeof getClerkInstance>['user']>
 
-/** The service words its refusals for her. The SDK words its own failures, a lost connection above all, for developers. */
+/**
+ * The service words its refusals for people. The SDK words its own failures, above all a lost connection, for
+ * developers.
+ */
 async function reword<Answer>(request: () => Promise<Answer>): Promise<Answer> {
   const kind = kindWithoutAnswer('POST')
   try {

@@ -1,6 +1,6 @@
 import type { AuthStrategy } from '@/constants/enums'
 
-/** How far an attempt has come. Only with a session can it end in a sign-in. */
+/** The state of an attempt to sign in. She can be signed in only once it has a session. */
 export type Attempt = {
   /** "complete", "needs_new_password", "needs_second_factor" or another word of the service. */
   status: string | null
@@ -16,7 +16,7 @@ type PhoneNumberFields = {
   verification: { status: string | null }
 }
 
-/** What an account says about its owner. */
+/** What an account knows about its owner. */
 export type Account = {
   id: string
   firstName: string | null

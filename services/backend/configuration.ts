@@ -21,8 +21,8 @@ const keys = Object.keys(defaults) as Key[]
 let refreshing = Promise.resolve(true)
 
 /**
- * Registers what holds without the server, and asks the server. What an earlier start has stored is used until the answer
- * is there. Only the registering may fail.
+ * Sets the built-in values, then asks the server for newer ones. Until it answers, those stored by an earlier start are
+ * used. Only setting the built-in values can fail.
  */
 async function configureRemoteConfig(): Promise<void> {
   await remoteConfig.setDefaults({
@@ -46,7 +46,7 @@ async function refresh(): Promise<boolean> {
   }
 }
 
-/** Settles when the server has said what holds in this run of the app, or can't be reached. */
+/** Settles when the server has sent the configuration, or can't be reached. */
 export async function latestConfiguration(): Promise<void> {
   await configService.initialize()
   const last = refreshing

@@ -8,7 +8,7 @@ export function ExperienceLevelScreen() {
   return stored ? <ExperienceForm {...stored} /> : null
 }
 
-/** Asks for the job title alone. The other answers go along as they are. */
+/** Asks for the job title only. The other answers of this step are sent as they are. */
 function ExperienceForm(stored: OnboardingData['experienceInfo']) {
   const [openedAt] = useState(() => new Date().toISOString())
   const [jobTitle, setJobTitle] = useState(stored.jobTitle)

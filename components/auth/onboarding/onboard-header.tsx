@@ -11,7 +11,7 @@ import { Pressable } from '../../ui/pressable'
 type Props = {
   /** 1 to 4. Without it no progress is shown. */
   currentStep?: number
-  /** Going back abandons it all: she is signed out. */
+  /** Going back gives up onboarding: she is signed out. */
   signOutBack?: boolean
 }
 
