@@ -36,9 +36,13 @@ create trigger guard_package before insert or update on api.appointment_services
   for each row execute function private.guard_reference('package_id', 'packages');
 create trigger guard_service before insert or update on api.appointment_add_ons
   for each row execute function private.guard_reference('service_id', 'services');
+create trigger guard_add_on before insert or update on api.appointment_add_ons
+  for each row execute function private.guard_reference('add_on_id', 'add_ons', 'id');
 create trigger guard_form before insert or update on api.form_questions
   for each row execute function private.guard_reference('forms_id', 'forms', 'form_id');
 create trigger guard_service before insert or update on api.portfolio_images
   for each row execute function private.guard_reference('service_id', 'services');
 create trigger guard_link before insert or update on api.portfolio_images
   for each row execute function private.guard_reference('link_id', 'links', 'id');
+create trigger guard_appointment before insert or update on api.client_reports
+  for each row execute function private.guard_reference('appointment_id', 'appointments');

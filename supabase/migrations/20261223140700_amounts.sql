@@ -1,4 +1,4 @@
--- Money and lengths are finite and not negative. Looked at when they change, so that a row from before that has such an
+-- Money, lengths and counts are finite and not negative. Looked at when they change, so that a row from before that has such an
 -- amount can still be changed elsewhere.
 create function private.guard_amounts() returns trigger
 language plpgsql set search_path = '' as $$
@@ -23,15 +23,15 @@ create trigger guard_amounts before insert or update on api.services
 create trigger guard_amounts before insert or update on api.packages
   for each row execute function private.guard_amounts('price', 'duration');
 create trigger guard_amounts before insert or update on api.add_ons
-  for each row execute function private.guard_amounts('price_cents', 'duration_minutes');
+  for each row execute function private.guard_amounts('price_cents', 'duration_minutes', 'max_quantity');
 create trigger guard_amounts before insert or update on api.subscription_memberships
-  for each row execute function private.guard_amounts('price');
+  for each row execute function private.guard_amounts('price', 'credits_per_cycle', 'interval_count');
 create trigger guard_amounts before insert or update on api.subscription_membership_services
   for each row execute function private.guard_amounts('credit_cost');
 create trigger guard_amounts before insert or update on api.appointments
   for each row execute function private.guard_amounts('price');
 create trigger guard_amounts before insert or update on api.appointment_add_ons
-  for each row execute function private.guard_amounts('price_cents', 'duration_minutes');
+  for each row execute function private.guard_amounts('price_cents', 'duration_minutes', 'quantity');
 create trigger guard_amounts before insert or update on api.booking_preferences
   for each row execute function private.guard_amounts('advance_booking_months', 'advance_booking_time');
 create trigger guard_amounts before insert or update on api.policies

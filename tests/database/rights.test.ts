@@ -77,7 +77,7 @@ const tables: { [T in keyof Tables]: [Rights, (her: Professional) => Tables[T]['
     ({ n }) => ({ id: n, appointment_id: n, service_id: n, package_id: n }),
   ],
   appointment_add_ons: [
-    { ...own, keep: 'appointment_id service_id' },
+    { ...own, keep: 'appointment_id service_id add_on_id' },
     ({ n, uuid }) => ({ id: n, appointment_id: n, service_id: n, add_on_id: uuid }),
   ],
   business_hours: [
