@@ -47,6 +47,8 @@ test('a new service stands in a new section, with its add-ons', async ({ openApp
   await expect(page).toHaveURL(menu)
 
   // What came through although its answer was lost isn't offered again, or the next service would take its place.
+  // The old search doesn't hide it.
+  await page.getByRole('searchbox', { name: 'Search services' }).fill('updo')
   await add(page, 'Add a Service')
   await page.getByLabel('Service Name').fill('Chignon')
   await loseAnswer(page, '/rest/v1/services')

@@ -107,7 +107,7 @@ test('she searches, renames a section and deletes what nobody needs', async ({ o
   await remove('Bang Trim')
   await expect(page.getByText('Service deleted successfully')).toBeVisible()
   await press('Clear search')
-  await expect(part(page, 'Consultation')).toBeVisible()
+  await expectOrder(page, 'General', 'Consultation', 'Hair', 'Signature Cut', 'Color', 'Treatments')
   await expect(part(page, 'Bang Trim')).toBeHidden()
 })
 

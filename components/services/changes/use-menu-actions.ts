@@ -10,6 +10,7 @@ import { setMenuOrder } from '@/services/menu/order'
 import { deletePackage } from '@/services/menu/packages'
 import { type MenuBlock, saveBlockOrder } from '@/services/menu/sections'
 import { entryId, type MenuEntry } from '@/services/menu/whole-menu'
+import { whyNot } from '@/utils/refusal'
 import { reorder } from '@/utils/reorder'
 
 type EntryType = MenuBlock['type']
@@ -26,9 +27,14 @@ export function useMenuActions() {
   const userId = useUserId()
   const change = useMenuChange()
 
-  const remove = (type: EntryType, id: number | string, rest: Pick<MenuChange, 'save' | 'failure'>) =>
+  const remove = (
+    type: EntryType,
+    id: number | string,
+    { save, failure }: Pick<MenuChange, 'save' | 'failure'>,
+  ) =>
     change({
-      ...rest,
+      save,
+      failure: typeof failure === 'string' ? error => whyNot(error, failure) : failure,
       apply: menu => ({ ...menu, [type]: menu[type].filter((entry: MenuEntry) => entryId(entry) !== id) }),
       event: events[type],
     })

@@ -61,6 +61,8 @@ export function MenuList({ blocks, canSort, header, refreshControl }: Props) {
       >
         {header}
         <Sortable.Grid
+          // With blocks that come back after a search, it would leave all of them in one place.
+          key={filled.map(keyOf).sort().join()}
           columns={1}
           customHandle
           data={filled}

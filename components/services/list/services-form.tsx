@@ -47,6 +47,13 @@ function PriceList({ menu, isCurrent, isError, onRefresh }: Props) {
   const { isStudent, addOns, addOnIds, sections } = menu
   const { deleteEntry } = useMenuActions()
   const [typed, setTyped] = useState('')
+  const size = menu.services.length + menu.packages.length + menu.memberships.length + menu.addOns.length
+  const [knownSize, setKnownSize] = useState(size)
+  if (size !== knownSize) {
+    setKnownSize(size)
+    // An old search would hide what she has just added.
+    if (size > knownSize) setTyped('')
+  }
   // Typing goes before drawing what was found.
   const query = useDeferredValue(typed).trim()
   const [options, showOptions] = useState<EntryOptions>()
