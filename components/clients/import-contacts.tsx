@@ -14,6 +14,7 @@ import type { PhoneContact } from '@/platform/contacts/types'
 import { eventEmitter } from '@/services/backend/events'
 import { type Candidate, findNewContacts, importContacts } from '@/services/clients/import'
 import { hasFailed } from '@/utils/failure'
+import { whyNot } from '@/utils/refusal'
 import type { FeatherName } from '../ui/button'
 import { EmptyState } from '../ui/empty-state'
 import { LoadFailed } from '../ui/load-failed'
@@ -65,7 +66,7 @@ export function ImportContacts() {
         'Import Stopped',
         hasFailed(error, 'clientLimit')
           ? error.message
-          : 'Not all contacts were added. Please try again: nobody will be added twice.',
+          : whyNot(error, 'Not all contacts were added. Please try again: nobody will be added twice.'),
       ),
     onSettled() {
       eventEmitter.emit('clientsAdded')
@@ -105,7 +106,7 @@ export function ImportContacts() {
   )
 }
 
-const whyNot = {
+const whyNoAccess = {
   denied: 'Orvi needs access to your contacts. Please enable it in your settings.',
   refused: 'Orvi needs access to your contacts to import them.',
 }
@@ -127,7 +128,7 @@ async function readContacts(signal: AbortSignal, leave: () => void): Promise<Pho
     void contacts.openSettings()
     leave()
   }
-  showAlert('Permission Required', whyNot[permission], [
+  showAlert('Permission Required', whyNoAccess[permission], [
     { text: 'Cancel', style: 'cancel', onPress: leave },
     { text: 'Open Settings', onPress: openSettings },
   ])

@@ -1,8 +1,9 @@
 import { useMutation } from '@tanstack/react-query'
-import { showSavedClient } from '@/hooks/data/clients'
+import { refreshClient, showSavedClient } from '@/hooks/data/clients'
 import { useUserId } from '@/hooks/data/user'
 import { showAlert } from '@/platform/alert'
 import { setClientBlocked } from '@/services/clients/clients'
+import { whyNot } from '@/utils/refusal'
 
 type Client = { id: number; name: string; isBlocked: boolean }
 
@@ -17,8 +18,10 @@ export function useBlockClient({ id, name, isBlocked }: Client) {
       showSavedClient(userId, id, { blocked })
       showAlert(`Client ${verb}ed`, `${name || 'This client'} has been ${verb.toLowerCase()}ed.`)
     },
-    onError: (_, blocked) =>
-      showAlert('Error', `Unable to ${blocked ? 'block' : 'unblock'} this client right now.`),
+    onError(error, blocked) {
+      refreshClient(userId, id)
+      showAlert('Error', whyNot(error, `Unable to ${blocked ? 'block' : 'unblock'} this client right now.`))
+    },
   })
 
   const ask = () => {

@@ -4,6 +4,7 @@ import { queryClient } from '@/hooks/data/query-client'
 import { useUserId } from '@/hooks/data/user'
 import { showAlert } from '@/platform/alert'
 import { removeClient } from '@/services/clients/clients'
+import { whyNot } from '@/utils/refusal'
 
 /** Takes clients out of her book, by id. */
 export function useRemoveClient() {
@@ -14,8 +15,8 @@ export function useRemoveClient() {
       queryClient.setQueryData(clientsQuery(userId).queryKey, clients =>
         clients?.filter(({ client_id }) => client_id !== clientId),
       )
-      void refreshClients(userId)
     },
-    onError: () => showAlert('Error', 'Unable to delete client.'),
+    onError: error => showAlert('Error', whyNot(error, 'Unable to delete client.')),
+    onSettled: () => void refreshClients(userId),
   })
 }

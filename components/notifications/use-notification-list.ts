@@ -56,7 +56,11 @@ export function useNotificationList() {
       queryClient.setQueryData(notificationsQuery(userId).queryKey, notifications =>
         mark(notifications, [marked]),
       ),
-    onError: () => showAlert('Not marked as read', 'Check your connection and try again.'),
+    onError() {
+      // Perhaps only the answer was lost.
+      void refetch()
+      showAlert('Not marked as read', 'Check your connection and try again.')
+    },
   })
   const marking = useMutationState({
     filters: { mutationKey, status: 'pending' },

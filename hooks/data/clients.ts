@@ -23,12 +23,17 @@ export const clientQuery = (userId: string, clientId: number) =>
 /** Under it a change of a client is saved, and shown meanwhile. */
 export const clientChangeKey = (userId: string, clientId: number) => ['changeClient', userId, clientId]
 
+/** Reads a client anew, here and in the book. */
+export function refreshClient(userId: string, clientId: number): void {
+  void queryClient.invalidateQueries(clientQuery(userId, clientId))
+  void refreshClients(userId)
+}
+
 /** Shows what was saved of a client, here and in the book. */
 export function showSavedClient(userId: string, clientId: number, changes: Partial<ClientRecord>): void {
   const { queryKey } = clientQuery(userId, clientId)
   queryClient.setQueryData(queryKey, client => client && { ...client, ...changes })
-  void queryClient.invalidateQueries({ queryKey })
-  void refreshClients(userId)
+  refreshClient(userId, clientId)
 }
 
 export const clientHistoryQuery = (userId: string, clientId: number) =>

@@ -255,7 +255,7 @@ test.each<[keyof typeof calls, number, unknown, string]>([
   ['location', 429, busy, 'Too many requests'],
   ['location', 500, '', 'Failed to create Terminal location: 500'],
   ['balance', 429, busy, 'Too many requests'],
-  ['sheet', 200, '<html>Sign in to the hotel</html>', 'this may or may not have been done'],
+  ['sheet', 200, '<html>Sign in to the hotel</html>', 'this may or may not have gone through'],
   ['sheet', 200, { customer: 'cus_1' }, "The server's answer lacks ephemeralKey, paymentIntent."],
 ])('%s, refused with %i %j: "%s"', async (call, status, body, message) => {
   answer(body, status)
