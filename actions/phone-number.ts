@@ -9,6 +9,13 @@ export async function phoneNumberRecord(
   const find = async () => (await user.reload()).phoneNumbers.find(one => one.phoneNumber === phoneNumber)
   const known = await find()
   if (known) return known
-  await withFreshSignIn(() => user.createPhoneNumber({ phoneNumber }))
+  try {
+    await withFreshSignIn(() => user.createPhoneNumber({ phoneNumber }))
+  } catch (error) {
+    // A lost answer makes some phones ask a second time by themselves, and then the number is taken: by her.
+    const made = await find().catch(() => undefined)
+    if (made) return made
+    throw error
+  }
   return find()
 }

@@ -15,6 +15,8 @@ type Props = { account: SignedInUser; visible: boolean; onClose(): void }
 const unclear =
   'We got no answer, so your password may or may not have been changed. Sign in with the new one next time, and with the old one if it is refused.'
 
+const isWrongPassword = (error: unknown) => refusalOf(error)?.code === 'form_password_incorrect'
+
 const nothing = { current: '', next: '', repeated: '' }
 
 export function ChangePasswordModal({ account, visible, onClose }: Props) {
@@ -29,8 +31,19 @@ export function ChangePasswordModal({ account, visible, onClose }: Props) {
   const write = (field: keyof typeof nothing) => (text: string) =>
     setTyped(typed => ({ ...typed, [field]: text }))
   const change = useMutation({
-    mutationFn: () =>
-      withFreshSignIn(() => account.updatePassword({ currentPassword: current, newPassword: next })),
+    async mutationFn() {
+      const replace = (currentPassword: string) =>
+        account.updatePassword({ currentPassword, newPassword: next })
+      try {
+        await withFreshSignIn(() => replace(current))
+      } catch (error) {
+        if (!isWrongPassword(error)) throw error
+        // A lost answer makes some phones ask a second time by themselves. Then the new password is the current one.
+        await replace(next).catch(() => {
+          throw error
+        })
+      }
+    },
     onSuccess: () => {
       showAlert('Success', 'Password updated successfully')
       close()
@@ -38,10 +51,11 @@ export function ChangePasswordModal({ account, visible, onClose }: Props) {
     onError: error => {
       if (error instanceof FreshSignInCancelled) return
       const failed = 'Failed to update password. Please'
-      const isWrong = refusalOf(error)?.code === 'form_password_incorrect'
       showAlert(
         'Error',
-        isWrong ? `${failed} check your current password.` : whyNot(error, `${failed} try again.`, unclear),
+        isWrongPassword(error)
+          ? `${failed} check your current password.`
+          : whyNot(error, `${failed} try again.`, unclear),
       )
       // A second try would need to know which password is the current one now.
       if (hasFailed(error, 'unanswered')) close()

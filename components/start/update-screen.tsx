@@ -93,7 +93,13 @@ const styles = StyleSheet.create({
   words: { gap: spacing.s },
   title: { textAlign: 'center' },
   message: { textAlign: 'center', color: Colors.textSecondary },
-  versions: { flexDirection: 'row', alignItems: 'center', gap: spacing.m },
+  versions: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: spacing.m,
+  },
   version: {
     minWidth: 124,
     alignItems: 'center',

@@ -139,6 +139,19 @@ test('a new password needs the old one, and a fresh sign-in', async ({ openApp }
     data: { identifier: demonstrationEmail, password: 'the best password' },
   })
   expect(await signIn.json()).toMatchObject({ status: 'complete' })
+
+  // A browser that loses the answer may ask again by itself.
+  const askTwice = async (route: Route) => {
+    await route.fetch()
+    await route.continue()
+  }
+  await page.route('**/me/password', askTwice, { times: 1 })
+  await press(page, 'Change Password')
+  await fill('the best password')
+  await choose('an even better one')
+  await rest(page)
+  await press(page, 'Done')
+  await expectAlert(page, 'Password updated successfully')
 })
 
 test('a new phone number is proved by a code, and an old one needs none', async ({ openApp, server }) => {
