@@ -1,4 +1,4 @@
-/** Letters that stay as they are when accents are removed. */
+/** Letters that aren't made of a plain one and an accent, as people type them. */
 const plainLetters: Record<string, string> = {
   æ: 'ae',
   œ: 'oe',

@@ -11,8 +11,6 @@ import { ThemedText } from './themed-text'
 
 type Arguments = {
   title?: string
-  searchPlaceholder?: string
-  headerSearchBarOptions?: NativeStackNavigationOptions['headerSearchBarOptions']
   /** Called once, while the options are built. */
   headerRight?(): ReactNode
   /** Takes the place of `headerRight`, together with `onSave`. */
@@ -31,8 +29,6 @@ type Arguments = {
 /** The header of one screen of a stack. A screen whose header changes builds it anew and hands it to its navigator. */
 export function buildStackHeaderOptions({
   title,
-  searchPlaceholder,
-  headerSearchBarOptions = searchPlaceholder ? { placeholder: searchPlaceholder } : undefined,
   headerRight,
   showSaveButton = false,
   saveButtonText = 'Save',
@@ -58,7 +54,6 @@ export function buildStackHeaderOptions({
     headerTransparent,
     headerBackground: headerTransparent ? () => <HeaderFade /> : undefined,
     headerBackButtonDisplayMode: 'minimal',
-    headerSearchBarOptions,
     headerLeft: showBack
       ? () => (
           <BackButton

@@ -74,7 +74,7 @@ export function useMenuChange(): (change: MenuChange) => Promise<Outcome> {
     },
     onSuccess(_, { apply, event }) {
       const saved = queryClient.setQueryData(query.queryKey, menu => menu && apply(menu))
-      // Without this the phone's copy would bring back what she has deleted.
+      // If that read fails, the phone's older copy would bring back what she has deleted.
       void refreshMenu(userId, event).catch(() => saved && keepMenu(userId, saved))
     },
     onError(error, { failure }) {

@@ -1,5 +1,5 @@
--- Money, lengths and counts are finite and not negative. Looked at when they change, so that a row from before that has such an
--- amount can still be changed elsewhere.
+-- Money, lengths and counts are finite and not negative. Looked at when they change, so that a row from before that has
+-- such an amount can still be changed elsewhere.
 create function private.guard_amounts() returns trigger
 language plpgsql set search_path = '' as $$
 declare

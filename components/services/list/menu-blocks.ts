@@ -51,7 +51,7 @@ function matcher(query: string) {
     [name, description ?? ''].some(text => text.toLowerCase().includes(wanted))
 }
 
-/** Keeps what matches her search. */
+/** Keeps what matches her search, and all add-ons: they are few. */
 export function searchMenu(menu: Menu, query: string): Menu {
   const fits = matcher(query)
   return {
