@@ -134,3 +134,47 @@ test("another's appointment does not exist for her", async () => {
   expect((await confirm(id, 'email')).status).toBe(404)
   expect(await outbox()).toEqual([])
 })
+
+test('of a move the client hears once, and again when it moves again', async () => {
+  const { server } = sandbox
+  const id = await book({ email: 'ana@example.com' })
+  const tell = async (path: string, more = {}) =>
+    sandbox.post(
+      `/notifications/${path}`,
+      { appointment: { id: String(id) }, notification_method: 'both', ...more },
+      { authorization: `Bearer ${await maya.token()}` },
+    )
+  for (const start_time of ['16:00', '17:00']) {
+    await server.from('appointments').update({ start_time }).eq('appointment_id', id).throwOnError()
+    for (let times = 0; times < 2; times++) {
+      const reply = await tell('appointment-rescheduled')
+      expect(await reply.json()).toEqual({ status: 'success', email: true, text: false })
+    }
+  }
+  await tell('appointment-cancelled', { cancellation_reason: 'I am ill. {{date}}' })
+  expect((await outbox()).map(({ body }: { body: string }) => body)).toEqual([
+    expect.stringContaining('cancelled.\nReason: I am ill. {{date}}'),
+    expect.stringContaining('5:00 PM'),
+    expect.stringContaining('4:00 PM'),
+  ])
+})
+
+test('a visit brings one invitation to come again', async () => {
+  const { server } = sandbox
+  const { userId: user_id } = maya
+  const id = await book({ phone_number: '14155550188' })
+  const invite = async () => {
+    const reply = await sandbox.post(
+      '/notifications/appointment-rebooking-prompt',
+      { user_id, appointment_id: String(id) },
+      { authorization: `Bearer ${await maya.token()}` },
+    )
+    return reply.json()
+  }
+  expect(await invite()).toEqual({ status: 'success', text: false })
+  await server.from('sms_settings').insert({ user_id }).throwOnError()
+  await server.from('user_balances').insert({ user_id, balance: 50 }).throwOnError()
+  await Promise.all([invite(), invite()])
+  expect(await invite()).toEqual({ status: 'success', text: true })
+  expect(await outbox()).toHaveLength(1)
+})

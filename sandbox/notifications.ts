@@ -1,145 +1,106 @@
-import type { Transaction } from '@electric-sql/pglite'
-import { format } from 'date-fns'
 import { Hono } from 'hono'
+import {
+  type ClientMessages,
+  findAppointment,
+  type Message,
+  type Outcome,
+  type TextSetting,
+} from './client-messages'
 import type { DataService } from './data-service'
 import { type CallerEnv, refuse } from './maker-api'
-import type { Outbox } from './outbox'
 
-const textCents = 10
-
-/** One of her appointments with everybody concerned; null for any other id. */
-export async function findAppointment({ server }: DataService, userId: string, id: unknown) {
-  if (!/^\d{1,9}$/.test(String(id))) return null
-  const { data } = await server
-    .from('appointments')
-    .select(
-      `appointment_id, user_id, date, start_time, client_id:client,
-       client:client_info(full_name, phone_number, email, links:client_beautician(email)),
-       professional:users(full_name, sms_settings(*))`,
-    )
-    .eq('appointment_id', Number(id))
-    .eq('user_id', userId)
-    .eq('client.links.user_id', userId)
-    .maybeSingle()
-    .throwOnError()
-  return data
-}
-
-type Appointment = NonNullable<Awaited<ReturnType<typeof findAppointment>>>
-
-type Message = {
-  /** the name of this kind in `notification_delivery_logs` */
+type Notice = {
+  setting: TextSetting
   type: string
-  subject?: string
-  /** with {{their_name}}, {{your_name}}, {{date}} and {{time}} */
-  body: string
-  links?: string[]
+  subject: string
+  email: string
+  /** the text in her settings that clients get on their phone */
+  text?: 'appointment_confirmation_text' | 'appointment_cancellation_text' | 'appointment_reschedule_text'
+  /** It goes out once for each time at which the appointment stood. */
+  isOnce?: boolean
 }
 
-type Outcome = { sent: boolean; reason?: string }
-
-function fillIn(template: string, { date, start_time, client, professional }: Appointment) {
-  const start = new Date(`${date}T${start_time}`)
-  const words: Record<string, string> = {
-    their_name: client.full_name || 'there',
-    your_name: professional.full_name || 'your beauty professional',
-    date: format(start, 'EEEE, MMMM d'),
-    time: format(start, 'h:mm a'),
-  }
-  return template.replace(/{{(\w+)}}/g, (placeholder, name) => words[name] ?? placeholder)
+const confirmation: Notice = {
+  setting: 'appointment_confirmations',
+  type: 'appointment_confirmation',
+  subject: 'Your appointment is confirmed',
+  email: 'Hi {{their_name}}, {{your_name}} is looking forward to seeing you on {{date}} at {{time}}.',
+  text: 'appointment_confirmation_text',
 }
 
-/** False when her prepaid balance is too low. */
-async function payForText(tx: Transaction, userId: string) {
-  const { affectedRows } = await tx.query(
-    'update api.user_balances set balance = balance - $2 where user_id = $1 and balance >= $2',
-    [userId, textCents],
-  )
-  if (!affectedRows) return false
-  await tx.query(`insert into api.text_texts (user_id, status) values ($1, 'sent')`, [userId])
-  // A deduction counts texts, not cents.
-  await tx.query(
-    `insert into api.balance_transactions (user_id, transaction_type, amount) values ($1, 'deduction', 1)`,
-    [userId],
-  )
-  return true
+/** What clients are told about an appointment, by the last part of the path. */
+const notices: Record<string, Notice> = {
+  'appointment-created': confirmation,
+  'appointment-confirmed': confirmation,
+  'appointment-rescheduled': {
+    setting: 'appointment_reschedules',
+    type: 'appointment_reschedule',
+    subject: 'Your appointment has been moved',
+    email: 'Hi {{their_name}}, your appointment with {{your_name}} is now on {{date}} at {{time}}.',
+    text: 'appointment_reschedule_text',
+    isOnce: true,
+  },
+  'appointment-cancelled': {
+    setting: 'appointment_cancellations',
+    type: 'appointment_cancellation',
+    subject: 'Your appointment has been cancelled',
+    email:
+      'Hi {{their_name}}, your appointment with {{your_name}} on {{date}} at {{time}} has been cancelled.',
+    text: 'appointment_cancellation_text',
+    isOnce: true,
+  },
+  'appointment-rejected': {
+    setting: 'appointment_cancellations',
+    type: 'appointment_rejected',
+    subject: 'Your request could not be accepted',
+    email:
+      'Hi {{their_name}}, {{your_name}} has no time for you on {{date}} at {{time}}. Please try another time.',
+    isOnce: true,
+  },
 }
 
-export type ClientMessages = ReturnType<typeof createClientMessages>
+const notAsked: Outcome = { sent: false }
 
-/** Writes to clients at the addresses that the database has for them, whatever a caller says. */
-export function createClientMessages({ sql }: DataService, outbox: Outbox) {
-  /** The message, its log and the price of a text are written together or not at all. */
-  const deliver = (channel: 'email' | 'sms', to: string, appointment: Appointment, message: Message) =>
-    sql.transaction(async (tx): Promise<Outcome> => {
-      const { user_id, appointment_id } = appointment
-      const { type, subject, links } = message
-      const sent = channel === 'email' || (await payForText(tx, user_id))
-      const reason = sent ? undefined : 'The balance for texts is too low.'
-      const { rows } = await tx.query<{ id: string }>(
-        `insert into api.notification_delivery_logs
-           (user_id, appointment_id, channel, status, notification_type, subject, recipient, error_message)
-         values ($1, $2, $3, $4, $5, $6, $7, $8) returning id`,
-        [user_id, appointment_id, channel, sent ? 'sent' : 'failed', type, subject, to, reason],
-      )
-      if (sent) {
-        const kind = channel === 'sms' ? 'text' : 'email'
-        const body = fillIn(message.body, appointment)
-        await outbox.add({ kind, to, subject, body, links, user_id, appointment_id, log_id: rows[0]?.id }, tx)
-      }
-      return { sent, reason }
+export function notificationRoutes(data: DataService, messages: ClientMessages) {
+  const routes = new Hono<CallerEnv>()
+
+  for (const [path, notice] of Object.entries(notices)) {
+    routes.post(`/${path}`, async c => {
+      const { appointment: named, notification_method: method, cancellation_reason: reason } = c.get('body')
+      const { id } = (named ?? {}) as { id?: unknown }
+      const appointment = await findAppointment(data, c.get('userId'), id)
+      if (!appointment) return refuse(c, 404, 'This appointment does not exist.')
+
+      const { type, subject, setting } = notice
+      const message = (body: string): Message => ({
+        type,
+        body: reason ? `${body}\nReason: {{reason}}` : body,
+        words: { reason: String(reason) },
+        once: notice.isOnce ? `${appointment.date} ${appointment.start_time}` : undefined,
+      })
+      const ownWords = notice.text && appointment.professional.sms_settings?.[notice.text]
+      const email =
+        method === 'text'
+          ? notAsked
+          : await messages.email(appointment, { ...message(notice.email), subject })
+      const text =
+        method === 'email'
+          ? notAsked
+          : await messages.text(appointment, setting, message(ownWords ?? notice.email))
+      if (email.sent || text.sent) return c.json({ status: 'success', email: email.sent, text: text.sent })
+      return refuse(c, 422, [email.reason, text.reason].filter(Boolean).join(' '))
     })
-
-  return {
-    async email(appointment: Appointment, message: Message): Promise<Outcome> {
-      // Her own address for the client goes first.
-      const { links, email: own } = appointment.client
-      const email = links[0]?.email ?? own
-      if (!email) return { sent: false, reason: 'The client has no e-mail address.' }
-      return deliver('email', email, appointment, message)
-    },
-
-    /** `setting` is the one with which she allows this kind of text. */
-    async text(
-      appointment: Appointment,
-      setting: 'appointment_confirmations' | 'deposit_charged',
-      message: Message,
-    ): Promise<Outcome> {
-      const { client, professional } = appointment
-      const settings = professional.sms_settings
-      if (!settings?.enabled || settings[setting] === false) {
-        return { sent: false, reason: 'Texts of this kind are switched off.' }
-      }
-      if (!client.phone_number) return { sent: false, reason: 'The client has no phone number.' }
-      return deliver('sms', `+${client.phone_number}`, appointment, message)
-    },
   }
-}
 
-export const notificationRoutes = (data: DataService, messages: ClientMessages) =>
-  new Hono<CallerEnv>().post('/appointment-confirmed', async c => {
-    const { appointment: named, notification_method: method } = c.get('body')
-    const { id } = (named ?? {}) as { id?: unknown }
-    const appointment = await findAppointment(data, c.get('userId'), id)
+  /** The app asks again until it is answered, so a text that can't be sent is no refusal. */
+  return routes.post('/appointment-rebooking-prompt', async c => {
+    const appointment = await findAppointment(data, c.get('userId'), c.get('body').appointment_id)
     if (!appointment) return refuse(c, 404, 'This appointment does not exist.')
-
-    const type = 'appointment_confirmation'
-    const notAsked: Outcome = { sent: false }
-    const email =
-      method === 'text'
-        ? notAsked
-        : await messages.email(appointment, {
-            type,
-            subject: 'Your appointment is confirmed',
-            body: 'Hi {{their_name}}, {{your_name}} is looking forward to seeing you on {{date}} at {{time}}.',
-          })
-    const text =
-      method === 'email'
-        ? notAsked
-        : await messages.text(appointment, 'appointment_confirmations', {
-            type,
-            body: appointment.professional.sms_settings?.appointment_confirmation_text ?? '',
-          })
-    if (email.sent || text.sent) return c.json({ status: 'success', email: email.sent, text: text.sent })
-    return refuse(c, 422, [email.reason, text.reason].filter(Boolean).join(' '))
+    const { sent } = await messages.text(appointment, 'rebooking_text', {
+      type: 'rebooking_follow_up',
+      body: 'Hi {{their_name}}, thank you for your visit! {{your_name}} would love to see you again. Shall we find a time?',
+      once: 'visit',
+    })
+    return c.json({ status: 'success', text: sent })
   })
+}

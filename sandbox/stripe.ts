@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto'
 import { Hono } from 'hono'
+import { type ClientMessages, findAppointment } from './client-messages'
 import type { DataService, ServerClient } from './data-service'
 import { type CallerEnv, refuse } from './maker-api'
-import { type ClientMessages, findAppointment } from './notifications'
 
 const smallestChargeCents = 50
 

@@ -1,0 +1,141 @@
+import type { Transaction } from '@electric-sql/pglite'
+import { format } from 'date-fns'
+import type { DataService } from './data-service'
+import type { Outbox } from './outbox'
+
+const textCents = 10
+
+/** One of her appointments with everybody concerned; null for any other id. */
+export async function findAppointment({ server }: DataService, userId: string, id: unknown) {
+  if (!/^\d{1,9}$/.test(String(id))) return null
+  const { data } = await server
+    .from('appointments')
+    .select(
+      `appointment_id, user_id, date, start_time, client_id:client,
+       client:client_info(full_name, phone_number, email, links:client_beautician(email)),
+       professional:users(full_name, sms_settings(*))`,
+    )
+    .eq('appointment_id', Number(id))
+    .eq('user_id', userId)
+    .eq('client.links.user_id', userId)
+    .maybeSingle()
+    .throwOnError()
+  return data
+}
+
+type Appointment = NonNullable<Awaited<ReturnType<typeof findAppointment>>>
+
+export type Message = {
+  /** the name of this kind in `notification_delivery_logs` */
+  type: string
+  subject?: string
+  /** with {{their_name}}, {{your_name}}, {{date}}, {{time}} and what stands in `words` */
+  body: string
+  words?: Record<string, string>
+  links?: string[]
+  /** Says what it is about: asked for again, it isn't sent again, and the answer is that of the first time. */
+  once?: string
+}
+
+/** The switches of her text settings, each for one kind of text. */
+export type TextSetting =
+  | 'appointment_confirmations'
+  | 'appointment_cancellations'
+  | 'appointment_reschedules'
+  | 'rebooking_text'
+  | 'deposit_charged'
+
+export type Outcome = { sent: boolean; reason?: string }
+
+function fillIn({ body, words: more }: Message, { date, start_time, client, professional }: Appointment) {
+  const start = new Date(`${date}T${start_time}`)
+  const words: Record<string, string> = {
+    their_name: client.full_name || 'there',
+    your_name: professional.full_name || 'your beauty professional',
+    date: format(start, 'EEEE, MMMM d'),
+    time: format(start, 'h:mm a'),
+    ...more,
+  }
+  return body.replace(/{{(\w+)}}/g, (placeholder, name) => words[name] ?? placeholder)
+}
+
+/** False when her prepaid balance is too low. */
+async function payForText(tx: Transaction, userId: string) {
+  const { affectedRows } = await tx.query(
+    'update api.user_balances set balance = balance - $2 where user_id = $1 and balance >= $2',
+    [userId, textCents],
+  )
+  if (!affectedRows) return false
+  await tx.query(`insert into api.text_texts (user_id, status) values ($1, 'sent')`, [userId])
+  // A deduction counts texts, not cents.
+  await tx.query(
+    `insert into api.balance_transactions (user_id, transaction_type, amount) values ($1, 'deduction', 1)`,
+    [userId],
+  )
+  return true
+}
+
+export type ClientMessages = ReturnType<typeof createClientMessages>
+
+/** Writes to clients at the addresses that the database has for them, whatever a caller says. */
+export function createClientMessages({ sql }: DataService, outbox: Outbox) {
+  /** The message, its log and the price of a text are written together or not at all. */
+  const deliver = (channel: 'email' | 'sms', to: string, appointment: Appointment, message: Message) =>
+    sql.transaction(async (tx): Promise<Outcome> => {
+      const { user_id, appointment_id } = appointment
+      const { type, subject, links, once = null } = message
+      const earlier = await tx.query<{ status: string; error_message: string | null }>(
+        `select status, error_message from api.notification_delivery_logs
+         where appointment_id = $1 and channel = $2 and notification_type = $3 and metadata->>'once' = $4`,
+        [appointment_id, channel, type, once],
+      )
+      const [first] = earlier.rows
+      if (first) return { sent: first.status === 'sent', reason: first.error_message ?? undefined }
+
+      const sent = channel === 'email' || (await payForText(tx, user_id))
+      const reason = sent ? undefined : 'The balance for texts is too low.'
+      const { rows } = await tx.query<{ id: string }>(
+        `insert into api.notification_delivery_logs
+           (user_id, appointment_id, channel, status, notification_type, subject, recipient, error_message, metadata)
+         values ($1, $2, $3, $4, $5, $6, $7, $8, $9) returning id`,
+        [
+          user_id,
+          appointment_id,
+          channel,
+          sent ? 'sent' : 'failed',
+          type,
+          subject,
+          to,
+          reason,
+          once && { once },
+        ],
+      )
+      if (sent) {
+        const kind = channel === 'sms' ? 'text' : 'email'
+        const body = fillIn(message, appointment)
+        await outbox.add({ kind, to, subject, body, links, user_id, appointment_id, log_id: rows[0]?.id }, tx)
+      }
+      return { sent, reason }
+    })
+
+  return {
+    async email(appointment: Appointment, message: Message): Promise<Outcome> {
+      // Her own address for the client goes first.
+      const { links, email: own } = appointment.client
+      const email = links[0]?.email ?? own
+      if (!email) return { sent: false, reason: 'The client has no e-mail address.' }
+      return deliver('email', email, appointment, message)
+    },
+
+    /** `setting` is the one with which she allows this kind of text. */
+    async text(appointment: Appointment, setting: TextSetting, message: Message): Promise<Outcome> {
+      const { client, professional } = appointment
+      const settings = professional.sms_settings
+      if (!settings?.enabled || settings[setting] === false) {
+        return { sent: false, reason: 'Texts of this kind are switched off.' }
+      }
+      if (!client.phone_number) return { sent: false, reason: 'The client has no phone number.' }
+      return deliver('sms', `+${client.phone_number}`, appointment, message)
+    },
+  }
+}
