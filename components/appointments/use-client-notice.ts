@@ -1,0 +1,50 @@
+import { useQuery } from '@tanstack/react-query'
+import { useState } from 'react'
+import { textBalanceQuery, textSettingsQuery } from '@/hooks/data/texts'
+import { useUserId } from '@/hooks/data/user'
+import { type AppointmentClient, noPhone } from '@/services/appointments/appointments'
+import { cents } from '@/utils/money'
+import { textsLeft } from '@/utils/texts'
+
+/** What the client is told about, and the setting that allows a text about it. */
+const settingOf = {
+  reschedule: 'appointment_reschedules',
+  cancellation: 'appointment_cancellations',
+} as const
+
+export type NoticeKind = keyof typeof settingOf
+
+/**
+ * Whether a client can be told of a change, and whether she shall be. Nothing is judged before the text settings and the
+ * balance are known; where they can't be read, the server decides.
+ */
+export function useClientNotice(kind: NoticeKind, client: AppointmentClient) {
+  const userId = useUserId()
+  const settings = useQuery(textSettingsQuery(userId))
+  const balance = useQuery(textBalanceQuery(userId))
+  const [isWanted, setWanted] = useState(true)
+
+  const hasEmail = Boolean(client.email)
+  const hasPhone = /\d/.test(client.phone) && client.phone !== noPhone
+  const isOff = settings.isSuccess && !settings.data?.enabled
+  const isKindOff = isOff || settings.data?.[settingOf[kind]] === false
+  const left = balance.isSuccess ? textsLeft(cents(balance.data?.balance ?? 0)) : undefined
+  const canText = hasPhone && !isKindOff && left !== 0
+  const isPossible = hasEmail || canText
+  return {
+    kind,
+    hasEmail,
+    hasPhone,
+    /** Whether all texts are switched off, those about this kind of change, or none. */
+    textsOff: isOff ? 'all' : isKindOff ? 'kind' : undefined,
+    /** How many texts she can still pay for; undefined while that isn't known. */
+    left,
+    isJudged: !settings.isPending && !balance.isPending,
+    canText,
+    isPossible,
+    isOn: isWanted && isPossible,
+    setWanted,
+  }
+}
+
+export type ClientNotice = ReturnType<typeof useClientNotice>
