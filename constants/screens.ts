@@ -1,6 +1,8 @@
 /** The screens that exist so far, by address. What would lead elsewhere isn't shown, or opens something near it. */
 export const screens = [
   '/main/(tabs)/dashboard',
+  '/main/(tabs)/to-do',
+  '/main/(tabs)/to-do/appointment-modals/client-details',
   '/main/dashboard/(cards)/settings',
   '/main/dashboard/clients',
   '/main/dashboard/clients/client-create',

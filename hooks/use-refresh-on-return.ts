@@ -4,11 +4,14 @@ import { useEffect, useEffectEvent } from 'react'
 import { AppState } from 'react-native'
 import { queryClient } from './data/query-client'
 
-/** Reads anew, once it has grown old, whenever she comes back to this screen or to the app. Until then the last answer stays. */
+/**
+ * Reads anew what is shown of this key, once it has grown old, whenever she comes back to this screen or to the app.
+ * Until then the last answer stays.
+ */
 export function useRefreshOnReturn(queryKey: QueryKey): void {
   const isFocused = useIsFocused()
   const refresh = useEffectEvent(() => {
-    void queryClient.refetchQueries({ queryKey, stale: true }, { cancelRefetch: false })
+    void queryClient.refetchQueries({ queryKey, type: 'active', stale: true }, { cancelRefetch: false })
   })
   useEffect(() => {
     if (!isFocused) return

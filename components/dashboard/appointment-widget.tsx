@@ -5,12 +5,12 @@ import { lightScheme } from '@/constants/color-schemes'
 import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing } from '@/constants/layout'
 import { dayOf, useAppointments } from '@/hooks/data/appointments'
+import { useMinute } from '@/hooks/use-minute'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
 import { formatDisplayTime } from '@/utils/dates'
 import { Button } from '../ui/button'
 import { ThemedText } from '../ui/themed-text'
 import { currentAndNext, greetingAt } from './today'
-import { useMinute } from './use-minute'
 
 /** Who is with her now and who comes next. */
 export function AppointmentWidget() {

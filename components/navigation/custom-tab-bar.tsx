@@ -28,6 +28,8 @@ export function CustomTabBar({ state, descriptors, navigation, insets }: Props) 
     if (!isFocused && !defaultPrevented) navigation.navigate(route.name)
   }
 
+  // A sheet or screen above the tab's first one covers the bar as well.
+  if (state.routes[state.index]?.state?.index) return null
   return (
     <View role="tablist" style={[styles.bar, { paddingBottom: Math.max(0, bottom - 15) }]}>
       <BlurView intensity={20} tint="light" style={styles.blur} />

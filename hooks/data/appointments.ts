@@ -1,4 +1,7 @@
-import { type Query, queryOptions, useQuery } from '@tanstack/react-query'
+import { type Query, queryOptions, type UseQueryResult, useQueries, useQuery } from '@tanstack/react-query'
+import { addMonths } from 'date-fns/addMonths'
+import { endOfMonth } from 'date-fns/endOfMonth'
+import { startOfMonth } from 'date-fns/startOfMonth'
 import { subDays } from 'date-fns/subDays'
 import { useSyncExternalStore } from 'react'
 import {
@@ -43,24 +46,70 @@ export function dayOf(now: Date): Days {
 /** Only while the live channel is down, or after a failed read. */
 const askAgainMs = 30_000
 
+type Entry = Query<AppointmentRecord[]>
+
+const isOutdated = ({ status, isInvalidated }: Entry['state']) => status === 'error' || isInvalidated
+
+/** Keeps an entry current as long as it is shown. */
+function useKeptCurrent(userId: string) {
+  const isLive = useSyncExternalStore(liveConnection.subscribe, liveConnection.get)
+  return (days: Days) => ({
+    ...appointmentsQuery(userId, days),
+    refetchInterval: ({ state }: { state: Entry['state'] }) =>
+      isLive && !isOutdated(state) ? false : askAgainMs,
+  })
+}
+
 /** Her appointments and waiting requests of these days, kept current. `select` cuts out what the screen needs. */
 export function useAppointments<Result = AppointmentRecord[]>(
   days: Days,
   select?: (appointments: AppointmentRecord[]) => Result,
 ) {
-  const isLive = useSyncExternalStore(liveConnection.subscribe, liveConnection.get)
-  const query = appointmentsQuery(useUserId(), days)
+  const query = useKeptCurrent(useUserId())(days)
   useRefreshOnReturn(query.queryKey)
-  return useQuery({
-    ...query,
-    select,
-    refetchInterval: ({ state }) => (isLive && !isOutdated(state) ? false : askAgainMs),
-  })
+  return useQuery({ ...query, select })
 }
 
-type Entry = Query<AppointmentRecord[]>
+/** The months that these days touch, each as its first and last day. */
+export function monthsOf({ from, to }: Days): Days[] {
+  const months: Days[] = []
+  for (let month = startOfMonth(createDateFromParts(from, '')); ; month = addMonths(month, 1)) {
+    const first = formatDateForDB(month)
+    if (first > to) return months
+    months.push({ from: first, to: formatDateForDB(endOfMonth(month)) })
+  }
+}
 
-const isOutdated = ({ status, isInvalidated }: Entry['state']) => status === 'error' || isInvalidated
+const all = (appointments: AppointmentRecord[]) => appointments
+
+/**
+ * The same for the calendar, whose views, free times and reminders share one entry a month: what one of them has read,
+ * the others show at once. `select` gets what touches these days, in order.
+ */
+export function useCalendar<Result = AppointmentRecord[]>(
+  days: Days,
+  select: (appointments: AppointmentRecord[]) => Result = all as (
+    appointments: AppointmentRecord[],
+  ) => Result,
+) {
+  const userId = useUserId()
+  const queryOf = useKeptCurrent(userId)
+  useRefreshOnReturn(allOf(userId))
+  return useQueries({
+    queries: monthsOf(days).map(queryOf),
+    combine(months: UseQueryResult<AppointmentRecord[]>[]) {
+      const here = months.flatMap(({ data = [] }) => data).filter(one => touchesDays(one, days))
+      // What begins on the last evening of a month stands in the next one, too.
+      const once = [...new Map(here.map(one => [one.id, one])).values()]
+      return {
+        data: months.every(({ data }) => data) ? select(once) : undefined,
+        isError: months.some(({ isError }) => isError),
+        isFetching: months.some(({ isFetching }) => isFetching),
+        refetch: () => Promise.all(months.map(({ refetch }) => refetch())),
+      }
+    },
+  })
+}
 
 const entriesOf = (userId: string) =>
   queryClient.getQueryCache().findAll({ queryKey: allOf(userId) }) as unknown as Entry[]

@@ -98,7 +98,13 @@ test('a booked appointment comes back with everything that belongs to it, in one
       price: 46,
       status: 'active',
       status_step: 'confirmed',
-      client: { id: String(selectedClient.id), full_name: 'Mia M.', phone: '15550001111' },
+      client: {
+        id: String(selectedClient.id),
+        full_name: 'Mia M.',
+        phone: '15550001111',
+        email: null,
+        blocked: false,
+      },
       service: { type: 'Service', data: [cut] },
       addOns: [{ ...glossLine(), id: '1', appointment_id: appointment.id, name: 'Gloss', description: null }],
     },
@@ -133,7 +139,7 @@ test('what has left her menu or her book keeps its place', async () => {
   await client.from('client_beautician').delete().eq('user_id', userId).throwOnError()
 
   expect(await fetchAppointmentById(userId, String(appointment.id))).toMatchObject({
-    client: { id: String(selectedClient.id), full_name: 'Unknown Client', phone: 'No Phone' },
+    client: { id: String(selectedClient.id), full_name: 'Mia', phone: '15550001111' },
     service: { type: 'Service', data: [{ name: 'Unknown Service', duration: 60 }] },
     addOns: [{ name: 'Add-On', price_cents: 800, duration_minutes: 10 }],
   })

@@ -38,6 +38,8 @@ export type AppointmentClient = {
   full_name: string
   phone: string
   email?: string | null
+  /** May not book with her. */
+  blocked?: boolean
 }
 
 /** An appointment as screens pass it on, also as JSON in route parameters. */
@@ -70,7 +72,7 @@ const readAppointments = (userId: string) =>
     .from('appointments')
     .select(
       `appointment_id, user_id, client_id:client, date, start_time, end_time, type, notes, confirmed, paid, price, status, status_step,
-      client:client_info(phone_number, links:client_beautician(full_name)),
+      client:client_info(phone_number, full_name, email, links:client_beautician(full_name, email, blocked)),
       lines:appointment_services(
         ${service},
         package:packages(id:package_id, ${menuEntry}, links:package_services(${service}))
@@ -120,8 +122,11 @@ function toRecord(row: AppointmentRow): AppointmentRecord {
     type: details.type,
     client: {
       id: String(client_id),
-      full_name: link?.full_name ?? unknownClient,
-      phone: (link && contact.phone_number) ?? noPhone,
+      // Her own name and address for a client come first.
+      full_name: link?.full_name || contact?.full_name || unknownClient,
+      phone: contact?.phone_number ?? noPhone,
+      email: link?.email || contact?.email || null,
+      blocked: link?.blocked ?? false,
     },
     service: details,
     addOns: add_ons.map(({ id, add_on, ...line }) => ({

@@ -1,3 +1,5 @@
+import type { AppointmentRecord } from '../appointments/appointments'
+
 type Listener<Payload> = (payload: Payload) => void
 
 /** Listeners by event name, called at once and in the order in which they came. */
@@ -30,6 +32,9 @@ export class SimpleEventEmitter<Events extends Record<string, unknown>> {
 type AppEvents = {
   appointmentUpdated: { date: string; time: string } | undefined
   refreshAppointments: undefined
+  /** She has booked it in the sheet, which is closed by now. */
+  appointmentCreatedFromAdd: { appointment: AppointmentRecord }
+  appointmentCreated: { appointmentId: string }
   appointmentRequestResolved: { id: string }
   appointmentModalClosed: undefined
   scrollToAppointment: { date: string; time: string }

@@ -1,0 +1,13 @@
+import { Stack } from 'expo-router'
+import { Colors } from '@/constants/colors'
+import { sheet, sheetLayout } from '../ui/sheet-route'
+
+/** The schedule, with everything about an appointment above it. */
+export const ToDoStack = () => (
+  <Stack
+    screenLayout={sheetLayout}
+    screenOptions={{ headerShown: false, contentStyle: { backgroundColor: Colors.background } }}
+  >
+    <Stack.Screen name="appointment-modals/client-details" options={sheet([0.85, 1])} />
+  </Stack>
+)

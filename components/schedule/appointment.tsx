@@ -1,0 +1,167 @@
+import Feather from '@expo/vector-icons/Feather'
+import type { ReactNode } from 'react'
+import { View } from 'react-native'
+import { openPath } from '@/actions/open-path'
+import { isBuilt } from '@/constants/screens'
+import type { AppointmentRecord } from '@/services/appointments/appointments'
+import { getColorById } from '@/utils/appointment-colors'
+import { createDateFromParts, formatDisplayTime, getDurationMinutes } from '@/utils/dates'
+import { Pressable } from '../ui/pressable'
+import { ThemedText } from '../ui/themed-text'
+import {
+  createDayViewStyle,
+  createMonthViewStyle,
+  createToDoStyle,
+  createWeekViewStyle,
+  shortVisit,
+} from './card-styles'
+
+type Card = {
+  appointment: AppointmentRecord
+  /** It is under way. */
+  isCurrent?: boolean
+  /** It is over. */
+  isDisabled?: boolean
+}
+
+type Props = Card &
+  (
+    | { variant: 'default' | 'dayView'; timeToNextAppointment?: string }
+    | { variant: 'weekView' }
+    | { variant: 'month'; onDateChange(day: Date): void }
+  )
+
+const detailsScreen = '/main/(tabs)/to-do/appointment-modals/appointment-details'
+
+/** One appointment, in each view of the schedule. A press opens its details, in the month its day. */
+export function Appointment(props: Props) {
+  const { appointment, isCurrent = false, isDisabled = false } = props
+  const { client, date, start_time, end_time } = appointment
+  const look = { isCurrent, isDisabled, colorScheme: colorOf(appointment) }
+  const service = describeService(appointment)
+
+  if (props.variant === 'month') {
+    const styles = createMonthViewStyle(look)
+    return (
+      <Pressable
+        label={`${service}, ${client.full_name}`}
+        onPress={() => props.onDateChange(createDateFromParts(date, ''))}
+        style={styles.container}
+      >
+        <ThemedText numberOfLines={1} style={styles.serviceName}>
+          {service}
+        </ThemedText>
+      </Pressable>
+    )
+  }
+
+  const label = `${formatDisplayTime(start_time)}, ${service}, ${client.full_name}`
+  if (props.variant === 'weekView') {
+    const styles = createWeekViewStyle(look)
+    return (
+      <Details label={label} id={appointment.id} style={styles.container}>
+        <View style={styles.contentContainer}>
+          <ThemedText style={styles.serviceName}>{service}</ThemedText>
+          <ThemedText numberOfLines={2} style={styles.clientName}>
+            {client.full_name}
+          </ThemedText>
+        </View>
+      </Details>
+    )
+  }
+
+  const state = { isPaid: appointment.paid, isCurrent, countdown: props.timeToNextAppointment }
+  if (props.variant === 'default') {
+    const styles = createToDoStyle(look)
+    return (
+      <Details label={label} id={appointment.id} style={styles.container}>
+        <View style={styles.contentContainer}>
+          <View style={styles.timeContainer}>
+            <ThemedText style={styles.time}>{formatDisplayTime(start_time)}</ThemedText>
+            <ThemedText style={styles.endTime}>{formatDisplayTime(end_time)}</ThemedText>
+          </View>
+          <View style={styles.colorDot} />
+          <View style={styles.detailsContainer}>
+            <ThemedText numberOfLines={1} style={styles.serviceName}>
+              {service}
+            </ThemedText>
+            <ThemedText numberOfLines={1} style={styles.clientName}>
+              {client.full_name}
+            </ThemedText>
+          </View>
+          <View style={styles.rightContainer}>
+            <State {...state} styles={styles} clockSize={11} />
+          </View>
+        </View>
+      </Details>
+    )
+  }
+
+  const duration = getDurationMinutes(start_time, end_time)
+  const styles = createDayViewStyle({ ...look, duration })
+  return (
+    <Details label={label} id={appointment.id} style={styles.container}>
+      <View style={styles.contentContainer}>
+        <View style={styles.detailsContainer}>
+          <ThemedText numberOfLines={1} style={styles.serviceName}>
+            {service}
+          </ThemedText>
+          {duration < shortVisit && <ThemedText style={styles.dotSeparator}>•</ThemedText>}
+          <ThemedText numberOfLines={1} style={styles.clientName}>
+            {client.full_name}
+          </ThemedText>
+        </View>
+        <View style={styles.statusContainer}>
+          <State {...state} styles={styles} clockSize={10} />
+        </View>
+      </View>
+    </Details>
+  )
+}
+
+type DetailsProps = { label: string; id: string; style: object; children: ReactNode }
+
+const Details = ({ label, id, style, children }: DetailsProps) => (
+  <Pressable
+    label={label}
+    disabled={!isBuilt(detailsScreen)}
+    pressedOpacity={0.65}
+    onPress={() => openPath(detailsScreen, { params: { appointmentId: id } })}
+    style={style}
+  >
+    {children}
+  </Pressable>
+)
+
+type StateProps = {
+  isPaid: boolean
+  isCurrent: boolean
+  countdown?: string
+  styles: { checkIcon: object; timerIcon: object; timerText: object }
+  clockSize: number
+}
+
+/** Whether it is paid, under way or next: the first that is true. */
+function State({ isPaid, isCurrent, countdown, styles, clockSize }: StateProps) {
+  if (isPaid) return <Feather name="check-circle" size={16} style={styles.checkIcon} aria-label="Paid" />
+  if (isCurrent) return <ThemedText style={styles.timerText}>Now</ThemedText>
+  if (!countdown) return null
+  return (
+    <>
+      <Feather name="clock" size={clockSize} style={styles.timerIcon} />
+      <ThemedText style={styles.timerText}>{countdown}</ThemedText>
+    </>
+  )
+}
+
+/** The package, or the first service and how many more. */
+export function describeService({ service }: AppointmentRecord): string {
+  if (service.type === 'Package') return service.data.name
+  const [first, ...others] = service.data
+  return `${first?.name || 'Unnamed Service'}${others.length ? ` + ${others.length}` : ''}`
+}
+
+function colorOf({ service }: AppointmentRecord) {
+  const booked = service.type === 'Package' ? service.data : service.data[0]
+  return getColorById(booked?.appointment_color)
+}

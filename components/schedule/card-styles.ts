@@ -1,0 +1,181 @@
+import type { TextStyle, ViewStyle } from 'react-native'
+import { Colors } from '@/constants/colors'
+import type { AppointmentColor } from '@/utils/appointment-colors'
+
+type Look = {
+  /** It is over. */
+  isDisabled: boolean
+  /** It is under way. */
+  isCurrent: boolean
+  colorScheme?: AppointmentColor
+}
+
+/** What a card of the day, week and month view is filled with. */
+function fill({ isDisabled, isCurrent, colorScheme }: Look, plain: string): string {
+  if (isDisabled) return Colors.backgroundTertiary
+  if (isCurrent) return colorScheme?.gradient[1] ?? Colors.primary
+  return colorScheme?.background ?? plain
+}
+
+/** The colour of a text there. */
+function ink({ isDisabled, isCurrent, colorScheme }: Look, over: string, plain: string): string {
+  if (isDisabled) return over
+  if (isCurrent) return Colors.background
+  return colorScheme?.text ?? plain
+}
+
+const shadow = (opacity: number, blur: number, elevation: number): ViewStyle => ({
+  shadowColor: Colors.shadow,
+  shadowOffset: { width: 0, height: 2 },
+  shadowOpacity: opacity,
+  shadowRadius: blur,
+  elevation,
+})
+
+/** The card of the list; that of the inbox looks the same. */
+export function createToDoStyle({ isDisabled, colorScheme }: Look) {
+  const text = (color: string) => (isDisabled ? Colors.textPlaceholder : color)
+  return {
+    container: {
+      marginBottom: 8,
+      borderRadius: 14,
+      backgroundColor: Colors.backgroundSecondary,
+      opacity: isDisabled ? 0.45 : 1,
+    },
+    contentContainer: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 12,
+      paddingHorizontal: 14,
+      paddingVertical: 12,
+    },
+    timeContainer: { minWidth: 62, alignItems: 'flex-end' },
+    time: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: text(Colors.textPrimary) },
+    endTime: { fontSize: 12, lineHeight: 18, color: text(Colors.textTertiary) },
+    colorDot: {
+      alignSelf: 'stretch',
+      width: 3,
+      borderRadius: 2,
+      backgroundColor: isDisabled || !colorScheme ? Colors.textTertiary : colorScheme.background,
+    },
+    detailsContainer: { flex: 1 },
+    serviceName: { fontSize: 15, lineHeight: 20, fontWeight: '600', color: text(Colors.textPrimary) },
+    clientName: { fontSize: 13, lineHeight: 18, color: text(Colors.textSecondary) },
+    rightContainer: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+    checkIcon: { color: text(Colors.success) },
+    timerIcon: { color: text(Colors.primary) },
+    timerText: { fontSize: 12, lineHeight: 16, fontWeight: '600', color: text(Colors.primary) },
+  } satisfies Record<string, ViewStyle | TextStyle>
+}
+
+/** Below this length, in minutes, service and client share a line. */
+export const shortVisit = 30
+
+const daySizes = {
+  tiny: {
+    corner: 4,
+    shadow: shadow(0.04, 2, 1),
+    padding: 0,
+    service: { fontSize: 11, fontWeight: '500', maxWidth: '65%', marginRight: 2, letterSpacing: -0.2 },
+    client: { fontSize: 10, flexShrink: 1, letterSpacing: -0.2 },
+    dot: { fontSize: 8, marginHorizontal: 1 },
+    status: {},
+    timer: 9,
+    check: 12,
+  },
+  short: {
+    corner: 6,
+    shadow: shadow(0.08, 3, 2),
+    padding: 2,
+    service: { fontSize: 13, fontWeight: '600', maxWidth: '60%', marginRight: 4 },
+    client: { fontSize: 12, flexShrink: 1, letterSpacing: -0.1 },
+    dot: { fontSize: 10, marginHorizontal: 2 },
+    status: { marginTop: 2, paddingTop: 2 },
+    timer: 11,
+    check: 16,
+  },
+  regular: {
+    corner: 10,
+    shadow: shadow(0.08, 3, 2),
+    padding: 12,
+    service: { fontSize: 15, fontWeight: '600', paddingBottom: 2 },
+    client: { fontSize: 13, letterSpacing: -0.1 },
+    dot: { fontSize: 10, marginHorizontal: 2 },
+    status: { marginTop: 'auto', paddingTop: 8 },
+    timer: 11,
+    check: 16,
+  },
+} satisfies Record<string, object>
+
+/** The card of the day view, for a visit of so many minutes. */
+export function createDayViewStyle({ duration = 60, ...look }: Look & { duration?: number }) {
+  const size = daySizes[duration < 15 ? 'tiny' : duration < shortVisit ? 'short' : 'regular']
+  const name = ink(look, Colors.textSecondary, Colors.textPrimary)
+  return {
+    container: {
+      flex: 1,
+      marginHorizontal: 8,
+      borderRadius: size.corner,
+      backgroundColor: fill(look, Colors.background),
+      ...size.shadow,
+    },
+    contentContainer: { flex: 1, paddingHorizontal: 16, paddingVertical: size.padding },
+    detailsContainer:
+      duration < shortVisit ? { flex: 1, flexDirection: 'row', alignItems: 'center' } : { flexShrink: 1 },
+    serviceName: { ...size.service, color: ink(look, Colors.textTertiary, Colors.textPrimary) } as TextStyle,
+    clientName: { ...size.client, color: name } as TextStyle,
+    dotSeparator: { ...size.dot, color: name },
+    statusContainer: { flexDirection: 'row', alignItems: 'center', gap: 3, ...size.status } as ViewStyle,
+    checkIcon: { fontSize: size.check, color: Colors.success },
+    timerIcon: { color: Colors.primary },
+    timerText: {
+      fontSize: size.timer,
+      fontWeight: '600',
+      color: look.isCurrent ? Colors.background : Colors.primary,
+    },
+  } satisfies Record<string, ViewStyle | TextStyle>
+}
+
+export const createWeekViewStyle = (look: Look) =>
+  ({
+    container: {
+      flex: 1,
+      overflow: 'hidden',
+      borderRadius: 6,
+      backgroundColor: fill(look, Colors.background),
+      opacity: look.isDisabled ? 0.95 : 1,
+      ...shadow(0.08, 3, 2),
+    },
+    contentContainer: { flex: 1, gap: 6, padding: 6 },
+    serviceName: {
+      fontSize: 12,
+      lineHeight: 12,
+      fontWeight: '500',
+      color: ink(look, Colors.textTertiary, Colors.textPrimary),
+    },
+    clientName: {
+      fontSize: 10,
+      lineHeight: 10,
+      color: ink(look, Colors.textSecondary, Colors.textSecondary),
+    },
+  }) satisfies Record<string, ViewStyle | TextStyle>
+
+export const createMonthViewStyle = (look: Look) =>
+  ({
+    container: {
+      height: 14,
+      marginBottom: 1,
+      paddingHorizontal: 3,
+      justifyContent: 'center',
+      overflow: 'hidden',
+      borderRadius: 4,
+      backgroundColor: fill(look, `${Colors.primary}20`),
+      opacity: look.isDisabled ? 0.95 : 1,
+    },
+    serviceName: {
+      fontSize: 8.5,
+      lineHeight: 12,
+      fontWeight: '500',
+      color: ink(look, Colors.textTertiary, Colors.primary),
+    },
+  }) satisfies Record<string, ViewStyle | TextStyle>

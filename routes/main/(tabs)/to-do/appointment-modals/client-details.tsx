@@ -1,0 +1,1 @@
+export { ClientDetails as default } from '@/components/clients/client-details'
