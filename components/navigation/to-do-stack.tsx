@@ -8,6 +8,8 @@ export const ToDoStack = () => (
     screenLayout={sheetLayout}
     screenOptions={{ headerShown: false, contentStyle: { backgroundColor: Colors.background } }}
   >
+    {/* A press on the tab opens whichever screen is named first. */}
+    <Stack.Screen name="index" />
     <Stack.Screen name="appointment-modals/client-details" options={sheet([0.85, 1])} />
   </Stack>
 )
