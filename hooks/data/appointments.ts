@@ -3,17 +3,18 @@ import { addMonths } from 'date-fns/addMonths'
 import { endOfMonth } from 'date-fns/endOfMonth'
 import { startOfMonth } from 'date-fns/startOfMonth'
 import { subDays } from 'date-fns/subDays'
-import { useSyncExternalStore } from 'react'
 import {
   type AppointmentRecord,
   fetchAppointments,
   fetchAppointmentsByIds,
 } from '@/services/appointments/appointments'
-import { liveConnection } from '@/services/backend/live-changes'
+import { eventEmitter } from '@/services/backend/events'
 import { createDateFromParts, formatDateForDB } from '@/utils/dates'
 import { type Days, touchesDays } from '@/utils/overlaps'
+import { createStore } from '@/utils/store'
 import { useRefreshOnReturn } from '../use-refresh-on-return'
-import { queryClient } from './query-client'
+import { isOutdated, useAskAgain } from './ask-again'
+import { hasSavedSince, queryClient } from './query-client'
 import { useUserId } from './user'
 
 const allOf = (userId: string) => ['appointments', userId]
@@ -25,13 +26,14 @@ async function readDays(userId: string, days: Days): Promise<AppointmentRecord[]
   // What begins the evening before may end after midnight.
   const from = formatDateForDB(subDays(createDateFromParts(days.from, ''), 1))
   const before = changes
-  const appointments = await fetchAppointments(userId, { from, to: days.to })
+  const answer = await fetchAppointments(userId, { from, to: days.to })
+  const appointments = answer.filter(one => touchesDays(one, days))
+  const { queryKey } = appointmentsQuery(userId, days)
   // The answer may lack changes reported while it was on its way: they are read and shown right after it.
-  if (changes !== before) {
-    const { queryKey } = appointmentsQuery(userId, days)
-    setTimeout(() => void queryClient.invalidateQueries({ queryKey }))
-  }
-  return appointments.filter(one => touchesDays(one, days))
+  if (changes !== before) setTimeout(() => void queryClient.invalidateQueries({ queryKey }))
+  const entry = queryClient.getQueryCache().find<AppointmentRecord[]>({ queryKey })
+  if (entry && !hasActedSince(entry.state.dataUpdatedAt)) noteNews(entry as Entry, appointments)
+  return appointments
 }
 
 /** Everything active that touches these days, waiting requests included. */
@@ -43,21 +45,42 @@ export function dayOf(now: Date): Days {
   return { from: day, to: day }
 }
 
-/** Only while the live channel is down, or after a failed read. */
-const askAgainMs = 30_000
-
 type Entry = Query<AppointmentRecord[]>
 
-const isOutdated = ({ status, isInvalidated }: Entry['state']) => status === 'error' || isInvalidated
+export const withoutRequests = (appointments: AppointmentRecord[]) =>
+  appointments.filter(one => one.confirmed)
+
+/** Counts how often something that she sees was changed elsewhere. */
+export const changesElsewhere = createStore(0)
+
+let askedAt = 0
+
+/** Reads anew what is shown, because she wants it. What that brings is no news to her. */
+export function readAnew(): void {
+  askedAt = Date.now()
+  eventEmitter.emit('refreshAppointments')
+}
+
+const hasActedSince = (time: number) => hasSavedSince(time) || askedAt >= time
+
+const describe = (appointments: AppointmentRecord[]) =>
+  withoutRequests(appointments)
+    .map(({ id, date, start_time, end_time, paid, price, notes }) =>
+      JSON.stringify([id, date, start_time, end_time, paid, price, notes]),
+    )
+    .sort()
+    .join()
+
+/** Compares what an entry holds with what takes its place. What was never shown is no news. */
+function noteNews(entry: Entry, appointments: AppointmentRecord[]): void {
+  const shown = entry.isActive() && entry.state.data
+  if (shown && describe(shown) !== describe(appointments)) changesElsewhere.set(changesElsewhere.get() + 1)
+}
 
 /** Keeps an entry current as long as it is shown. */
 function useKeptCurrent(userId: string) {
-  const isLive = useSyncExternalStore(liveConnection.subscribe, liveConnection.get)
-  return (days: Days) => ({
-    ...appointmentsQuery(userId, days),
-    refetchInterval: ({ state }: { state: Entry['state'] }) =>
-      isLive && !isOutdated(state) ? false : askAgainMs,
-  })
+  const refetchInterval = useAskAgain()
+  return (days: Days) => ({ ...appointmentsQuery(userId, days), refetchInterval })
 }
 
 /** Her appointments and waiting requests of these days, kept current. `select` cuts out what the screen needs. */
@@ -111,6 +134,10 @@ export function useCalendar<Result = AppointmentRecord[]>(
   })
 }
 
+/** Has these days ready for `useCalendar`, or fails. */
+export const ensureCalendar = (userId: string, days: Days) =>
+  Promise.all(monthsOf(days).map(month => queryClient.ensureQueryData(appointmentsQuery(userId, month))))
+
 const entriesOf = (userId: string) =>
   queryClient.getQueryCache().findAll({ queryKey: allOf(userId) }) as unknown as Entry[]
 
@@ -126,13 +153,16 @@ const byTime = (one: AppointmentRecord, other: AppointmentRecord) =>
 /** One after the other, so that an older answer never takes the place of a newer one. */
 let lastReread = Promise.resolve()
 
-/** Reads these appointments alone, and puts each into every entry whose days it touches now. */
-export function rereadAppointments(userId: string, ids: string[]): Promise<void> {
-  lastReread = lastReread.catch(() => {}).then(() => reread(userId, ids))
+/**
+ * Reads these appointments alone, and puts each into every entry whose days it touches now. `isNews` when somebody else
+ * has changed them.
+ */
+export function rereadAppointments(userId: string, ids: string[], isNews = false): Promise<void> {
+  lastReread = lastReread.catch(() => {}).then(() => reread(userId, ids, isNews))
   return lastReread
 }
 
-async function reread(userId: string, ids: string[]): Promise<void> {
+async function reread(userId: string, ids: string[], isNews: boolean): Promise<void> {
   let read: AppointmentRecord[]
   try {
     read = await fetchAppointmentsByIds(userId, ids)
@@ -148,7 +178,9 @@ async function reread(userId: string, ids: string[]): Promise<void> {
     const here = read.filter(one => one.status === 'active' && touchesDays(one, days))
     // All else in it is as old as before.
     const wasOutdated = isOutdated(entry.state)
-    entry.setData([...others, ...here].sort(byTime), { updatedAt, manual: true })
+    const now = [...others, ...here].sort(byTime)
+    if (isNews) noteNews(entry, now)
+    entry.setData(now, { updatedAt, manual: true })
     if (wasOutdated) entry.invalidate()
   }
 }

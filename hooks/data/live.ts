@@ -4,22 +4,29 @@ import { followChanges } from '@/services/backend/live-changes'
 import { breadcrumb, logAppError } from '@/services/backend/log'
 import { supabase } from '@/services/backend/supabase'
 import { holdsAppointment, refreshAppointments, rereadAppointments } from './appointments'
+import { hasSavedSince } from './query-client'
 import { refreshVacationHours } from './vacation-hours'
 
 /** The services of an appointment are written right after it, and one change rarely comes alone. */
 const collectingMs = 1_000
 
+/** What she saves here is reported at the latest this long after it was saved. */
+const echoMs = 3_000
+
 /** Keeps what the screens show of her calendar current, whoever changes it and where. */
 function keepCalendarCurrent(userId: string): () => void {
   const changed = new Set<string>()
+  let isNews = false
   let timer: ReturnType<typeof setTimeout> | undefined
   const stopFollowing = followChanges(userId, {
     onAppointment(id, isDeleted) {
       if (isDeleted && !holdsAppointment(userId, id)) return
       changed.add(id)
+      isNews ||= !hasSavedSince(Date.now() - echoMs)
       timer ??= setTimeout(() => {
+        void rereadAppointments(userId, [...changed], isNews)
         timer = undefined
-        void rereadAppointments(userId, [...changed])
+        isNews = false
         changed.clear()
       }, collectingMs)
     },

@@ -1,7 +1,14 @@
-import { QueryClient } from '@tanstack/react-query'
+import { MutationCache, QueryClient } from '@tanstack/react-query'
+
+let lastSavedAt = 0
 
 /** What the screens have read from the server. It is emptied when somebody else signs in. */
 export const queryClient = new QueryClient({
+  mutationCache: new MutationCache({
+    onSettled() {
+      lastSavedAt = Date.now()
+    },
+  }),
   defaultOptions: {
     queries: {
       staleTime: 60_000,
@@ -17,3 +24,6 @@ export const queryClient = new QueryClient({
 
 // What she has typed and not saved yet lasts as long as her sign-in.
 queryClient.setQueryDefaults(['draft'], { gcTime: Number.POSITIVE_INFINITY })
+
+/** Whether she has saved anything since then, or is about to: what has changed may be her own doing. */
+export const hasSavedSince = (time: number): boolean => queryClient.isMutating() > 0 || lastSavedAt >= time

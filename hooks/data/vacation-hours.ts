@@ -1,7 +1,12 @@
-import { skipToken, useQuery } from '@tanstack/react-query'
+import { queryOptions, skipToken, useQuery } from '@tanstack/react-query'
 import { fetchVacationHours, type VacationBlock } from '@/services/appointments/hours'
+import { createDateFromParts } from '@/utils/dates'
+import type { Days } from '@/utils/overlaps'
 import { touches, type VacationView, vacationPeriod } from '@/utils/vacation'
+import { useRefreshOnReturn } from '../use-refresh-on-return'
+import { useAskAgain } from './ask-again'
 import { queryClient } from './query-client'
+import { useUserId } from './user'
 
 const allOf = (userId: string | null | undefined) => ['vacationHours', userId]
 
@@ -37,3 +42,24 @@ export function useVacationHours(
     setVacationHours: (blocks: VacationBlock[]) => queryClient.setQueryData(queryKey, blocks),
   }
 }
+
+const blockedTimeQuery = (userId: string, { from, to }: Days) =>
+  queryOptions({
+    queryKey: [...allOf(userId), from, to],
+    queryFn: () =>
+      fetchVacationHours(userId, {
+        from: createDateFromParts(from, ''),
+        to: createDateFromParts(to, '24:00'),
+      }),
+  })
+
+/** Her blocked-out time in these days, kept current. */
+export function useBlockedTime(days: Days) {
+  const query = blockedTimeQuery(useUserId(), days)
+  useRefreshOnReturn(query.queryKey)
+  return useQuery({ ...query, refetchInterval: useAskAgain() })
+}
+
+/** Has it ready for `useBlockedTime`, or fails. */
+export const ensureBlockedTime = (userId: string, days: Days) =>
+  queryClient.ensureQueryData(blockedTimeQuery(userId, days))
