@@ -49,7 +49,7 @@ export function createToDoStyle({ isDisabled, colorScheme }: Look) {
       paddingHorizontal: 14,
       paddingVertical: 12,
     },
-    timeContainer: { minWidth: 62, alignItems: 'flex-end' },
+    timeContainer: { minWidth: 74, alignItems: 'flex-end' },
     time: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: text(Colors.textPrimary) },
     endTime: { fontSize: 12, lineHeight: 18, color: text(Colors.textTertiary) },
     colorDot: {

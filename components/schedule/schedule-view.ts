@@ -2,8 +2,12 @@ import type { VacationBlock } from '@/services/appointments/hours'
 
 export type ScheduleViewName = 'list' | 'day' | 'week' | 'month'
 
-/** What every view of the schedule is given. Its appointments each reads itself, with `useCalendar`. */
+/**
+ * What every view of the schedule is given. Its appointments each reads itself, with `useCalendar`. It is made anew when
+ * another day begins.
+ */
 export type ScheduleViewProps = {
+  /** The midnight at which the chosen day begins. A view shows another day as soon as this one changes. */
   selectedDate: Date
   /** She has come to another day. */
   onDateChange(day: Date): void
@@ -13,5 +17,6 @@ export type ScheduleViewProps = {
   /** She wants to book on that day, as "yyyy-MM-dd", and perhaps at that time, as "HH:mm". */
   onAddAppointment(day: string, time?: string): void
   onEditVacationBlock(block: VacationBlock): void
-  onDeleteVacationBlock(id: number): void
+  /** She has pulled down to read it all again. */
+  onRefresh(): void
 }

@@ -1,31 +1,143 @@
-import { ScrollView, StyleSheet } from 'react-native'
+import { useIsFocused, useLocalSearchParams, useNavigation } from 'expo-router'
+import { useEffect, useEffectEvent, useState } from 'react'
+import { StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { spacing } from '@/constants/layout'
-import { dayOf, useCalendar } from '@/hooks/data/appointments'
+import { openPath } from '@/actions/open-path'
+import { Colors } from '@/constants/colors'
+import { isBuilt } from '@/constants/screens'
 import { useMinute } from '@/hooks/use-minute'
-import { isAppointmentCurrent } from '@/utils/dates'
-import { LoadFailed } from '../ui/load-failed'
-import { LoadingRows } from '../ui/loading-rows'
-import { ThemedText } from '../ui/themed-text'
-import { Appointment } from './appointment'
+import { eventEmitter } from '@/services/backend/events'
+import { createDateFromParts, formatDateForDB } from '@/utils/dates'
+import { FloatingActionMenu } from './floating-action-menu'
+import { RefreshBanner } from './refresh-banner'
+import { ScheduleHeader } from './schedule-header'
+import { readLink } from './schedule-link'
+import { useShownDay } from './use-shown-day'
+import { useUpdates } from './use-updates'
+import { ViewMenu } from './view-menu'
+import { scheduleViews } from './views'
 
-/** Her appointments of today. */
+const addScreen = '/main/(tabs)/to-do/appointment-modals/appointment-add'
+const detailsScreen = '/main/(tabs)/to-do/appointment-modals/appointment-details'
+const blockScreen = '/main/(tabs)/to-do/appointment-modals/vacation-hours'
+const hoursScreen = '/main/dashboard/customize-profile/hours'
+
+/** What leads to a screen that there isn't yet is left out. */
+const ifBuilt = (path: string) => (isBuilt(path) ? () => openPath(path) : undefined)
+
+/** The to-do tab: one of the views of her calendar, and what all of them share. */
 export function Schedule() {
-  const now = useMinute()
   const { top } = useSafeAreaInsets()
-  const { data: appointments, isError, refetch } = useCalendar(dayOf(now))
+  const today = formatDateForDB(useMinute())
+  const { shown, show } = useShownDay(today)
+  const { hasUpdates, refresh } = useUpdates()
+  const [open, setOpen] = useState<'views' | 'plus'>()
+  const close = () => setOpen(undefined)
+
+  // A new object each time: the same moment may be asked for twice.
+  const [wanted, setWanted] = useState<{ date: string; time: string }>()
+  useEffect(() => {
+    // By now the view that shows it is there.
+    if (wanted) eventEmitter.emit('scrollToAppointment', wanted)
+  }, [wanted])
+  const showTime = (date: string, time: string) => {
+    show({ view: 'day', day: date })
+    setWanted({ date, time })
+  }
+
+  const addAppointment = (day: string, time?: string) => {
+    show({ day })
+    if (!isBuilt(addScreen)) return
+    openPath(addScreen, { params: { initialDate: day, ...(time && { initialTime: time }) } })
+  }
+
+  const navigation = useNavigation()
+  const link = readLink(useLocalSearchParams())
+  const followLink = useEffectEvent(() => {
+    if (!link) return
+    // Else it would be followed again whenever she comes back.
+    const names = ['focusDate', 'focusTime', 'appointment', 'appointmentId', 'openAdd', 'initialDate']
+    navigation.setParams(Object.fromEntries(names.map(name => [name, undefined])) as never)
+    if (link.kind === 'add') {
+      show({ view: 'day' })
+      return addAppointment(link.day)
+    }
+    showTime(link.day, link.time)
+    const { appointmentId } = link
+    if (appointmentId && isBuilt(detailsScreen)) openPath(detailsScreen, { params: { appointmentId } })
+  })
+  const isFocused = useIsFocused()
+  const hasLink = link !== undefined
+  useEffect(() => {
+    if (!isFocused || !hasLink) return
+    const timer = setTimeout(followLink)
+    return () => clearTimeout(timer)
+  }, [isFocused, hasLink])
+
+  useEffect(() => {
+    if (!isFocused) return
+    eventEmitter.emit('appointmentModalClosed')
+    return close
+  }, [isFocused])
+
+  const onUpdated = useEffectEvent((moment?: { date: string; time: string }) => {
+    if (moment) showTime(moment.date, moment.time)
+  })
+  useEffect(() => {
+    const listener = eventEmitter.addListener('appointmentUpdated', onUpdated)
+    return () => listener.remove()
+  }, [])
+
+  const goToToday = () => {
+    show({ day: null })
+    eventEmitter.emit('scrollToToday')
+  }
+
+  if (!shown) return null
+  const { name, View: CurrentView } =
+    scheduleViews.find(({ name }) => name === shown.view) ?? scheduleViews[0]
+  const selectedDate = createDateFromParts(shown.day ?? today, '')
+  const showDay = (day: Date) => show({ day: formatDateForDB(day) })
   return (
-    <ScrollView contentContainerStyle={[styles.content, { paddingTop: top + spacing.l }]}>
-      <ThemedText type="subtitle">Today</ThemedText>
-      {appointments?.map(appointment => {
-        const { id, date, start_time, end_time } = appointment
-        const isCurrent = isAppointmentCurrent(date, start_time, end_time, now)
-        return <Appointment key={id} variant="default" appointment={appointment} isCurrent={isCurrent} />
-      })}
-      {appointments?.length === 0 && <ThemedText>No appointments</ThemedText>}
-      {!appointments && (isError ? <LoadFailed onRetry={refetch} /> : <LoadingRows />)}
-    </ScrollView>
+    <View style={[styles.screen, { paddingTop: top }]}>
+      <ScheduleHeader
+        today={createDateFromParts(today, '')}
+        selectedDate={selectedDate}
+        onMenu={() => setOpen('views')}
+        onToday={goToToday}
+      />
+      <View key={today} style={styles.view}>
+        <CurrentView
+          selectedDate={selectedDate}
+          onDateChange={showDay}
+          onMonthChange={showDay}
+          setCurrentView={view => show({ view })}
+          onAddAppointment={addAppointment}
+          onEditVacationBlock={({ id }) =>
+            isBuilt(blockScreen) && openPath(blockScreen, { params: { editingVacation: String(id) } })
+          }
+          onRefresh={refresh}
+        />
+      </View>
+      {hasUpdates && <RefreshBanner onPress={refresh} />}
+      <FloatingActionMenu
+        isOpen={open === 'plus'}
+        onToggle={isOpen => setOpen(isOpen ? 'plus' : undefined)}
+        onBlockOutTime={ifBuilt(blockScreen)}
+        onChangeBusinessHours={ifBuilt(hoursScreen)}
+        onAddAppointment={isBuilt(addScreen) ? () => addAppointment(today) : undefined}
+      />
+      <ViewMenu
+        visible={open === 'views'}
+        onClose={close}
+        currentView={name}
+        onViewChange={view => show({ view, ...(view === 'list' && { day: null }) })}
+      />
+    </View>
   )
 }
 
-const styles = StyleSheet.create({ content: { padding: spacing.l, gap: spacing.s } })
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: Colors.background },
+  view: { flex: 1 },
+})

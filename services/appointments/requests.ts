@@ -50,6 +50,19 @@ export const fetchAppointmentRequests = (userId: string): Promise<AppointmentReq
     return ((data ?? []) as unknown as HistoryRow[]).map(toRequest)
   })
 
+/** Those that wait for her answer. */
+export const countAppointmentRequests = (userId: string): Promise<number> =>
+  operation('countAppointmentRequests', { userId }, async () => {
+    const { count } = await supabase
+      .from('appointments')
+      .select('appointment_id', { count: 'exact', head: true })
+      .eq('user_id', userId)
+      .eq('status', 'active')
+      .eq('confirmed', false)
+      .throwOnError()
+    return count ?? 0
+  })
+
 /** What the client answered to the booking form, newest first. */
 export const fetchFormAnswers = (userId: string, appointmentId: string) =>
   operation('fetchFormAnswers', { userId, appointmentId }, async () => {

@@ -1,0 +1,182 @@
+import Feather from '@expo/vector-icons/Feather'
+import Ionicons from '@expo/vector-icons/Ionicons'
+import { useEffect } from 'react'
+import { BackHandler, StyleSheet, View } from 'react-native'
+import Animated, {
+  Easing,
+  type SharedValue,
+  useAnimatedStyle,
+  useSharedValue,
+  withSpring,
+  withTiming,
+} from 'react-native-reanimated'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { Colors } from '@/constants/colors'
+import { fontSize } from '@/constants/layout'
+import { Backdrop } from '../ui/backdrop'
+import { Blur } from '../ui/blur'
+import type { FeatherName } from '../ui/button'
+import { GlassCircle, GlassContainer } from '../ui/glass-container'
+import { Pressable } from '../ui/pressable'
+import { ThemedText } from '../ui/themed-text'
+import { headerHeight } from './schedule-header'
+
+type Props = {
+  isOpen: boolean
+  onToggle(isOpen: boolean): void
+  /** What leads to a screen that there isn't yet is left out. */
+  onBlockOutTime?(): void
+  onChangeBusinessHours?(): void
+  onAddAppointment?(): void
+}
+
+/** The round plus button of the schedule, which fans out what can be added. */
+export function FloatingActionMenu({
+  isOpen,
+  onToggle,
+  onBlockOutTime,
+  onChangeBusinessHours,
+  onAddAppointment,
+}: Props) {
+  const { top } = useSafeAreaInsets()
+  const movement = useSharedValue(0)
+  const fade = useSharedValue(0)
+  useEffect(() => {
+    const goal = isOpen ? 1 : 0
+    movement.set(withSpring(goal, { stiffness: 321, damping: 25, mass: 1 }))
+    fade.set(withTiming(goal, { duration: 200, easing: Easing.out(Easing.ease) }))
+  }, [isOpen, movement, fade])
+  const turned = useAnimatedStyle(() => ({ transform: [{ rotate: `${45 * movement.get()}deg` }] }))
+  const faded = useAnimatedStyle(() => ({ opacity: fade.get() }))
+
+  useEffect(() => {
+    if (!isOpen) return
+    const listener = BackHandler.addEventListener('hardwareBackPress', () => {
+      onToggle(false)
+      return true
+    })
+    return () => listener.remove()
+  }, [isOpen, onToggle])
+
+  const items = [
+    { label: 'Block out time', icon: 'slash', place: places.left, rise: 20, act: onBlockOutTime },
+    { label: 'Business hours', icon: 'clock', place: places.side, rise: 15, act: onChangeBusinessHours },
+    { label: 'Add appointment', icon: 'plus', place: places.above, rise: 10, act: onAddAppointment },
+  ] as const
+
+  if (!items.some(({ act }) => act)) return null
+  return (
+    <View style={styles.layer}>
+      {isOpen && (
+        <Animated.View style={[styles.veil, { top: top + headerHeight }, faded]}>
+          <GlassContainer backgroundOnly borderRadius={0} intensity={50} androidFallbackColor="#FFFFFF80" />
+          <Backdrop label="Close menu" onPress={() => onToggle(false)} />
+        </Animated.View>
+      )}
+      <View style={styles.anchor}>
+        {isOpen && (
+          <Animated.View style={[styles.corner, faded]}>
+            <Blur intensity={30} />
+          </Animated.View>
+        )}
+        {items.map(({ act, place, ...item }) =>
+          act ? (
+            <View key={item.label} style={[styles.place, place]}>
+              <Item
+                {...item}
+                isPrimary={item.icon === 'plus'}
+                isOpen={isOpen}
+                movement={movement}
+                fade={fade}
+                onPress={() => {
+                  onToggle(false)
+                  act()
+                }}
+              />
+            </View>
+          ) : null,
+        )}
+        <Pressable
+          label={isOpen ? 'Close menu' : 'Add'}
+          expanded={isOpen}
+          repeats
+          pressedOpacity={0.85}
+          onPress={() => onToggle(!isOpen)}
+          style={styles.main}
+        >
+          <GlassContainer backgroundOnly borderRadius={32} intensity={80} />
+          <Animated.View style={turned}>
+            <Ionicons name="add" size={32} color={Colors.textPrimary} />
+          </Animated.View>
+        </Pressable>
+      </View>
+    </View>
+  )
+}
+
+type ItemProps = {
+  label: string
+  icon: FeatherName
+  isPrimary: boolean
+  isOpen: boolean
+  movement: SharedValue<number>
+  fade: SharedValue<number>
+  /** How far below its place it starts. */
+  rise: number
+  onPress(): void
+}
+
+function Item({ label, icon, isPrimary, isOpen, movement, fade, rise, onPress }: ItemProps) {
+  const motion = useAnimatedStyle(() => ({
+    opacity: fade.get(),
+    transform: [{ translateY: rise * (1 - movement.get()) }],
+  }))
+  return (
+    <Animated.View aria-hidden={!isOpen} style={[!isOpen && styles.closed, motion]}>
+      <Pressable label={label} disabled={!isOpen} onPress={onPress} style={styles.item}>
+        <GlassCircle isPrimary={isPrimary}>
+          <Feather name={icon} size={20} color={isPrimary ? Colors.background : Colors.icon} />
+        </GlassCircle>
+        <ThemedText style={styles.caption}>{label}</ThemedText>
+      </Pressable>
+    </Animated.View>
+  )
+}
+
+/** From the lower right corner of the anchor. */
+const places = StyleSheet.create({
+  left: { bottom: 90, right: 75 },
+  side: { bottom: 0, right: 95 },
+  above: { bottom: 110, right: -18 },
+})
+
+const styles = StyleSheet.create({
+  layer: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' },
+  veil: { position: 'absolute', right: 0, bottom: 0, left: 0 },
+  anchor: { position: 'absolute', right: 32, bottom: 100, pointerEvents: 'box-none' },
+  corner: {
+    position: 'absolute',
+    right: -30,
+    bottom: -20,
+    width: 230,
+    height: 230,
+    borderTopLeftRadius: 150,
+    overflow: 'hidden',
+    pointerEvents: 'none',
+  },
+  place: { position: 'absolute', pointerEvents: 'box-none' },
+  item: { alignItems: 'center', gap: 4 },
+  closed: { pointerEvents: 'none' },
+  caption: { fontSize: fontSize.tiny, lineHeight: 14, fontWeight: '500', color: Colors.textSecondary },
+  main: {
+    position: 'absolute',
+    right: 0,
+    bottom: 10,
+    width: 64,
+    height: 64,
+    borderRadius: 32,
+    alignItems: 'center',
+    justifyContent: 'center',
+    boxShadow: '0 6px 18px rgba(0, 0, 0, 0.2)',
+  },
+})

@@ -1,0 +1,105 @@
+import { addDays } from 'date-fns/addDays'
+import { format } from 'date-fns/format'
+import type { AppointmentRecord } from '@/services/appointments/appointments'
+import type { VacationBlock } from '@/services/appointments/hours'
+import { type BusinessHoursByWeekday, findOpenDay } from '@/utils/business-hours'
+import { createDateFromParts, formatDateForDB, formatDisplayTime, minutesOfDay } from '@/utils/dates'
+import type { Days } from '@/utils/overlaps'
+
+/** What falls on one day of some blocked-out time. */
+export type BlockedTime = {
+  block: VacationBlock
+  displayStartTime: string
+  displayEndTime: string
+  isMultiDay: boolean
+}
+
+export type Row = { id: string; day: string } & (
+  | { kind: 'day' }
+  | { kind: 'free' }
+  | { kind: 'appointment'; appointment: AppointmentRecord }
+  | ({ kind: 'block' } & BlockedTime)
+)
+
+const minutesPerDay = 24 * 60
+
+const formatMinutes = (minutes: number) => formatDisplayTime(`0:${minutes}`)
+
+/** The part of a block that falls on this day, in minutes; where it goes on beyond the day, it fills her hours. */
+function getVacationBlockForDay(block: VacationBlock, day: string, week: BusinessHoursByWeekday) {
+  const midnight = createDateFromParts(day, '')
+  const nextMidnight = createDateFromParts(day, '24:00')
+  const [start, end] = [new Date(block.start_time), new Date(block.end_time)]
+  if (start >= nextMidnight || end <= midnight) return undefined
+
+  const hours = findOpenDay(week, format(midnight, 'EEEE'))
+  const opening = minutesOfDay(hours?.start_time ?? '09:00')
+  const closing = minutesOfDay(hours?.end_time ?? '17:00') || minutesPerDay
+  const minutesOf = (time: Date) => time.getHours() * 60 + time.getMinutes()
+  const endsHere = end <= nextMidnight
+  const isMultiDay = start < midnight || !endsHere
+
+  if (start >= midnight) {
+    const from = minutesOf(start)
+    if (endsHere) return { from, to: minutesOf(end) || minutesPerDay, isMultiDay }
+    return { from, to: from < closing ? closing : minutesPerDay, isMultiDay }
+  }
+  const to = endsHere ? minutesOf(end) || minutesPerDay : closing
+  return { from: opening < to ? opening : 0, to, isMultiDay }
+}
+
+/** A heading for each day, with all that is on it in the order of the clock. */
+export function rowsOf(
+  { from, to }: Days,
+  appointments: AppointmentRecord[],
+  blocks: VacationBlock[],
+  week: BusinessHoursByWeekday,
+): Row[] {
+  const byDay = new Map<string, AppointmentRecord[]>()
+  for (const one of appointments) byDay.set(one.date, [...(byDay.get(one.date) ?? []), one])
+  const rows: Row[] = []
+  for (let date = createDateFromParts(from, ''); formatDateForDB(date) <= to; date = addDays(date, 1)) {
+    const day = formatDateForDB(date)
+    const booked = (byDay.get(day) ?? []).map(appointment => ({
+      minute: minutesOfDay(appointment.start_time),
+      row: { kind: 'appointment', id: appointment.id, day, appointment } satisfies Row,
+    }))
+    const blocked = blocks.flatMap(block => {
+      const part = getVacationBlockForDay(block, day, week)
+      if (!part) return []
+      const row: Row = {
+        kind: 'block',
+        id: `${day} block ${block.id}`,
+        day,
+        block,
+        displayStartTime: formatMinutes(part.from),
+        displayEndTime: formatMinutes(part.to),
+        isMultiDay: part.isMultiDay,
+      }
+      return { minute: part.from, row }
+    })
+    const entries = [...booked, ...blocked].sort((one, other) => one.minute - other.minute)
+    rows.push({ kind: 'day', id: day, day }, ...entries.map(({ row }) => row))
+    if (!entries.length) rows.push({ kind: 'free', id: `${day} free`, day })
+  }
+  return rows
+}
+
+const count = (number: number, unit: string) => `${number} ${unit}${number === 1 ? '' : 's'}`
+
+/** How long until then, as "2 hours". */
+export function formatCountdown(minutes: number): string {
+  const hours = minutes / 60
+  if (hours >= 23.5) return count(Math.round(hours / 24), 'day')
+  return hours >= 1 ? count(Math.round(hours), 'hour') : count(minutes, 'min')
+}
+
+/** Who comes next, on whatever day, and how long that is from now. */
+export function findNext(appointments: AppointmentRecord[], now: Date) {
+  const today = formatDateForDB(now)
+  const startOf = ({ date, start_time }: AppointmentRecord) => createDateFromParts(date, start_time)
+  const next = appointments.find(one => one.date >= today && startOf(one) > now)
+  if (!next) return undefined
+  const minutes = Math.floor((startOf(next).getTime() - now.getTime()) / 60_000)
+  return { id: next.id, countdown: formatCountdown(minutes) }
+}

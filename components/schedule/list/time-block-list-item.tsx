@@ -1,0 +1,72 @@
+import Feather from '@expo/vector-icons/Feather'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius } from '@/constants/layout'
+import type { VacationBlock } from '@/services/appointments/hours'
+import { Pressable } from '../../ui/pressable'
+import { ThemedText } from '../../ui/themed-text'
+import type { BlockedTime } from './rows'
+
+type Props = BlockedTime & {
+  /** It is over, but can still be changed. */
+  isDisabled: boolean
+  onEdit(block: VacationBlock): void
+}
+
+/** Blocked-out time among the appointments of a day. */
+export function TimeBlockListItem({
+  block,
+  displayStartTime,
+  displayEndTime,
+  isMultiDay,
+  isDisabled,
+  onEdit,
+}: Props) {
+  const title = block.reason || 'Blocked Time'
+  const ink = isDisabled && styles.over
+  return (
+    <Pressable
+      label={`${displayStartTime} to ${displayEndTime}, ${title}`}
+      onPress={() => onEdit(block)}
+      style={styles.row}
+    >
+      <View style={styles.times}>
+        <ThemedText style={[styles.start, ink]}>{displayStartTime}</ThemedText>
+        <ThemedText style={[styles.end, ink]}>{displayEndTime}</ThemedText>
+      </View>
+      <View style={[styles.bar, isDisabled && styles.overBar]} />
+      <View style={styles.texts}>
+        <ThemedText numberOfLines={1} style={[styles.title, ink]}>
+          {title}
+        </ThemedText>
+        <ThemedText numberOfLines={1} style={[styles.subtitle, ink]}>
+          {isMultiDay ? 'Multi-day block' : 'Blocked'}
+        </ThemedText>
+      </View>
+      <Feather name="slash" size={20} color={isDisabled ? Colors.textPlaceholder : Colors.primary} />
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    marginBottom: 8,
+    paddingHorizontal: 14,
+    paddingVertical: 12,
+    borderRadius: 14,
+    borderWidth: 1,
+    borderColor: Colors.borderLight,
+  },
+  times: { minWidth: 74, alignItems: 'flex-end' },
+  start: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '600' },
+  end: { fontSize: fontSize.caption, lineHeight: 18, color: Colors.textTertiary },
+  bar: { alignSelf: 'stretch', width: 4, borderRadius: radius.s, backgroundColor: `${Colors.primary}40` },
+  overBar: { backgroundColor: Colors.backgroundTertiary },
+  texts: { flex: 1 },
+  title: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600' },
+  subtitle: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
+  over: { color: Colors.textPlaceholder },
+})

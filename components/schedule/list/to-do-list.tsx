@@ -1,0 +1,228 @@
+import { addDays } from 'date-fns/addDays'
+import { addMonths } from 'date-fns/addMonths'
+import { format } from 'date-fns/format'
+import { isSameDay } from 'date-fns/isSameDay'
+import { subMonths } from 'date-fns/subMonths'
+import { useIsFocused } from 'expo-router'
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import {
+  ActivityIndicator,
+  FlatList,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+} from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { Colors } from '@/constants/colors'
+import { fontSize, spacing } from '@/constants/layout'
+import { ensureCalendar, useCalendar, withoutRequests } from '@/hooks/data/appointments'
+import { useBusinessHours } from '@/hooks/data/business-hours'
+import { useUserId } from '@/hooks/data/user'
+import { ensureBlockedTime, useBlockedTime } from '@/hooks/data/vacation-hours'
+import { useMinute } from '@/hooks/use-minute'
+import type { AppointmentRecord } from '@/services/appointments/appointments'
+import type { VacationBlock } from '@/services/appointments/hours'
+import { eventEmitter } from '@/services/backend/events'
+import { createDateFromParts, formatDateForDB, isAppointmentCurrent } from '@/utils/dates'
+import type { Days } from '@/utils/overlaps'
+import { Button } from '../../ui/button'
+import { LoadFailed } from '../../ui/load-failed'
+import { LoadingRows } from '../../ui/loading-rows'
+import { Pressable } from '../../ui/pressable'
+import { RefreshControl } from '../../ui/refresh-control'
+import { ThemedText } from '../../ui/themed-text'
+import { Appointment } from '../appointment'
+import type { ScheduleViewProps } from '../schedule-view'
+import { findNext, type Row, rowsOf } from './rows'
+import { TimeBlockListItem } from './time-block-list-item'
+
+/** Day after day, from a month ago on; it grows at its end. */
+export function ToDoList(props: ScheduleViewProps) {
+  const [days, setDays] = useState<Days>(() => ({
+    from: formatDateForDB(subMonths(new Date(), 1)),
+    to: formatDateForDB(addMonths(new Date(), 1)),
+  }))
+  const appointments = useCalendar(days, withoutRequests)
+  const blockedTime = useBlockedTime(days)
+
+  if (appointments.data && blockedTime.data) {
+    return (
+      <Rows
+        {...props}
+        days={days}
+        appointments={appointments.data}
+        blocks={blockedTime.data}
+        onGrow={to => setDays({ ...days, to })}
+      />
+    )
+  }
+  const retry = () => Promise.all([appointments.refetch(), blockedTime.refetch()])
+  return (
+    <View style={styles.waiting}>
+      {appointments.isError || blockedTime.isError ? (
+        <LoadFailed title="Your schedule could not be loaded" onRetry={retry} />
+      ) : (
+        <LoadingRows count={8} />
+      )}
+    </View>
+  )
+}
+
+type RowsProps = ScheduleViewProps & {
+  days: Days
+  appointments: AppointmentRecord[]
+  blocks: VacationBlock[]
+  /** What is shown up to this day is there. */
+  onGrow(to: string): void
+}
+
+function Rows({ days, appointments, blocks, onGrow, ...schedule }: RowsProps) {
+  const userId = useUserId()
+  const now = useMinute()
+  const today = formatDateForDB(now)
+  const { fontScale } = useWindowDimensions()
+  const { bottom } = useSafeAreaInsets()
+  const { businessHours } = useBusinessHours(userId)
+  const rows = rowsOf(days, appointments, blocks, businessHours)
+  const frames = layOut(rows, fontScale)
+  const next = findNext(appointments, now)
+
+  const list = useRef<FlatList<Row>>(null)
+  const placeOfToday = rows.findIndex(({ id }) => id === today)
+  const showToday = useEffectEvent(() => list.current?.scrollToIndex({ index: placeOfToday }))
+  const isFocused = useIsFocused()
+  useEffect(() => {
+    if (!isFocused) return
+    showToday()
+    const listener = eventEmitter.addListener('scrollToToday', showToday)
+    return () => listener.remove()
+  }, [isFocused])
+
+  const topDay = useRef(today)
+  const follow = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const { y } = nativeEvent.contentOffset
+    const day = rows[frames.findLastIndex(({ offset }) => offset <= y + 1)]?.day
+    if (!day || day === topDay.current) return
+    topDay.current = day
+    schedule.onDateChange(createDateFromParts(day, ''))
+  }
+
+  const [growth, setGrowth] = useState<'resting' | 'reading' | 'failed'>('resting')
+  const grow = async () => {
+    const to = formatDateForDB(addMonths(createDateFromParts(days.to, ''), 1))
+    setGrowth('reading')
+    try {
+      await Promise.all([
+        ensureCalendar(userId, { from: days.to, to }),
+        ensureBlockedTime(userId, { from: days.from, to }),
+      ])
+      onGrow(to)
+      setGrowth('resting')
+    } catch {
+      setGrowth('failed')
+    }
+  }
+
+  const draw = (row: Row) => {
+    if (row.kind === 'day') return <DayTitle day={row.day} now={now} />
+    if (row.kind === 'free') return <FreeDay onPress={() => schedule.onAddAppointment(row.day)} />
+    if (row.kind === 'block') {
+      const isDisabled = new Date(row.block.end_time) < now
+      return <TimeBlockListItem {...row} isDisabled={isDisabled} onEdit={schedule.onEditVacationBlock} />
+    }
+    const { id, date, start_time, end_time } = row.appointment
+    const isCurrent = isAppointmentCurrent(date, start_time, end_time, now)
+    return (
+      <Appointment
+        variant="default"
+        appointment={row.appointment}
+        isCurrent={isCurrent}
+        isDisabled={!isCurrent && createDateFromParts(date, start_time) < now}
+        timeToNextAppointment={next && next.id === id ? next.countdown : undefined}
+      />
+    )
+  }
+
+  return (
+    <FlatList
+      ref={list}
+      data={rows}
+      keyExtractor={({ id }) => id}
+      renderItem={({ item, index }) => <View style={{ height: frames[index]?.length }}>{draw(item)}</View>}
+      getItemLayout={(_, index) => frames[index] ?? { index, length: 0, offset: 0 }}
+      initialScrollIndex={placeOfToday}
+      onScroll={follow}
+      scrollEventThrottle={100}
+      onEndReachedThreshold={0.5}
+      onEndReached={() => growth === 'resting' && grow()}
+      ListFooterComponent={
+        <View style={styles.footer}>
+          {growth === 'failed' ? (
+            <Button kind="secondary" label="Try again" onPress={grow} />
+          ) : (
+            <ActivityIndicator color={Colors.primary} />
+          )}
+        </View>
+      }
+      refreshControl={<RefreshControl refreshing={false} onRefresh={schedule.onRefresh} />}
+      showsVerticalScrollIndicator={false}
+      contentContainerStyle={[styles.rows, { paddingBottom: bottom + 100 }]}
+    />
+  )
+}
+
+/** How much of a row's height is text, which grows with the phone's text size, and how much is not. */
+const heights = {
+  day: { text: 24, rest: 28 },
+  free: { text: 20, rest: 36 },
+  appointment: { text: 38, rest: 32 },
+  block: { text: 38, rest: 32 },
+}
+
+/** Fixed heights let the list open on today, wherever that is. */
+function layOut(rows: Row[], fontScale: number) {
+  let offset = 0
+  return rows.map(({ kind }, index) => {
+    const frame = { index, offset, length: heights[kind].text * fontScale + heights[kind].rest }
+    offset += frame.length
+    return frame
+  })
+}
+
+function DayTitle({ day, now }: { day: string; now: Date }) {
+  const date = createDateFromParts(day, '')
+  const isToday = isSameDay(date, now)
+  const title = isToday ? 'Today' : isSameDay(date, addDays(now, 1)) ? 'Tomorrow' : format(date, 'EEEE')
+  return (
+    <View role="heading" style={styles.day}>
+      <ThemedText style={[styles.weekday, isToday && styles.today]}>{title}</ThemedText>
+      <ThemedText style={[styles.date, isToday && styles.ofToday]}>{format(date, 'MMM d')}</ThemedText>
+    </View>
+  )
+}
+
+const FreeDay = ({ onPress }: { onPress(): void }) => (
+  <Pressable label="No appointments, add one" onPress={onPress} style={styles.free}>
+    <ThemedText style={styles.freeText}>No appointments</ThemedText>
+  </Pressable>
+)
+
+const styles = StyleSheet.create({
+  waiting: { padding: spacing.l },
+  rows: { paddingHorizontal: spacing.l },
+  day: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.s, paddingTop: 20, paddingBottom: 8 },
+  weekday: { fontSize: 17, lineHeight: 24, fontWeight: '500', color: Colors.textSecondary },
+  today: { fontWeight: '700', color: Colors.textPrimary },
+  date: { fontSize: fontSize.label, lineHeight: 24, color: Colors.textTertiary },
+  ofToday: { color: Colors.textPrimary },
+  free: {
+    marginBottom: 8,
+    padding: 14,
+    borderRadius: 14,
+    backgroundColor: Colors.backgroundTertiary,
+  },
+  freeText: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textTertiary },
+  footer: { height: 80, justifyContent: 'center' },
+})

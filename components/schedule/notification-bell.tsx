@@ -1,0 +1,35 @@
+import Ionicons from '@expo/vector-icons/Ionicons'
+import { useQuery } from '@tanstack/react-query'
+import { StyleSheet } from 'react-native'
+import { openPath } from '@/actions/open-path'
+import { Colors } from '@/constants/colors'
+import { touchSize } from '@/constants/layout'
+import { requestCountQuery } from '@/hooks/data/requests'
+import { useUserId } from '@/hooks/data/user'
+import { useRefreshOnReturn } from '@/hooks/use-refresh-on-return'
+import { Badge } from '../ui/badge'
+import { Pressable } from '../ui/pressable'
+
+export const inbox = '/main/dashboard/appointments'
+
+/** How many requests wait for her answer. It opens them. */
+export function NotificationBell() {
+  const query = requestCountQuery(useUserId())
+  const { data: count = 0 } = useQuery(query)
+  useRefreshOnReturn(query.queryKey)
+  return (
+    <Pressable
+      label={count ? `Appointment requests, ${count} waiting` : 'Appointment requests'}
+      onPress={() => openPath(inbox, { params: { source: 'to-do' } })}
+      style={styles.button}
+    >
+      <Ionicons name="notifications-outline" size={24} color={Colors.textPrimary} />
+      {count > 0 && <Badge text={String(count)} style={styles.badge} />}
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  button: { width: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
+  badge: { position: 'absolute', top: 2, right: 0 },
+})

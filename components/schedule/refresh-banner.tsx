@@ -1,0 +1,40 @@
+import Feather from '@expo/vector-icons/Feather'
+import { StyleSheet } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { Colors } from '@/constants/colors'
+import { fontSize, spacing } from '@/constants/layout'
+import { Pressable } from '../ui/pressable'
+import { ThemedText } from '../ui/themed-text'
+
+/** Something in her calendar was changed elsewhere. It is shown already; a press reads it all once more. */
+export function RefreshBanner({ onPress }: { onPress(): void }) {
+  const { bottom } = useSafeAreaInsets()
+  return (
+    <Pressable
+      label="Refresh to see updates"
+      pressedOpacity={0.8}
+      onPress={onPress}
+      style={[styles.banner, { bottom: Math.max(bottom, 15) + 61 }]}
+    >
+      <Feather name="download-cloud" size={18} color={Colors.background} />
+      <ThemedText style={styles.text}>Refresh to see updates</ThemedText>
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  banner: {
+    position: 'absolute',
+    left: spacing.m,
+    right: spacing.m,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: spacing.s,
+    paddingVertical: spacing.s,
+    borderRadius: 18,
+    backgroundColor: Colors.primary,
+    boxShadow: '0 3px 10px rgba(0, 0, 0, 0.2)',
+  },
+  text: { fontSize: fontSize.small, lineHeight: 20, fontWeight: '700', color: Colors.background },
+})

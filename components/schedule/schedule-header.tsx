@@ -1,0 +1,53 @@
+import Ionicons from '@expo/vector-icons/Ionicons'
+import { format } from 'date-fns/format'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, spacing, touchSize } from '@/constants/layout'
+import { isBuilt } from '@/constants/screens'
+import { Pressable } from '../ui/pressable'
+import { ThemedText } from '../ui/themed-text'
+import { inbox, NotificationBell } from './notification-bell'
+
+/** Without what the phone keeps free at its top. */
+export const headerHeight = 56
+
+type Props = { today: Date; selectedDate: Date; onMenu(): void; onToday(): void }
+
+export const ScheduleHeader = ({ today, selectedDate, onMenu, onToday }: Props) => (
+  <View style={styles.header}>
+    <View style={styles.side}>
+      <Pressable label="Views and settings" onPress={onMenu} style={styles.button}>
+        <Ionicons name="menu" size={26} color={Colors.textPrimary} />
+      </Pressable>
+      <Pressable label="Today" repeats onPress={onToday} style={styles.button}>
+        <Ionicons name="calendar-clear-outline" size={26} color={Colors.textPrimary} />
+        <ThemedText style={styles.dayOfMonth}>{format(today, 'd')}</ThemedText>
+      </Pressable>
+    </View>
+    <ThemedText role="heading" numberOfLines={1} style={styles.title}>
+      {format(selectedDate, 'MMMM yyyy')}
+    </ThemedText>
+    <View style={[styles.side, styles.right]}>{isBuilt(inbox) && <NotificationBell />}</View>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  header: {
+    height: headerHeight,
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingHorizontal: spacing.s,
+  },
+  side: { width: 2 * touchSize, flexDirection: 'row' },
+  right: { justifyContent: 'flex-end' },
+  button: { width: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
+  dayOfMonth: {
+    position: 'absolute',
+    top: 18,
+    fontSize: fontSize.tiny,
+    lineHeight: 14,
+    fontWeight: '700',
+    pointerEvents: 'none',
+  },
+  title: { flex: 1, fontSize: 18, lineHeight: 24, fontWeight: '700', textAlign: 'center' },
+})

@@ -1,0 +1,28 @@
+import { isRecord, parseJson, type UnknownRecord } from '@/utils/records'
+
+/** What another screen, or a notification, wants to see here. */
+export type ScheduleLink = { day: string } & (
+  | { kind: 'show'; time: string; appointmentId?: string }
+  | { kind: 'add' }
+)
+
+const isDay = (value: unknown): value is string =>
+  typeof value === 'string' && /^\d{4}-\d\d-\d\d$/.test(value)
+
+const isTime = (value: unknown): value is string => typeof value === 'string' && /^\d\d:\d\d/.test(value)
+
+/** The parameters of the route. Of a whole appointment only the id counts: its row tells the rest. */
+export function readLink(params: UnknownRecord): ScheduleLink | undefined {
+  const { focusDate, focusTime, appointment, appointmentId, openAdd, initialDate } = params
+  if (isDay(focusDate)) {
+    const given = parseJson(typeof appointment === 'string' ? appointment : undefined)
+    const id = String(appointmentId ?? (isRecord(given) ? given.id : ''))
+    return {
+      kind: 'show',
+      day: focusDate,
+      time: isTime(focusTime) ? focusTime : '12:00:00',
+      appointmentId: /^\d+$/.test(id) ? id : undefined,
+    }
+  }
+  return openAdd && isDay(initialDate) ? { kind: 'add', day: initialDate } : undefined
+}

@@ -1,0 +1,45 @@
+import { useEffect, useState } from 'react'
+import { readEntry, writeEntry } from '@/services/backend/device-store'
+import { createDateFromParts, formatDateForDB } from '@/utils/dates'
+import type { ScheduleViewName } from './schedule-view'
+
+/** The day is null as long as she stays on today, whatever day that is by then. */
+type Shown = { view: ScheduleViewName; day: string | null }
+
+const names: unknown[] = ['list', 'day', 'week', 'month'] satisfies ScheduleViewName[]
+
+const isViewName = (value: unknown): value is ScheduleViewName => names.includes(value)
+
+function readShown(view: unknown, date: unknown): Shown {
+  const stored = new Date(typeof date === 'string' ? date : Number.NaN)
+  const isKept = view !== 'list' && view !== 'month' && !Number.isNaN(stored.getTime())
+  return { view: isViewName(view) ? view : 'day', day: isKept ? formatDateForDB(stored) : null }
+}
+
+/** Which view she sees and which day, also when she opens the app again. Undefined until the phone has told. */
+export function useShownDay(today: string) {
+  const [shown, setShown] = useState<Shown>()
+  useEffect(() => {
+    void Promise.all([readEntry('lastScheduleView'), readEntry('lastScheduleDate')]).then(([view, date]) =>
+      // What a link has opened meanwhile stays.
+      setShown(linked => linked ?? readShown(view, date)),
+    )
+  }, [])
+
+  useEffect(() => {
+    if (!shown) return
+    const { view, day } = shown
+    const timer = setTimeout(() => {
+      void writeEntry('lastScheduleView', view)
+      void writeEntry('lastScheduleDate', day && createDateFromParts(day, '').toISOString())
+    }, 300)
+    return () => clearTimeout(timer)
+  }, [shown])
+
+  const show = (changes: Partial<Shown>) =>
+    setShown(before => {
+      const after = { view: 'day' as const, day: null, ...before, ...changes }
+      return { ...after, day: after.day === today ? null : after.day }
+    })
+  return { shown, show }
+}

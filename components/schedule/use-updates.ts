@@ -1,0 +1,17 @@
+import { useState, useSyncExternalStore } from 'react'
+import { changesElsewhere, readAnew } from '@/hooks/data/appointments'
+import { useUserId } from '@/hooks/data/user'
+import { refreshVacationHours } from '@/hooks/data/vacation-hours'
+
+/** Whether something was changed elsewhere since she opened her calendar or last refreshed it. */
+export function useUpdates() {
+  const userId = useUserId()
+  const changes = useSyncExternalStore(changesElsewhere.subscribe, changesElsewhere.get)
+  const [seen, setSeen] = useState(changes)
+  const refresh = () => {
+    setSeen(changes)
+    readAnew()
+    void refreshVacationHours(userId)
+  }
+  return { hasUpdates: changes !== seen, refresh }
+}
