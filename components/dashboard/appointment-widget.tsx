@@ -1,14 +1,16 @@
 import { format } from 'date-fns/format'
-import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
+import { openPath } from '@/actions/open-path'
 import { lightScheme } from '@/constants/color-schemes'
 import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing } from '@/constants/layout'
-import { dayOf, useAppointments } from '@/hooks/data/appointments'
+import { isBuilt } from '@/constants/screens'
+import { dayOf, useAppointments, withoutRequests } from '@/hooks/data/appointments'
 import { useMinute } from '@/hooks/use-minute'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
-import { formatDisplayTime } from '@/utils/dates'
+import { formatDateForDB, formatDisplayTime } from '@/utils/dates'
 import { Button } from '../ui/button'
+import { Pressable } from '../ui/pressable'
 import { ThemedText } from '../ui/themed-text'
 import { currentAndNext, greetingAt } from './today'
 
@@ -36,65 +38,92 @@ function Day({ now }: { now: Date }) {
   const { data: appointments, isError, isFetching, refetch } = useAppointments(dayOf(now), withoutRequests)
   if (appointments) {
     const { current, next } = currentAndNext(appointments, now)
-    if (!current && !next.length) return <FreeTime />
+    const visits = [...(current ? [current] : []), ...next]
+    if (!visits.length) return <FreeTime day={now} />
     return (
-      <View role="list" style={styles.list}>
-        {current && <Visit appointment={current} isCurrent />}
-        {next.map(appointment => (
-          <Visit key={appointment.id} appointment={appointment} />
-        ))}
-      </View>
+      <>
+        <View role="list" style={styles.list}>
+          {visits.map(one => (
+            <Visit key={one.id} appointment={one} isCurrent={one === current} />
+          ))}
+        </View>
+        {visits.length === 1 && <AddButton label="Add another" day={now} />}
+      </>
     )
   }
   if (!isError) return <Loading />
   return (
     <>
       <ThemedText style={styles.client}>Your appointments could not be loaded</ThemedText>
-      <Button kind="dark" label="Try again" busy={isFetching} onPress={refetch} style={styles.retry} />
+      <Button kind="dark" label="Try again" busy={isFetching} onPress={refetch} style={styles.button} />
     </>
   )
 }
 
-const withoutRequests = (appointments: AppointmentRecord[]) => appointments.filter(one => one.confirmed)
+const schedule = '/main/(tabs)/to-do'
 
-const FreeTime = () => (
-  <View>
-    <ThemedText style={styles.client}>Nothing on the books</ThemedText>
-    <ThemedText style={styles.meta}>Enjoy the free time!</ThemedText>
-  </View>
+const FreeTime = ({ day }: { day: Date }) => (
+  <>
+    <View>
+      <ThemedText style={styles.client}>Nothing on the books</ThemedText>
+      <ThemedText style={styles.meta}>Enjoy the free time!</ThemedText>
+    </View>
+    <AddButton label="Add one" day={day} />
+  </>
 )
 
-function Visit({ appointment, isCurrent }: { appointment: AppointmentRecord; isCurrent?: boolean }) {
-  const { client, service, start_time } = appointment
-  const booked = service.type === 'Package' ? service.data : service.data[0]
+const AddButton = ({ label, day }: { label: string; day: Date }) =>
+  isBuilt(`${schedule}/appointment-modals/appointment-add`) && (
+    <Button
+      kind="secondary"
+      icon="plus"
+      haptic
+      label={label}
+      onPress={() => openPath(schedule, { params: { openAdd: '1', initialDate: formatDateForDB(day) } })}
+      style={styles.button}
+    />
+  )
+
+/** A press shows it in the schedule and opens its details there. */
+function Visit({ appointment, isCurrent }: { appointment: AppointmentRecord; isCurrent: boolean }) {
+  const { id, client, service, date, start_time } = appointment
+  const { name } = (service.type === 'Package' ? service.data : service.data[0]) ?? {}
+  const time = formatDisplayTime(start_time)
+  const params = { focusDate: date, focusTime: start_time, appointmentId: id }
   return (
-    <Row isCurrent={isCurrent}>
-      {isCurrent && <ThemedText style={styles.now}>Now</ThemedText>}
-      <ThemedText numberOfLines={2} style={[styles.client, isCurrent && styles.currentClient]}>
-        {client.full_name}
-      </ThemedText>
-      <ThemedText numberOfLines={1} style={styles.meta}>
-        <ThemedText style={styles.time}>{formatDisplayTime(start_time)}</ThemedText> · {booked?.name}
-      </ThemedText>
-    </Row>
+    <View role="listitem">
+      <Pressable
+        haptic
+        label={[isCurrent && 'Now', client.full_name, time, name].filter(Boolean).join(', ')}
+        onPress={() => openPath(schedule, { params })}
+        style={[styles.row, isCurrent && styles.currentRow]}
+      >
+        <View style={[styles.bar, isCurrent && styles.currentBar]} />
+        <View style={styles.texts}>
+          {isCurrent && <ThemedText style={styles.now}>Now</ThemedText>}
+          <ThemedText numberOfLines={2} style={[styles.client, isCurrent && styles.currentClient]}>
+            {client.full_name}
+          </ThemedText>
+          <ThemedText numberOfLines={1} style={styles.meta}>
+            <ThemedText style={styles.time}>{time}</ThemedText> · {name}
+          </ThemedText>
+        </View>
+      </Pressable>
+    </View>
   )
 }
 
 const Loading = () => (
   <View role="progressbar" aria-label="Loading" style={styles.list}>
     {['first', 'second'].map(row => (
-      <Row key={row}>
-        <View style={[styles.line, styles.longLine]} />
-        <View style={styles.line} />
-      </Row>
+      <View key={row} style={styles.row}>
+        <View style={styles.bar} />
+        <View style={styles.texts}>
+          <View style={[styles.line, styles.longLine]} />
+          <View style={styles.line} />
+        </View>
+      </View>
     ))}
-  </View>
-)
-
-const Row = ({ isCurrent = false, children }: { isCurrent?: boolean; children: ReactNode }) => (
-  <View role="listitem" style={[styles.row, isCurrent && styles.currentRow]}>
-    <View style={[styles.bar, isCurrent && styles.currentBar]} />
-    <View style={styles.texts}>{children}</View>
   </View>
 )
 
@@ -148,5 +177,5 @@ const styles = StyleSheet.create({
   time: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600' },
   line: { width: '50%', height: 12, marginVertical: 5, borderRadius: radius.s, backgroundColor: accent },
   longLine: { width: '80%' },
-  retry: { alignSelf: 'flex-start' },
+  button: { alignSelf: 'flex-start' },
 })
