@@ -1,6 +1,13 @@
+import { QueryObserver } from '@tanstack/react-query'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
-import { appointmentsQuery, holdsAppointment, refreshAppointments, rereadAppointments } from './appointments'
+import {
+  appointmentsQuery,
+  changesElsewhere,
+  holdsAppointment,
+  refreshAppointments,
+  rereadAppointments,
+} from './appointments'
 import { queryClient } from './query-client'
 
 const server = vi.hoisted(() => ({
@@ -20,7 +27,7 @@ const june = appointmentsQuery('ana', { from: '2030-06-01', to: '2030-06-30' })
 function booked(text: string, rest: Partial<AppointmentRecord> = {}) {
   const [id = '', date = '', time = ''] = text.split(' ')
   const [start_time = '', end_time = ''] = time.split('-').map(part => `${part}:00`)
-  return { id, date, start_time, end_time, status: 'active', ...rest } as AppointmentRecord
+  return { id, date, start_time, end_time, status: 'active', confirmed: true, ...rest } as AppointmentRecord
 }
 
 const shown = ({ queryKey }: typeof may) => queryClient.getQueryData<AppointmentRecord[]>(queryKey)
@@ -100,4 +107,37 @@ test('only hers is held', () => {
     false,
     false,
   ])
+})
+
+test.each<[string, Partial<AppointmentRecord>, 'somebody' | 'she', boolean]>([
+  ['somebody else moves it', { start_time: '15:00:00' }, 'somebody', true],
+  ['she moves it', { start_time: '15:00:00' }, 'she', false],
+  ['only its client has another name', { client: { id: 1, full_name: 'Bea', phone: '' } }, 'somebody', false],
+  ['a request comes in', { id: '9', confirmed: false }, 'somebody', false],
+])('it is news when %s: %s', async (_, change, by, isNews) => {
+  const stopShowing = new QueryObserver(queryClient, may).subscribe(() => {})
+  const held = shown(may)?.find(({ id }) => id === '3') as AppointmentRecord
+  const before = changesElsewhere.get()
+  const changed = { ...held, ...change }
+  server.fetchAppointmentsByIds.mockResolvedValue([changed])
+  await rereadAppointments('ana', [changed.id], by === 'somebody')
+  expect(changesElsewhere.get() > before).toBe(isNews)
+  stopShowing()
+})
+
+test('what was changed while nobody told is news when it is read, unless she has saved something meanwhile', async () => {
+  const stopShowing = new QueryObserver(queryClient, may).subscribe(() => {})
+  const before = changesElsewhere.get()
+  const readAnother = async (id: string) => {
+    server.fetchAppointments.mockResolvedValue([booked(`${id} 2030-05-14 10:00-11:00`)])
+    await queryClient.refetchQueries(may)
+    return changesElsewhere.get() - before
+  }
+  expect(await readAnother('11')).toBe(1)
+  await queryClient
+    .getMutationCache()
+    .build(queryClient, { mutationFn: async () => {} })
+    .execute(undefined)
+  expect(await readAnother('12')).toBe(1)
+  stopShowing()
 })
