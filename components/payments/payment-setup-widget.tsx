@@ -1,0 +1,41 @@
+import Feather from '@expo/vector-icons/Feather'
+import { LinearGradient } from 'expo-linear-gradient'
+import { StyleSheet, View } from 'react-native'
+import { openPath } from '@/actions/open-path'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing } from '@/constants/layout'
+import { Pressable } from '../ui/pressable'
+import { ThemedText } from '../ui/themed-text'
+
+const title = 'Finish Setting Up Payments'
+const reason = 'Required to enable payment protection'
+
+/** For what she can't use before her payments are set up: leads to where that begins. */
+export const PaymentSetupWidget = () => (
+  <Pressable label={`${title}, ${reason}`} haptic onPress={() => openPath('/main/(tabs)/payments')}>
+    <LinearGradient colors={darkEnoughForWhite} start={left} end={right} style={styles.card}>
+      <View style={styles.texts}>
+        <ThemedText style={styles.title}>{title}</ThemedText>
+        <ThemedText style={styles.reason}>{reason}</ThemedText>
+      </View>
+      <Feather name="chevron-right" size={20} color={Colors.textInverse} />
+    </LinearGradient>
+  </Pressable>
+)
+
+const darkEnoughForWhite = ['#5565CF', '#7C3AED'] as const
+const left = { x: 0, y: 0 }
+const right = { x: 1, y: 0 }
+
+const styles = StyleSheet.create({
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.m,
+    padding: spacing.l,
+    borderRadius: radius.l,
+  },
+  texts: { flex: 1, gap: 2 },
+  title: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '600', color: Colors.textInverse },
+  reason: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textInverse },
+})
