@@ -56,6 +56,10 @@ export function getProcessingFee(serviceType: ServiceType, payer: Payer): Proces
   return rate
 }
 
+/** As she reads a rate: "2.9% + $0.35". */
+export const formatFeeText = ({ percent, flatFeeCents }: ProcessingFeeRate) =>
+  `${percent}% + ${formatMoney(cents(flatFeeCents))}`
+
 export const getProcessingFeeFromFeeType = (serviceType: ServiceType, feeType?: number) =>
   getProcessingFee(serviceType, feeType === 1 ? 'on_you' : 'on_client')
 

@@ -13,8 +13,10 @@ export function parseJson(text: string | null | undefined): unknown {
   }
 }
 
-/** The fields that differ from those of a record. */
+/** The fields that differ from those of a record. Lists and records are alike when they hold the same. */
 export const changedFields = <Fields extends object>(fields: Fields, record: Fields): Partial<Fields> =>
   Object.fromEntries(
-    Object.entries(fields).filter(([name, value]) => value !== record[name as keyof Fields]),
+    Object.entries(fields).filter(
+      ([name, value]) => JSON.stringify(value) !== JSON.stringify(record[name as keyof Fields]),
+    ),
   ) as Partial<Fields>

@@ -8,12 +8,14 @@ import { columnWidth, spacing } from '@/constants/layout'
 type Props = PropsWithChildren<{
   /** A `SaveFooter` or `FormFooter`. It rises with the keyboard. */
   footer?: ReactElement
+  /** How high the header is that lies over it. */
+  top?: number
   /** The fields take nothing, as while they are being saved. */
   isResting?: boolean
 }>
 
 /** A scrolling screen of fields, which keeps the one she types in above the keyboard. */
-export function FormScreen({ children, footer, isResting = false }: Props) {
+export function FormScreen({ children, footer, top = 0, isResting = false }: Props) {
   const { bottom } = useSafeAreaInsets()
   const [footerHeight, setFooterHeight] = useState(0)
   const covered = footer ? footerHeight : bottom
@@ -21,13 +23,13 @@ export function FormScreen({ children, footer, isResting = false }: Props) {
     <View style={styles.screen}>
       <KeyboardAwareScrollView
         bottomOffset={covered + spacing.xl}
-        style={aboveFooter(covered)}
+        style={between(top, covered)}
         // Without it a sheet of Android takes every drag downwards for a wish to close it.
         nestedScrollEnabled
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={[
           styles.content,
-          { paddingBottom: covered + spacing.l },
+          { paddingTop: top + spacing.l, paddingBottom: covered + spacing.l },
           isResting && styles.resting,
         ]}
       >
@@ -47,7 +49,11 @@ export function FormScreen({ children, footer, isResting = false }: Props) {
 }
 
 /** A browser brings a chosen field into view by itself, and has to know what covers it there. */
-const aboveFooter = (height: number) => ({ flex: 1, scrollPaddingBottom: height + spacing.xl })
+const between = (top: number, bottom: number) => ({
+  flex: 1,
+  scrollPaddingTop: top + spacing.xl,
+  scrollPaddingBottom: bottom + spacing.xl,
+})
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: Colors.background },

@@ -10,19 +10,29 @@ export type Option<Id> = { id: Id; name: string; description?: string | null; de
 type Props = Omit<Option<unknown>, 'id'> & {
   role?: 'checkbox' | 'radio'
   checked: boolean
+  disabled?: boolean
   onPress(): void
 }
 
 /** Something to choose, with a circle that says whether it is. */
-export function TickRow({ name, description, details, role = 'checkbox', checked, onPress }: Props) {
+export function TickRow({
+  name,
+  description,
+  details,
+  role = 'checkbox',
+  checked,
+  disabled = false,
+  onPress,
+}: Props) {
   return (
     <Pressable
       role={role}
       label={[name, description, details].filter(Boolean).join(', ')}
       checked={checked}
+      disabled={disabled}
       haptic
       onPress={onPress}
-      style={[styles.row, checked && styles.checkedRow]}
+      style={[styles.row, checked && styles.checkedRow, disabled && styles.disabled]}
     >
       <View style={styles.texts}>
         <ThemedText numberOfLines={2} style={[styles.name, checked && styles.checkedName]}>
@@ -57,6 +67,7 @@ const styles = StyleSheet.create({
     borderRadius: radius.m,
   },
   checkedRow: { borderColor: Colors.primary, backgroundColor: Colors.highlight },
+  disabled: { opacity: 0.5 },
   texts: { flex: 1, gap: 2 },
   name: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '500', color: Colors.textPrimary },
   checkedName: { fontWeight: '600', color: Colors.primaryDark },

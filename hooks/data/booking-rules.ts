@@ -1,7 +1,24 @@
-import { queryOptions } from '@tanstack/react-query'
+import { type QueryKey, queryOptions } from '@tanstack/react-query'
 import { fetchTransactionFeePreferences } from '@/services/money/payments'
+import { saveFeePreference } from '@/services/rules/fee-preference'
 import { fetchPolicies } from '@/services/rules/policies'
 import { fetchBookingPreferences } from '@/services/rules/preferences'
+import { queryClient } from './query-client'
+
+/**
+ * All screens show at once what one of them has saved. After a failure the server is asked what holds: with a lost
+ * answer it may be either.
+ */
+async function keepSaved({ queryKey }: { queryKey: QueryKey }, saving: Promise<unknown>): Promise<void> {
+  try {
+    const saved = await saving
+    await queryClient.cancelQueries({ queryKey })
+    queryClient.setQueryData(queryKey, saved)
+  } catch (error) {
+    void queryClient.invalidateQueries({ queryKey })
+    throw error
+  }
+}
 
 /** How clients may book her. */
 export const bookingPreferencesQuery = (userId: string) =>
@@ -20,3 +37,6 @@ export const feePreferenceQuery = (userId: string) =>
     queryKey: ['feePreference', userId],
     queryFn: () => fetchTransactionFeePreferences(userId),
   })
+
+export const changeFeePreference = (userId: string, changes: { fee_type?: number }) =>
+  keepSaved(feePreferenceQuery(userId), saveFeePreference(userId, changes))

@@ -12,3 +12,7 @@ export const fetchStripeAccount = (userId: string): Promise<Row<'stripe_accounts
       .throwOnError()
     return data
   })
+
+/** Whether her settings may count on card payments. */
+export const isAccountReady = (account: Row<'stripe_accounts'> | null): boolean =>
+  Boolean(account?.details_submitted && account.charges_enabled)

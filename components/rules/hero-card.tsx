@@ -1,0 +1,71 @@
+import Feather from '@expo/vector-icons/Feather'
+import type { PropsWithChildren } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing } from '@/constants/layout'
+import type { FeatherName } from '../ui/button'
+import { IconTile } from '../ui/icon-tile'
+import { ThemedText } from '../ui/themed-text'
+
+type Props = PropsWithChildren<{
+  icon: FeatherName
+  /** What these settings are about, above the title. */
+  eyebrow: string
+  title: string
+  text: string
+  /** How things stand, in a few words each. */
+  tags?: string[]
+}>
+
+/** Begins a screen of settings with what they do for her. */
+export const HeroCard = ({ icon, eyebrow, title, text, tags = [], children }: Props) => (
+  <View style={styles.card}>
+    <View style={styles.top}>
+      <IconTile style={styles.tile}>
+        <Feather name={icon} size={20} color={Colors.primary} />
+      </IconTile>
+      <ThemedText style={styles.eyebrow}>{eyebrow}</ThemedText>
+    </View>
+    <View>
+      <ThemedText role="heading" style={styles.title}>
+        {title}
+      </ThemedText>
+      <ThemedText style={styles.text}>{text}</ThemedText>
+    </View>
+    {tags.length > 0 && (
+      <View style={styles.tags}>
+        {tags.map(tag => (
+          <View key={tag} style={styles.tag}>
+            <ThemedText style={styles.tagText}>{tag}</ThemedText>
+          </View>
+        ))}
+      </View>
+    )}
+    {children}
+  </View>
+)
+
+const styles = StyleSheet.create({
+  card: { gap: spacing.m, padding: spacing.l, borderRadius: radius.l, backgroundColor: Colors.highlight },
+  top: { flexDirection: 'row', alignItems: 'center', gap: spacing.m },
+  tile: { backgroundColor: Colors.background },
+  eyebrow: {
+    flexShrink: 1,
+    fontSize: fontSize.caption,
+    lineHeight: 16,
+    fontWeight: '600',
+    textTransform: 'uppercase',
+    letterSpacing: 0.5,
+    color: Colors.textSecondary,
+  },
+  title: { fontSize: fontSize.heading, lineHeight: 28, fontWeight: '700', color: Colors.textPrimary },
+  text: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
+  tags: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.s },
+  tag: {
+    paddingHorizontal: spacing.m,
+    paddingVertical: spacing.xs,
+    borderRadius: radius.m,
+    backgroundColor: Colors.background,
+  },
+  tagText: { fontSize: fontSize.caption, lineHeight: 18, fontWeight: '600', color: Colors.textPrimary },
+})

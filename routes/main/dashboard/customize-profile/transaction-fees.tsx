@@ -1,0 +1,1 @@
+export { TransactionFeeScreen as default } from '@/components/rules/transaction-fees'
