@@ -2185,6 +2185,10 @@ export type Database = {
         Args: Record<PropertyKey, never>
         Returns: number
       }
+      refund_membership_credits_for_appointment: {
+        Args: { p_appointment_id: number; p_user_id: string }
+        Returns: number
+      }
       report_client: {
         Args: {
           p_appointment_id?: number

@@ -240,6 +240,25 @@ describe('fetch_beautician_appointments_history_v1', () => {
   })
 })
 
+test('refund_membership_credits_for_appointment gives back once what was spent on it with her', async () => {
+  const [hers, other] = [randomUUID(), randomUUID()]
+  await db.exec(`
+    insert into api.membership_subscriptions (id, provider_user_id, status) values
+      ('${hers}', '${ana}', 'active'), ('${other}', '${bea}', 'active');
+    insert into api.membership_credit_balance values ('${hers}', 10), ('${other}', 5);
+    insert into api.membership_credit_ledger (subscription_id, appointment_id, delta, reason) values
+      ('${hers}', 4001, -40, 'service_redeem'), ('${hers}', 4001, -12.5, 'service_redeem'),
+      ('${hers}', 4002, -30, 'service_redeem'), ('${hers}', null, 120, 'cycle_grant'),
+      ('${other}', 4001, -7, 'service_redeem');
+  `)
+  const refund = (user: string) => call(user, 'refund_membership_credits_for_appointment', ana, 4001)
+  await expect(refund(bea)).rejects.toMatchObject({ code: '42501' })
+  expect(Number(await refund(ana))).toBe(52.5)
+  expect(Number(await refund(ana))).toBe(0)
+  const { rows } = await db.query('select balance::float from api.membership_credit_balance order by balance')
+  expect(rows).toEqual([{ balance: 5 }, { balance: 62.5 }])
+})
+
 test('news_feed_unread_count counts what is shown now and not read by her', async () => {
   await db.exec(`
     insert into api.news_items (id, title, is_published, starts_at, ends_at) values
