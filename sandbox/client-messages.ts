@@ -44,6 +44,7 @@ export type TextSetting =
   | 'appointment_reschedules'
   | 'rebooking_text'
   | 'deposit_charged'
+  | 'fee_charged'
 
 export type Outcome = { sent: boolean; reason?: string }
 

@@ -159,3 +159,34 @@ test('nothing is charged that her own records do not allow', async () => {
   expect(await status()).toBe(404)
   expect(await recorded(appointment)).toEqual([])
 })
+
+test.each([
+  ['no-show', { noshow_enabled: true }, 'No-show fee'],
+  ['late-cancellation', { cancellation_enabled: true }, 'Late cancellation fee'],
+])(
+  'a %s fee is charged by its own policy and once, and changes no appointment',
+  async (type, policy, name) => {
+    const { server } = sandbox
+    const appointment_id = await book()
+    const charge = async (body = {}) =>
+      sandbox.post(
+        '/stripe/fee-payment',
+        { appointment_id: String(appointment_id), amount: 30, charge_type: type, ...body },
+        { authorization: `Bearer ${await maya.token()}` },
+      )
+    expect((await charge()).status).toBe(400)
+    await server.from('policies').update(policy).eq('user_id', maya.userId).throwOnError()
+    expect((await charge({ amount: 30.01 })).status).toBe(400)
+    expect((await charge({ charge_type: 'deposit' })).status).toBe(400)
+
+    await sandbox.post('/sandbox/next', { path: '/stripe/fee-payment', drop: true })
+    await expect(charge()).rejects.toThrow()
+    expect(await (await charge()).json()).toMatchObject({ charge: { success: true }, charged_amount: 3140 })
+    const { data } = await server
+      .from('payments')
+      .select('type, name, amount, paid, appointment:appointments(status)')
+      .eq('appointment_id', appointment_id)
+      .throwOnError()
+    expect(data).toEqual([{ type, name, amount: 3000, paid: true, appointment: { status: 'active' } }])
+  },
+)

@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { Hono } from 'hono'
+import { type Context, Hono } from 'hono'
 import { type ClientMessages, findAppointment } from './client-messages'
 import type { DataService, ServerClient } from './data-service'
 import { type CallerEnv, refuse } from './maker-api'
@@ -9,7 +9,34 @@ const smallestChargeCents = 50
 /** What a card payment adds for a client who bears the card fee: 3.5 % and 35 cents, rounded up. */
 const processingFeeCents = (cents: number) => Math.ceil((cents * 35) / 1000) + 35
 
-/** What decides about a deposit: her account, her policy, who pays the card fee, and the price of the menu. */
+/** What the saved card of a client is charged with, and the words and settings that go with it. */
+const kinds = {
+  deposit: {
+    policy: 'deposit',
+    name: 'Deposit',
+    what: 'deposit',
+    setting: 'deposit_charged',
+    message: 'deposit',
+  },
+  'no-show': {
+    policy: 'noshow',
+    name: 'No-show fee',
+    what: 'no-show fee',
+    setting: 'fee_charged',
+    message: 'fee',
+  },
+  'late-cancellation': {
+    policy: 'cancellation',
+    name: 'Late cancellation fee',
+    what: 'late cancellation fee',
+    setting: 'fee_charged',
+    message: 'fee',
+  },
+} as const
+
+type Kind = keyof typeof kinds
+
+/** What decides about a charge: her account, her policy, who pays the card fee, and the price of the menu. */
 async function readTerms(server: ServerClient, userId: string, appointmentId: number) {
   const [{ data: account }, { data: settings }, { data: booked }] = await Promise.all([
     server
@@ -20,10 +47,7 @@ async function readTerms(server: ServerClient, userId: string, appointmentId: nu
       .throwOnError(),
     server
       .from('users')
-      .select(
-        `policy:policies(deposit_enabled, deposit_fee_type, deposit_fee_amount),
-         preference:transaction_fee_preferences(fee_type)`,
-      )
+      .select('policy:policies(*), preference:transaction_fee_preferences(fee_type)')
       .eq('user_id', userId)
       .single()
       .throwOnError(),
@@ -41,24 +65,28 @@ async function readTerms(server: ServerClient, userId: string, appointmentId: nu
 
 type Terms = Awaited<ReturnType<typeof readTerms>>
 
-/** Why she may not ask for this deposit; nothing when she may. */
+/** Why she may not charge this; nothing when she may. */
 function refusalOf(
+  kind: Kind,
   { account, policy, priceCents }: Terms,
   dollars: unknown,
   cents: unknown,
 ): [status: 400 | 404 | 409, message: string] | undefined {
+  const { policy: column, what } = kinds[kind]
   if (!account) return [404, 'No Stripe account found. Please connect a Stripe account.']
   if (!account.charges_enabled) return [409, 'Payments are not set up yet.']
-  if (!policy?.deposit_enabled) return [400, 'Your policy asks for no deposit.']
+  if (!policy?.[`${column}_enabled`]) return [400, `Your policy asks for no ${what}.`]
   // Whole cents divided by 100 are exactly the dollars, so a fraction of a cent doesn't pass either.
   if (typeof cents !== 'number' || !Number.isInteger(cents) || dollars !== cents / 100) {
-    return [400, 'The amount of the deposit is not valid.']
+    return [400, `The amount of the ${what} is not valid.`]
   }
   if (cents < smallestChargeCents) return [400, 'A card payment is at least $0.50.']
-  const { deposit_fee_type, deposit_fee_amount } = policy
-  const amount = deposit_fee_amount ?? 0
-  const mostCents = deposit_fee_type === 'percentage' ? (priceCents * amount) / 100 : amount * 100
-  if (cents > Math.round(mostCents)) return [400, 'The deposit is higher than your policy allows.']
+  const amount = policy[`${column}_fee_amount`] ?? 0
+  const mostCents = policy[`${column}_fee_type`] === 'percentage' ? (priceCents * amount) / 100 : amount * 100
+  // Binary fractions leave a trace, which would turn half a cent into less.
+  if (cents > Math.round(Number(mostCents.toFixed(6)))) {
+    return [400, `The ${what} is higher than your policy allows.`]
+  }
 }
 
 /** There is no way to enter a card yet, so the client's name decides what the saved card does. */
@@ -69,20 +97,30 @@ function chargeSavedCard(name: string | null) {
 }
 
 /** Callers take the word "charged" in a message for a payment: no other reply may hold it. */
-const chargedReply = (intentId: string | null | undefined, cents: number | null) => ({
+const chargedReply = (kind: Kind, intentId: string | null | undefined, cents: number | null) => ({
   status: 'success',
   charge: { attempted: true, success: true, status: 'succeeded', paymentStatus: 'succeeded' },
   paymentIntent: { id: intentId, status: 'succeeded' },
   charged: true,
   charged_amount: cents,
-  message: 'The deposit was charged.',
+  message: `The ${kinds[kind].what} was charged.`,
 })
+
+const isKind = (kind: unknown): kind is Kind => typeof kind === 'string' && Object.hasOwn(kinds, kind)
 
 export function stripeRoutes(data: DataService, messages: ClientMessages) {
   const { server, sql } = data
 
-  /** The paid deposit of an appointment. */
-  async function findPaidDeposit(appointmentId: number) {
+  /** What the client has paid of this kind. */
+  async function findPaid(kind: Kind, appointmentId: number) {
+    if (kind !== 'deposit') {
+      const { data: payments } = await server
+        .from('payments')
+        .select('total_amount, payment_intent_id')
+        .match({ appointment_id: appointmentId, type: kind, paid: true })
+        .throwOnError()
+      return payments[0]
+    }
     const { data: deposit } = await server
       .from('deposits')
       .select('amount, status, payment:payments(paid, total_amount, payment_intent_id)')
@@ -90,7 +128,79 @@ export function stripeRoutes(data: DataService, messages: ClientMessages) {
       .maybeSingle()
       .throwOnError()
     const isPaid = deposit?.payment?.paid || ['paid', 'completed'].includes(deposit?.status ?? '')
-    return isPaid ? deposit : null
+    if (!deposit || !isPaid) return undefined
+    const { payment, amount } = deposit
+    return {
+      payment_intent_id: payment?.payment_intent_id,
+      total_amount: payment?.total_amount ?? amount,
+    }
+  }
+
+  type Charge = { appointmentId: unknown; clientId: unknown; dollars: unknown; cents: unknown }
+
+  async function charge(c: Context<CallerEnv>, kind: Kind, asked: Charge) {
+    const userId = c.get('userId')
+    const appointment = await findAppointment(data, userId, asked.appointmentId)
+    if (!appointment || String(asked.clientId ?? appointment.client_id) !== String(appointment.client_id)) {
+      return refuse(c, 404, 'This appointment does not exist.')
+    }
+    const { appointment_id, client_id } = appointment
+
+    const earlier = await findPaid(kind, appointment_id)
+    if (earlier) return c.json(chargedReply(kind, earlier.payment_intent_id, earlier.total_amount))
+
+    const terms = await readTerms(server, userId, appointment_id)
+    const refusal = refusalOf(kind, terms, asked.dollars, asked.cents)
+    if (refusal) return refuse(c, ...refusal)
+    const cents = Number(asked.cents)
+    const chargeCents = cents + (terms.preference?.fee_type === 1 ? 0 : processingFeeCents(cents))
+
+    const { name, what, setting, message } = kinds[kind]
+    const { attempted, error } = chargeSavedCard(appointment.client.full_name)
+    const intentId = `pi_${randomUUID()}`
+    const url = `${new URL(c.req.url).origin}/pay/${randomUUID()}`
+    // A newer link takes the place of one that nobody has paid. Open screens hear of a change of the appointment itself.
+    await sql.query(
+      `with void as (
+         delete from api.payments where appointment_id = $1 and type = $4 and not paid
+       ), news as (
+         update api.appointments set paid = paid where appointment_id = $1
+       ), payment as (
+         insert into api.payments (appointment_id, user_id, client_id, type, name, amount, total_amount,
+           tip_amount, paid, payment_intent_id, payment_link)
+         values ($1, $2, $3, $4, $5, $6, $7, 0, $8, $9, $10) returning *
+       )
+       insert into api.deposits (appointment_id, payment_id, amount, status)
+       select appointment_id, id, amount, case when paid then 'paid' else 'requested' end from payment
+       where type = 'deposit'
+       on conflict (appointment_id) do update
+       set payment_id = excluded.payment_id, amount = excluded.amount, status = excluded.status`,
+      [appointment_id, userId, client_id, kind, name, cents, chargeCents, !error, intentId, error && url],
+    )
+
+    const amount = `$${(chargeCents / 100).toFixed(2)}`
+    const visit = 'your appointment with {{your_name}} on {{date}} at {{time}}'
+    if (!error) {
+      const body = `Hi {{their_name}}, your ${what} of ${amount} for ${visit} is paid. Thank you!`
+      await messages.text(appointment, setting, { type: `${message}_receipt`, body })
+      return c.json(chargedReply(kind, intentId, chargeCents))
+    }
+    const request = {
+      type: `${message}_payment_link`,
+      subject: `${name} for your appointment`,
+      body: `Hi {{their_name}}, please pay the ${what} of ${amount} for ${visit}: ${url}`,
+      links: [url],
+    }
+    const email = await messages.email(appointment, request)
+    await messages.text(appointment, setting, request)
+    return c.json({
+      status: 'payment_required',
+      charge: { attempted, success: false, status: 'failed', error },
+      paymentLink: { url },
+      url,
+      message: `The client can pay the ${what} with the link.`,
+      email: { sent: email.sent, skipped: !email.sent, error: null },
+    })
   }
 
   let last: Promise<void> = Promise.resolve()
@@ -99,69 +209,16 @@ export function stripeRoutes(data: DataService, messages: ClientMessages) {
   // One payment after the other: an impatient second press finds what the first has paid.
   routes.use((_, next) => (last = last.then(next, next)))
 
-  routes.post('/deposit-payment-link', async c => {
-    const userId = c.get('userId')
+  routes.post('/deposit-payment-link', c => {
     const { appointmentId, clientId, depositAmount, totalAmount } = c.get('body')
-    const appointment = await findAppointment(data, userId, appointmentId)
-    if (!appointment || String(clientId ?? appointment.client_id) !== String(appointment.client_id)) {
-      return refuse(c, 404, 'This appointment does not exist.')
-    }
-    const { appointment_id, client_id } = appointment
+    return charge(c, 'deposit', { appointmentId, clientId, dollars: depositAmount, cents: totalAmount })
+  })
 
-    const earlier = await findPaidDeposit(appointment_id)
-    if (earlier) {
-      const { payment, amount } = earlier
-      return c.json(chargedReply(payment?.payment_intent_id, payment?.total_amount ?? amount))
-    }
-
-    const terms = await readTerms(server, userId, appointment_id)
-    const refusal = refusalOf(terms, depositAmount, totalAmount)
-    if (refusal) return refuse(c, ...refusal)
-    const cents = Number(totalAmount)
-    const chargeCents = cents + (terms.preference?.fee_type === 1 ? 0 : processingFeeCents(cents))
-
-    const { attempted, error } = chargeSavedCard(appointment.client.full_name)
-    const intentId = `pi_${randomUUID()}`
-    const url = `${new URL(c.req.url).origin}/pay/${randomUUID()}`
-    // A newer link takes the place of one that nobody has paid.
-    await sql.query(
-      `with void as (
-         delete from api.payments where appointment_id = $1 and type = 'deposit' and not paid
-       ), payment as (
-         insert into api.payments (appointment_id, user_id, client_id, type, name, amount, total_amount,
-           tip_amount, paid, payment_intent_id, payment_link)
-         values ($1, $2, $3, 'deposit', 'Deposit', $4, $5, 0, $6, $7, $8) returning *
-       )
-       insert into api.deposits (appointment_id, payment_id, amount, status)
-       select appointment_id, id, amount, case when paid then 'paid' else 'requested' end from payment
-       on conflict (appointment_id) do update
-       set payment_id = excluded.payment_id, amount = excluded.amount, status = excluded.status`,
-      [appointment_id, userId, client_id, cents, chargeCents, !error, intentId, error && url],
-    )
-
-    const dollars = `$${(chargeCents / 100).toFixed(2)}`
-    const visit = 'your appointment with {{your_name}} on {{date}} at {{time}}'
-    if (!error) {
-      const body = `Hi {{their_name}}, your deposit of ${dollars} for ${visit} is paid. Thank you!`
-      await messages.text(appointment, 'deposit_charged', { type: 'deposit_receipt', body })
-      return c.json(chargedReply(intentId, chargeCents))
-    }
-    const request = {
-      type: 'deposit_payment_link',
-      subject: 'Deposit for your appointment',
-      body: `Hi {{their_name}}, please pay the deposit of ${dollars} for ${visit}: ${url}`,
-      links: [url],
-    }
-    const email = await messages.email(appointment, request)
-    await messages.text(appointment, 'deposit_charged', request)
-    return c.json({
-      status: 'payment_required',
-      charge: { attempted, success: false, status: 'failed', error },
-      paymentLink: { url },
-      url,
-      message: 'The client can pay the deposit with the link.',
-      email: { sent: email.sent, skipped: !email.sent, error: null },
-    })
+  routes.post('/fee-payment', async c => {
+    const { appointment_id, client_id, amount, charge_type: kind } = c.get('body')
+    if (!isKind(kind) || kind === 'deposit') return refuse(c, 400, 'There is no such fee.')
+    const cents = Math.round(Number(amount) * 100)
+    return charge(c, kind, { appointmentId: appointment_id, clientId: client_id, dollars: amount, cents })
   })
   return routes
 }
