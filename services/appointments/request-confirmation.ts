@@ -1,12 +1,11 @@
 import { Failure, hasFailed } from '@/utils/failure'
 import { type Cents, cents, toDollars } from '@/utils/money'
 import { isRecord, type UnknownRecord } from '@/utils/records'
-import { logAppError } from '../backend/log'
 import { callMakerApi } from '../backend/maker-api'
 import { operationsOf, withReason } from '../backend/operation'
-import { type Row, supabase } from '../backend/supabase'
+import { supabase } from '../backend/supabase'
 import { fetchAccount } from '../money/payments'
-import type { AppointmentServiceDetails } from './appointments'
+import { notifyClient } from './notices'
 import { checkForConflicts } from './overlaps'
 import type { AppointmentRequest } from './requests'
 
@@ -121,7 +120,10 @@ async function confirmWithoutDeposit(confirmation: Confirmation): Promise<Deposi
   const { request, userId, depositAmount = cents(0) } = confirmation
   await confirmAppointment(request, userId)
   // With deposits switched off the amount is 0, and nothing is sent.
-  if (depositAmount > 0) await notifyClient(request, userId)
+  if (depositAmount > 0) {
+    // A notice that fails takes nothing back: the appointment is confirmed.
+    await notifyClient('confirmed', request, 'email').catch(() => {})
+  }
   return { status: 'confirmed', depositCharged: false }
 }
 
@@ -191,34 +193,3 @@ const isCharged = (reply: UnknownRecord): boolean =>
   Number(reply.charged_amount) > 0 ||
   Number(reply.amount_charged) > 0 ||
   (reply.status === 'success' && String(reply.message).toLowerCase().includes('charged'))
-
-/** What the maker's API is told about an appointment whose client it shall write to. */
-export type AppointmentNotificationBody = {
-  user_id: string
-  client: { id: number; full_name: string; phone: string; email: string }
-  appointment: Pick<Row<'appointments'>, 'date' | 'start_time' | 'end_time' | 'notes'> & {
-    id: string
-    type: AppointmentServiceDetails['type']
-  }
-  services: AppointmentServiceDetails
-  notification_method: 'email' | 'text' | 'both'
-}
-
-/** A notice that fails takes nothing back: the appointment is confirmed. */
-async function notifyClient(request: AppointmentRequest, userId: string): Promise<void> {
-  const { id, date, start_time, end_time, notes, service } = request
-  const { id: clientId, full_name, phone, email } = request.client
-  const body: AppointmentNotificationBody = {
-    user_id: userId,
-    client: { id: clientId, full_name: full_name ?? '', phone: phone ?? '', email: email ?? '' },
-    appointment: { id, type: service.type, date, start_time, end_time, notes },
-    services: service,
-    notification_method: 'email',
-  }
-  try {
-    await callMakerApi('/notifications/appointment-confirmed', { body })
-  } catch (error) {
-    const place = 'processAppointmentConfirmation_confirmNotification'
-    void logAppError(error, place, component, userId, { appointmentId: id })
-  }
-}

@@ -1,0 +1,60 @@
+import type { UnknownRecord } from '@/utils/records'
+import { callMakerApi } from '../backend/maker-api'
+import { operationsOf } from '../backend/operation'
+import type { Row } from '../backend/supabase'
+import { type AppointmentServiceDetails, noPhone, unknownClient } from './appointments'
+
+const operation = operationsOf('notices')
+
+/** What the maker's API is told about an appointment whose client it shall write to. */
+export type AppointmentNotificationBody = {
+  user_id: string
+  client: { id: number; full_name: string; phone: string; email: string }
+  appointment: Pick<Row<'appointments'>, 'date' | 'start_time' | 'end_time' | 'notes'> & {
+    id: string
+    type: AppointmentServiceDetails['type']
+  }
+  services: AppointmentServiceDetails
+  notification_method: 'email' | 'text' | 'both'
+}
+
+/** As much of an appointment, or of a request for one, as a notice takes. */
+type Announced = Omit<AppointmentNotificationBody['appointment'], 'type'> & {
+  user_id: string
+  client: { id: string | number; full_name: string | null; phone: string | null; email?: string | null }
+  service: AppointmentServiceDetails
+}
+
+/** The ways by which a notice went out: "both" may have been one. */
+export type NoticeWays = { email: boolean; text: boolean }
+
+/** What screens show of a client whom they couldn't read is for nobody else. */
+export const withoutStandIn = (text: string | null) =>
+  text === null || text === unknownClient || text === noPhone ? '' : text
+
+/** Tells the client what has become of an appointment. Fails when nothing went out. */
+export const notifyClient = (
+  event: 'created' | 'confirmed' | 'rescheduled' | 'cancelled' | 'rejected',
+  { id, user_id, date, start_time, end_time, notes, client, service }: Announced,
+  notification_method: AppointmentNotificationBody['notification_method'],
+  /** Such as the reason of a cancellation, or the time before a move. */
+  more: UnknownRecord = {},
+): Promise<NoticeWays> =>
+  operation('notifyClient', { userId: user_id, appointmentId: id, event }, async () => {
+    const body: AppointmentNotificationBody = {
+      user_id,
+      client: {
+        id: Number(client.id),
+        full_name: withoutStandIn(client.full_name),
+        phone: withoutStandIn(client.phone),
+        email: client.email ?? '',
+      },
+      appointment: { id, type: service.type, date, start_time, end_time, notes, ...more },
+      services: service,
+      notification_method,
+    }
+    const { email, text } = await callMakerApi(`/notifications/appointment-${event}`, {
+      body: { ...body, ...more },
+    })
+    return { email: email === true, text: text === true }
+  })
