@@ -2,6 +2,7 @@ import { QueryObserver } from '@tanstack/react-query'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
 import {
+  appointmentQuery,
   appointmentsQuery,
   changesElsewhere,
   holdsAppointment,
@@ -12,6 +13,7 @@ import { queryClient } from './query-client'
 
 const server = vi.hoisted(() => ({
   fetchAppointments: vi.fn<() => Promise<unknown[]>>(),
+  fetchAppointmentById: vi.fn<() => Promise<unknown>>(),
   fetchAppointmentsByIds: vi.fn<(userId: string, ids: string[]) => Promise<unknown[]>>(),
 }))
 
@@ -99,6 +101,24 @@ test('of two answers about one appointment the later question counts', async () 
   answerFirst([booked('3 2030-05-14 12:00-13:00')])
   await Promise.all(rereading)
   expect(shown(may)?.find(({ id }) => id === '3')?.start_time).toBe('15:00:00')
+})
+
+test('an appointment that is open is shown from the calendar at first, and follows what happens to it', async () => {
+  const open = new QueryObserver(queryClient, appointmentQuery('ana', '3'))
+  server.fetchAppointmentById.mockResolvedValue(booked('3 2030-05-14 10:00-11:00', { notes: 'Fringe' }))
+  const stop = open.subscribe(() => {})
+  expect(open.getCurrentResult()).toMatchObject({ isPlaceholderData: true, data: { id: '3' } })
+  await vi.waitFor(() => expect(open.getCurrentResult().data?.notes).toBe('Fringe'))
+
+  const cancelled = booked('3 2030-05-14 10:00-11:00', { status: 'cancelled' })
+  server.fetchAppointmentsByIds.mockResolvedValueOnce([cancelled]).mockResolvedValueOnce([])
+  await rereadAppointments('ana', ['3'])
+  expect(open.getCurrentResult().data?.status).toBe('cancelled')
+  // Gone from the calendar, it is still followed.
+  expect(holdsAppointment('ana', '3')).toBe(true)
+  await rereadAppointments('ana', ['3'])
+  expect(open.getCurrentResult().data).toBeNull()
+  stop()
 })
 
 test('only hers is held', () => {

@@ -1,10 +1,18 @@
-import { type Query, queryOptions, type UseQueryResult, useQueries, useQuery } from '@tanstack/react-query'
+import {
+  type Query,
+  type QueryKey,
+  queryOptions,
+  type UseQueryResult,
+  useQueries,
+  useQuery,
+} from '@tanstack/react-query'
 import { addMonths } from 'date-fns/addMonths'
 import { endOfMonth } from 'date-fns/endOfMonth'
 import { startOfMonth } from 'date-fns/startOfMonth'
 import { subDays } from 'date-fns/subDays'
 import {
   type AppointmentRecord,
+  fetchAppointmentById,
   fetchAppointments,
   fetchAppointmentsByIds,
 } from '@/services/appointments/appointments'
@@ -22,15 +30,20 @@ const allOf = (userId: string) => ['appointments', userId]
 /** Counts the changes reported so far. */
 let changes = 0
 
+/** The answer may lack changes reported while it was on its way: they are read and shown right after it. */
+async function readCurrent<Answer>(queryKey: QueryKey, read: () => Promise<Answer>): Promise<Answer> {
+  const before = changes
+  const answer = await read()
+  if (changes !== before) setTimeout(() => void queryClient.invalidateQueries({ queryKey }))
+  return answer
+}
+
 async function readDays(userId: string, days: Days): Promise<AppointmentRecord[]> {
   // What begins the evening before may end after midnight.
   const from = formatDateForDB(subDays(createDateFromParts(days.from, ''), 1))
-  const before = changes
   const answer = await fetchAppointments(userId, { from, to: days.to })
   const appointments = answer.filter(one => touchesDays(one, days))
   const { queryKey } = appointmentsQuery(userId, days)
-  // The answer may lack changes reported while it was on its way: they are read and shown right after it.
-  if (changes !== before) setTimeout(() => void queryClient.invalidateQueries({ queryKey }))
   const entry = queryClient.getQueryCache().find<AppointmentRecord[]>({ queryKey })
   if (entry && !hasActedSince(entry.state.dataUpdatedAt)) noteNews(entry as Entry, appointments)
   return appointments
@@ -38,7 +51,27 @@ async function readDays(userId: string, days: Days): Promise<AppointmentRecord[]
 
 /** Everything active that touches these days, waiting requests included. */
 export const appointmentsQuery = (userId: string, days: Days) =>
-  queryOptions({ queryKey: [...allOf(userId), days], queryFn: () => readDays(userId, days) })
+  queryOptions({
+    queryKey: [...allOf(userId), days],
+    queryFn: ({ queryKey }) => readCurrent(queryKey, () => readDays(userId, days)),
+  })
+
+const inCalendar = (userId: string, id: string) =>
+  entriesOf(userId)
+    .flatMap(({ state }) => state.data ?? [])
+    .find(one => one.id === id)
+
+/**
+ * One of her appointments, whatever its state; null when there is none. Every opening reads it afresh: until then the
+ * calendar tells what it holds of it.
+ */
+export const appointmentQuery = (userId: string, id: string) =>
+  queryOptions<AppointmentRecord | null>({
+    queryKey: [...allOf(userId), id],
+    queryFn: ({ queryKey }) => readCurrent(queryKey, () => fetchAppointmentById(userId, id)),
+    gcTime: 0,
+    placeholderData: () => inCalendar(userId, id),
+  })
 
 export function dayOf(now: Date): Days {
   const day = formatDateForDB(now)
@@ -77,20 +110,21 @@ function noteNews(entry: Entry, appointments: AppointmentRecord[]): void {
   if (shown && describe(shown) !== describe(appointments)) changesElsewhere.set(changesElsewhere.get() + 1)
 }
 
-/** Keeps an entry current as long as it is shown. */
-function useKeptCurrent(userId: string) {
-  const refetchInterval = useAskAgain()
-  return (days: Days) => ({ ...appointmentsQuery(userId, days), refetchInterval })
-}
-
 /** Her appointments and waiting requests of these days, kept current. `select` cuts out what the screen needs. */
 export function useAppointments<Result = AppointmentRecord[]>(
   days: Days,
   select?: (appointments: AppointmentRecord[]) => Result,
 ) {
-  const query = useKeptCurrent(useUserId())(days)
+  const query = appointmentsQuery(useUserId(), days)
   useRefreshOnReturn(query.queryKey)
-  return useQuery({ ...query, select })
+  return useQuery({ ...query, refetchInterval: useAskAgain(), select })
+}
+
+/** One of her appointments, kept current. `isPlaceholderData` as long as only the calendar's copy is there. */
+export function useAppointment(id: string) {
+  const query = appointmentQuery(useUserId(), id)
+  useRefreshOnReturn(query.queryKey)
+  return useQuery({ ...query, refetchInterval: useAskAgain() })
 }
 
 /** The months that these days touch, each as its first and last day. */
@@ -116,10 +150,10 @@ export function useCalendar<Result = AppointmentRecord[]>(
   ) => Result,
 ) {
   const userId = useUserId()
-  const queryOf = useKeptCurrent(userId)
+  const refetchInterval = useAskAgain()
   useRefreshOnReturn(allOf(userId))
   return useQueries({
-    queries: monthsOf(days).map(queryOf),
+    queries: monthsOf(days).map(month => ({ ...appointmentsQuery(userId, month), refetchInterval })),
     combine(months: UseQueryResult<AppointmentRecord[]>[]) {
       const here = months.flatMap(({ data = [] }) => data).filter(one => touchesDays(one, days))
       // What begins on the last evening of a month stands in the next one, too.
@@ -138,11 +172,14 @@ export function useCalendar<Result = AppointmentRecord[]>(
 export const ensureCalendar = (userId: string, days: Days) =>
   Promise.all(monthsOf(days).map(month => queryClient.ensureQueryData(appointmentsQuery(userId, month))))
 
+const hasDays = ({ queryKey }: { queryKey: QueryKey }) => typeof queryKey.at(-1) === 'object'
+
 const entriesOf = (userId: string) =>
-  queryClient.getQueryCache().findAll({ queryKey: allOf(userId) }) as unknown as Entry[]
+  queryClient.getQueryCache().findAll({ queryKey: allOf(userId), predicate: hasDays }) as unknown as Entry[]
 
 /** Also true while it may be on its way. */
 export const holdsAppointment = (userId: string, id: string): boolean =>
+  queryClient.getQueryState(appointmentQuery(userId, id).queryKey) !== undefined ||
   entriesOf(userId).some(
     ({ state }) => state.fetchStatus === 'fetching' || state.data?.some(one => one.id === id),
   )
@@ -182,6 +219,12 @@ async function reread(userId: string, ids: string[], isNews: boolean): Promise<v
     if (isNews) noteNews(entry, now)
     entry.setData(now, { updatedAt, manual: true })
     if (wasOutdated) entry.invalidate()
+  }
+  for (const id of ids) {
+    const { queryKey } = appointmentQuery(userId, id)
+    queryClient.setQueryData(queryKey, held =>
+      held === undefined ? undefined : (read.find(one => one.id === id) ?? null),
+    )
   }
 }
 

@@ -107,8 +107,37 @@ test('a booked appointment comes back with everything that belongs to it, in one
       },
       service: { type: 'Service', data: [cut] },
       addOns: [{ ...glossLine(), id: '1', appointment_id: appointment.id, name: 'Gloss', description: null }],
+      deposit: null,
     },
   ])
+})
+
+test.each([
+  ['asked for', { status: 'requested' }, null, { paid: false, amount: 2000, payment_id: null }],
+  ['paid, though its status lags behind', { status: 'pending' }, true, { paid: true, amount: 2500 }],
+  ['with a link that nobody has paid', { status: 'requested' }, false, { paid: false, amount: 2500 }],
+  ['paid in the old days', { status: 'PAID' }, null, { paid: true, amount: 2000, status: 'paid' }],
+  ['without an amount', { status: 'completed', amount: null }, null, { paid: true, amount: null }],
+])('a deposit that is %s', async (_, deposit, paid, expected) => {
+  const { appointment } = await book('10:00', '11:00')
+  const appointment_id = appointment.id
+  const { server } = sandbox
+  const payment = { user_id: signedIn.userId, appointment_id, amount: 2500, type: 'deposit' }
+  const { data: payments } =
+    paid === null
+      ? { data: [] }
+      : await server
+          .from('payments')
+          .insert({ ...payment, paid })
+          .select('id')
+          .throwOnError()
+  await server
+    .from('deposits')
+    .insert({ appointment_id, amount: 2000, payment_id: payments[0]?.id, ...deposit })
+    .throwOnError()
+  expect(await fetchAppointmentById(signedIn.userId, String(appointment_id))).toMatchObject({
+    deposit: expected,
+  })
 })
 
 test('a package is booked as one, and its services keep their order', async () => {

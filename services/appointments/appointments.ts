@@ -7,6 +7,7 @@ import { operationsOf } from '../backend/operation'
 import { inBatches, readAllPages } from '../backend/paging'
 import { signedInUser } from '../backend/signed-in-user'
 import { type Row, supabase } from '../backend/supabase'
+import { type Deposit, depositColumns, toDeposit } from './deposits'
 
 const operation = operationsOf('appointmentsBackend')
 
@@ -61,6 +62,8 @@ export type AppointmentRecord = Pick<
   client: AppointmentClient
   service: AppointmentServiceDetails
   addOns: AppointmentAddOn[]
+  /** Null when she asked for none. */
+  deposit: Deposit | null
 }
 
 const menuEntry = 'name, duration, price, menu_id, appointment_color, use_section_color'
@@ -79,7 +82,8 @@ const readAppointments = (userId: string) =>
       ),
       add_ons:appointment_add_ons(
         id, appointment_id, service_id, add_on_id, quantity, price_cents, duration_minutes, add_on(name, description)
-      )`,
+      ),
+      deposit:deposits(${depositColumns})`,
     )
     .eq('user_id', userId)
     .gt('add_ons.quantity', 0)
@@ -113,7 +117,7 @@ function toServiceDetails({ type, lines }: AppointmentRow): AppointmentServiceDe
 }
 
 function toRecord(row: AppointmentRow): AppointmentRecord {
-  const { appointment_id, client_id, client: contact, lines, add_ons, ...appointment } = row
+  const { appointment_id, client_id, client: contact, lines, add_ons, deposit, ...appointment } = row
   const link = contact?.links[0]
   const details = toServiceDetails(row)
   return {
@@ -135,6 +139,7 @@ function toRecord(row: AppointmentRow): AppointmentRecord {
       name: add_on?.name ?? 'Add-On',
       description: add_on?.description ?? null,
     })),
+    deposit: deposit && toDeposit(deposit),
   }
 }
 

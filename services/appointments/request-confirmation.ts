@@ -5,6 +5,7 @@ import { callMakerApi } from '../backend/maker-api'
 import { operationsOf, withReason } from '../backend/operation'
 import { supabase } from '../backend/supabase'
 import { fetchAccount } from '../money/payments'
+import { depositColumns, toDeposit } from './deposits'
 import { notifyClient } from './notices'
 import { checkForConflicts } from './overlaps'
 import type { AppointmentRequest } from './requests'
@@ -27,7 +28,7 @@ async function checkRequest({ id }: AppointmentRequest, userId: string) {
     .from('appointments')
     .select(
       `confirmed, status, date, start_time, end_time,
-      deposit:deposits(status, payment:payments(paid, payment_link))`,
+      deposit:deposits(${depositColumns}, link:payments(payment_link))`,
     )
     .eq('appointment_id', Number(id))
     .eq('user_id', userId)
@@ -42,8 +43,8 @@ async function checkRequest({ id }: AppointmentRequest, userId: string) {
   return {
     isConfirmed: confirmed,
     deposit: {
-      isPaid: deposit?.payment?.paid || ['paid', 'completed'].includes(deposit?.status ?? ''),
-      paymentLink: deposit?.payment?.payment_link,
+      isPaid: deposit !== null && toDeposit(deposit).paid,
+      paymentLink: deposit?.link?.payment_link,
     },
   }
 }
