@@ -88,6 +88,7 @@ test('a booked appointment comes back with everything that belongs to it, in one
     {
       id: String(appointment.id),
       user_id: signedIn.userId,
+      draft_key: appointment.draft_key,
       date: day,
       start_time: '10:00:00',
       end_time: '11:00:00',

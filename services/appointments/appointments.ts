@@ -58,6 +58,8 @@ export type AppointmentRecord = Pick<
   | 'status_step'
 > & {
   id: string
+  /** Of the draft that she has booked; a client's request has none. */
+  draft_key?: string | null
   type: AppointmentServiceDetails['type']
   client: AppointmentClient
   service: AppointmentServiceDetails
@@ -74,7 +76,7 @@ const readAppointments = (userId: string) =>
   supabase
     .from('appointments')
     .select(
-      `appointment_id, user_id, client_id:client, date, start_time, end_time, type, notes, confirmed, paid, price, status, status_step,
+      `appointment_id, user_id, draft_key, client_id:client, date, start_time, end_time, type, notes, confirmed, paid, price, status, status_step,
       client:client_info(phone_number, full_name, email, links:client_beautician(full_name, email, blocked)),
       lines:appointment_services(
         ${service},
