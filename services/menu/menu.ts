@@ -22,6 +22,8 @@ export type PackageRecord = Pick<
   | 'duration'
   | 'duration_type'
   | 'menu_id'
+  | 'appointment_color'
+  | 'use_section_color'
   | 'draft_key'
 > & { services: ServiceRecord[] }
 
@@ -57,7 +59,8 @@ export const fetchUserData = (
   })
 
 export const packageColumns =
-  `package_id, user_id, name, description, price, price_type, duration, duration_type, menu_id, draft_key,
+  `package_id, user_id, name, description, price, price_type, duration, duration_type, menu_id,
+  appointment_color, use_section_color, draft_key,
   parts:package_services(service:services!inner(*))` as const
 
 type PackageRow = Omit<PackageRecord, 'services'> & { parts: { service: ServiceRecord }[] }

@@ -26,7 +26,15 @@ export const createPackage = (
         p_service_ids: serviceIds,
       })
       .throwOnError()
-    return { ...fields, package_id, user_id: userId, menu_id, draft_key: draftKey }
+    return {
+      ...fields,
+      package_id,
+      user_id: userId,
+      menu_id,
+      draft_key: draftKey,
+      appointment_color: null,
+      use_section_color: false,
+    }
   })
 
 type ServiceChanges = { added?: number[]; removed?: number[] }
