@@ -23,7 +23,7 @@ export type OpenDay = Period & { isOpen: true; id: number; user_id: string; brea
 export type BusinessHoursByWeekday = Partial<Record<Weekday, OpenDay | { isOpen: false }>>
 
 /** A closing time of 00:00 is the midnight at the end of the day. */
-const minutesOfPeriod = ({ start_time, end_time }: Period) => ({
+export const minutesOfPeriod = ({ start_time, end_time }: Period) => ({
   start: minutesOfDay(start_time),
   end: minutesOfDay(end_time) || 24 * 60,
 })
