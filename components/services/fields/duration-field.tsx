@@ -6,9 +6,9 @@ import { fontSize, spacing, touchSize } from '@/constants/layout'
 import { showAlert } from '@/platform/alert'
 import { readMinutes, stepMinutes } from '@/utils/typed-amounts'
 import type { InputProps } from '../../ui/input'
+import { StepButton } from '../../ui/step-button'
 import { TextField } from '../../ui/text-field'
 import { ThemedText } from '../../ui/themed-text'
-import { StepButton } from './step-button'
 
 type Props = Pick<InputProps, 'ref' | 'placeholder'> & {
   label?: string

@@ -13,11 +13,11 @@ import { changesOf, type ListChanges } from '@/utils/selection'
 import { readMinutes, readPrice } from '@/utils/typed-amounts'
 import { FormSheet } from '../../ui/form-sheet'
 import { InfoTooltip } from '../../ui/info-tooltip'
+import { StepButton } from '../../ui/step-button'
 import { ThemedText } from '../../ui/themed-text'
 import { nameServices } from '../fields/chosen-services'
 import { EntryFields } from '../fields/entry-fields'
 import { ServicesField } from '../fields/services-field'
-import { StepButton } from '../fields/step-button'
 
 /** An add-on, and the services that offer it. */
 export type OfferedAddOn = { addOn: AddOnRecord; serviceIds: number[] }

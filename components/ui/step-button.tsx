@@ -2,7 +2,7 @@ import Feather from '@expo/vector-icons/Feather'
 import { StyleSheet } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { touchSize } from '@/constants/layout'
-import { Pressable } from '../../ui/pressable'
+import { Pressable } from './pressable'
 
 type Props = { icon: 'plus' | 'minus'; label: string; disabled?: boolean; onPress(): void }
 
