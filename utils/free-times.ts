@@ -31,8 +31,9 @@ function readDay({ date, hours, appointments }: Day) {
 const toTime = (minutes: number) => calculateEndTime('00:00', minutes).slice(0, 5)
 
 /**
- * When the appointment can begin within her hours, as "HH:mm": at every step from opening on, and as soon as an
- * appointment or a break is over. `interval` is the step in minutes, or "service" for the length of the appointment.
+ * When the appointment can begin within her hours, as "HH:mm": at every step from opening on, and at the clock's next
+ * full step after an appointment or a break. `interval` is the step in minutes, or "service" for the length of the
+ * appointment.
  */
 export function findFreeTimes(day: Day & { interval: string }): string[] {
   const { duration, interval } = day
