@@ -1,5 +1,5 @@
 import { randomUUID } from 'expo-crypto'
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { showToast } from '@/actions/toast'
 import type { Outcome } from '@/utils/outcome'
 import { changedFields } from '@/utils/records'
@@ -47,6 +47,8 @@ type Options = {
   onSaved?(): void
   /** For new entries: whether there is one with this key, which came through although its answer was lost. */
   isSaved?(draftKey: string): boolean
+  /** For a sheet without "Cancel": every way out gives up what she typed, unless it is being saved. */
+  startsAfresh?: boolean
 }
 
 /**
@@ -56,7 +58,7 @@ type Options = {
  */
 export function useForm<Values extends object>(name: string, initial: Values, options: Options = {}) {
   const leave = useLeave()
-  const { close = leave, onSaved = close, isSaved } = options
+  const { close = leave, onSaved = close, isSaved, startsAfresh = false } = options
   const drafts = draftsOf<Values>(useUserId(), name)
   const [draft, setDraft] = useState<Draft<Values>>(
     () => drafts.findWaiting(isSaved ?? (() => false)) ?? emptyDraft(),
@@ -68,16 +70,21 @@ export function useForm<Values extends object>(name: string, initial: Values, op
     if (isResumed) showToast('Here is where you left off.')
   }, [isResumed])
 
+  /** Several changes may come before the next drawing. */
+  const current = () => drafts.find(draft.key) ?? draft
+
   const isOpen = useRef(false)
+  const forget = useEffectEvent(() => {
+    if (startsAfresh && !current().isSaving) drafts.drop(draft.key)
+  })
   useEffect(() => {
     isOpen.current = true
     return () => {
       isOpen.current = false
+      forget()
     }
   }, [])
 
-  /** Several changes may come before the next drawing. */
-  const current = () => drafts.find(draft.key) ?? draft
   const noteSaving = (isSaving: boolean) => {
     drafts.note(draft.key, isSaving)
     setDraft({ ...current(), isSaving })
@@ -91,6 +98,7 @@ export function useForm<Values extends object>(name: string, initial: Values, op
     before: { ...initial, ...draft.before },
     isSaving: draft.isSaving,
     isResumed,
+    draftKey: draft.key,
     /** While it is being saved the fields rest, so that nothing seems to be saved that isn't. */
     change(part: Partial<Values>) {
       const now = current()

@@ -184,6 +184,10 @@ export const holdsAppointment = (userId: string, id: string): boolean =>
     ({ state }) => state.fetchStatus === 'fetching' || state.data?.some(one => one.id === id),
   )
 
+/** Whether this draft is in her calendar: it came through although its answer was lost. */
+export const isBooked = (userId: string, draftKey: string): boolean =>
+  entriesOf(userId).some(({ state }) => state.data?.some(one => one.draft_key === draftKey))
+
 const byTime = (one: AppointmentRecord, other: AppointmentRecord) =>
   one.date.localeCompare(other.date) || one.start_time.localeCompare(other.start_time)
 
