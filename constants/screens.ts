@@ -2,7 +2,9 @@
 export const screens = [
   '/main/(tabs)/dashboard',
   '/main/(tabs)/to-do',
+  '/main/(tabs)/to-do/appointment-modals/appointment-add',
   '/main/(tabs)/to-do/appointment-modals/client-details',
+  '/main/(tabs)/to-do/appointment-modals/select-time',
   '/main/dashboard/(cards)/settings',
   '/main/dashboard/clients',
   '/main/dashboard/clients/client-create',

@@ -9,7 +9,7 @@ type Props = {
   icon: FeatherName
   title: string
   text?: string
-  action?: { label: string; onPress(): unknown; busy?: boolean }
+  action?: { label: string; icon?: FeatherName; onPress(): unknown; busy?: boolean }
 }
 
 /** What a screen shows when its list is empty. */

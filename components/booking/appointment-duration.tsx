@@ -1,0 +1,77 @@
+import Feather from '@expo/vector-icons/Feather'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
+import { Pressable } from '../ui/pressable'
+import { ThemedText } from '../ui/themed-text'
+
+type Props = {
+  /** In minutes; 0 while nothing is chosen that would take time. */
+  value: number
+  onChange(minutes: number): void
+}
+
+const step = 15
+
+/** An end at the same time of the next day would count as an hour. */
+const longest = 24 * 60 - 1
+
+/** How long an appointment takes, by steps of a quarter of an hour. */
+export const AppointmentDuration = ({ value, onChange }: Props) => (
+  <View style={styles.line}>
+    <Feather name="clock" size={18} color={Colors.icon} />
+    <ThemedText style={[styles.text, value === 0 && styles.muted]}>{formatDuration(value)}</ThemedText>
+    <Step
+      sign="−"
+      label="15 minutes shorter"
+      disabled={value <= step}
+      onPress={() => onChange(value - step)}
+    />
+    <Step
+      sign="+"
+      label="15 minutes longer"
+      disabled={value === 0 || value + step > longest}
+      onPress={() => onChange(value + step)}
+    />
+  </View>
+)
+
+type StepProps = { sign: string; label: string; disabled: boolean; onPress(): void }
+
+const Step = ({ sign, ...press }: StepProps) => (
+  <Pressable repeats haptic style={[styles.step, press.disabled && styles.disabled]} {...press}>
+    <ThemedText style={styles.sign}>{sign} 15min</ThemedText>
+  </Pressable>
+)
+
+/** "45 min", "1 hr" or "1 hr 15 min". */
+function formatDuration(minutes: number): string {
+  if (minutes < 60) return `${minutes} min`
+  const rest = minutes % 60
+  return `${Math.floor(minutes / 60)} hr${rest ? ` ${rest} min` : ''}`
+}
+
+const styles = StyleSheet.create({
+  line: {
+    minHeight: touchSize + spacing.s,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.s,
+    paddingLeft: spacing.m,
+    paddingRight: spacing.xs,
+    paddingVertical: spacing.xs,
+    borderRadius: radius.m,
+    backgroundColor: Colors.backgroundTertiary,
+  },
+  text: { flex: 1, fontWeight: '500' },
+  muted: { color: Colors.textTertiary },
+  step: {
+    minHeight: touchSize,
+    justifyContent: 'center',
+    paddingHorizontal: spacing.m,
+    borderRadius: radius.s,
+    backgroundColor: Colors.background,
+  },
+  disabled: { opacity: 0.5 },
+  sign: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '600', color: Colors.primaryDark },
+})

@@ -1,0 +1,165 @@
+import Feather from '@expo/vector-icons/Feather'
+import { format } from 'date-fns/format'
+import { Fragment, useState } from 'react'
+import { ActivityIndicator, StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
+import { findOpenDay } from '@/utils/business-hours'
+import { createDateFromParts, formatDisplayTime, formatTimeForDB } from '@/utils/dates'
+import type { FeatherName } from '../ui/button'
+import { Pressable } from '../ui/pressable'
+import { ThemedText } from '../ui/themed-text'
+import { CustomTimeSelector } from './custom-time-selector'
+import { TimesFailed } from './times-failed'
+import { useAvailability } from './use-availability'
+
+type Props = {
+  /** "yyyy-MM-dd" */
+  day: string
+  /** In minutes; 0 while no service is chosen. */
+  duration: number
+  /** "HH:mm:ss"; empty for none. */
+  value: string
+  onChange(time: string): void
+  /** The id or the draft's key of the appointment that is being booked or moved: it isn't in its own way. */
+  except?: string
+}
+
+/** Chooses when an appointment begins: one of the free times within her hours, or any other. */
+export function AppointmentTimeSlots({ day, duration, value, onChange, except }: Props) {
+  const availability = useAvailability({ date: day, duration, except })
+  if (availability.state === 'failed') return <TimesFailed onRetry={availability.recalculate} />
+  if (availability.state === 'loading' && duration > 0) {
+    return (
+      <View style={styles.loading}>
+        <ActivityIndicator size="small" color={Colors.primary} />
+        <ThemedText style={styles.note}>Loading available times...</ThemedText>
+      </View>
+    )
+  }
+
+  const slots = availability.availabilitySlots ?? []
+  const isOpen = findOpenDay(availability.businessHours ?? {}, format(createDateFromParts(day, ''), 'EEEE'))
+  const chosen = value.slice(0, 5)
+  const choose = (time: string) => onChange(formatTimeForDB(time))
+  return (
+    <View style={styles.times}>
+      <CustomTimeSelector
+        day={day}
+        // A beginning needs some room, also before it is known how much.
+        duration={duration || 15}
+        value={value}
+        onChange={choose}
+        except={except}
+      />
+      {slots.length > 0 ? (
+        // What she has unfolded is folded again when she looks at other times.
+        <Fragment key={`${day} ${duration}`}>
+          <Group
+            title="Morning"
+            icon="sunrise"
+            slots={slots.filter(time => time < '12:00')}
+            chosen={chosen}
+            onChoose={choose}
+          />
+          <Group
+            title="Afternoon"
+            icon="sun"
+            slots={slots.filter(time => time >= '12:00')}
+            chosen={chosen}
+            onChoose={choose}
+          />
+        </Fragment>
+      ) : (
+        <ThemedText style={styles.note}>
+          {duration === 0
+            ? 'Please select a service first.'
+            : isOpen
+              ? 'No availability left within business hours'
+              : 'No business hours scheduled for this day'}
+        </ThemedText>
+      )}
+    </View>
+  )
+}
+
+type GroupProps = {
+  title: string
+  icon: FeatherName
+  slots: string[]
+  chosen: string
+  onChoose(time: string): void
+}
+
+const shownAtOnce = 10
+
+function Group({ title, icon, slots, chosen, onChoose }: GroupProps) {
+  const [isExpanded, setExpanded] = useState<boolean>()
+  if (!slots.length) return null
+  // Until she folds it herself, the chosen time is in sight.
+  const showsAll = isExpanded ?? slots.indexOf(chosen) >= shownAtOnce
+  return (
+    <View role="radiogroup" aria-label={title} style={styles.group}>
+      <View style={styles.heading}>
+        <Feather name={icon} size={16} color={Colors.icon} />
+        <ThemedText style={styles.title}>{title}</ThemedText>
+      </View>
+      <View style={styles.slots}>
+        {(showsAll ? slots : slots.slice(0, shownAtOnce)).map(time => {
+          const isChosen = time === chosen
+          return (
+            <Pressable
+              key={time}
+              role="radio"
+              label={formatDisplayTime(time)}
+              checked={isChosen}
+              haptic
+              onPress={() => onChoose(time)}
+              style={[styles.slot, isChosen && styles.chosen]}
+            >
+              <ThemedText style={[styles.time, isChosen && styles.chosenTime]}>
+                {formatDisplayTime(time)}
+              </ThemedText>
+            </Pressable>
+          )
+        })}
+      </View>
+      {slots.length > shownAtOnce && (
+        <Pressable
+          label={showsAll ? 'Show less' : 'View more'}
+          repeats
+          onPress={() => setExpanded(!showsAll)}
+          style={styles.more}
+        >
+          <ThemedText style={styles.moreText}>{showsAll ? 'Show less' : 'View more'}</ThemedText>
+        </Pressable>
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  loading: { flexDirection: 'row', justifyContent: 'center', gap: spacing.s, padding: spacing.l },
+  times: { gap: spacing.m },
+  note: { fontSize: fontSize.label, lineHeight: 20, textAlign: 'center', color: Colors.textSecondary },
+  group: { gap: spacing.s },
+  heading: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
+  title: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
+  slots: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.s },
+  slot: {
+    // Three in a row, the gaps between them taken off.
+    flexBasis: '30%',
+    flexGrow: 1,
+    maxWidth: '32%',
+    minHeight: touchSize,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.m,
+    backgroundColor: Colors.backgroundTertiary,
+  },
+  chosen: { backgroundColor: Colors.textPrimary },
+  time: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '500' },
+  chosenTime: { fontWeight: 'bold', color: Colors.background },
+  more: { minHeight: touchSize, alignItems: 'center', justifyContent: 'center' },
+  moreText: { fontSize: fontSize.small, lineHeight: 18, fontWeight: '600', color: Colors.primaryDark },
+})

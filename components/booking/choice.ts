@@ -1,0 +1,84 @@
+import type {
+  AppointmentAddOn,
+  AppointmentServiceDetails,
+  BookedPackage,
+  BookedService,
+} from '@/services/appointments/appointments'
+import type { AddOnRecord, PackageRecord } from '@/services/menu/menu'
+import type { Menu } from '@/services/menu/whole-menu'
+import { type Cents, cents, fromDollars } from '@/utils/money'
+
+export const toBookedPackage = ({ package_id, ...entry }: PackageRecord): BookedPackage => ({
+  ...entry,
+  id: package_id,
+})
+
+/** The chosen services in the order of choosing; none with a package, which has no add-ons either. */
+export const servicesOf = (choice: AppointmentServiceDetails | null): BookedService[] =>
+  choice?.type === 'Service' ? choice.data : []
+
+/** What an add-on costs and takes, and how often it can be chosen. */
+export type OfferedAddOn = Pick<
+  AddOnRecord,
+  'id' | 'name' | 'description' | 'price_cents' | 'duration_minutes' | 'max_quantity'
+>
+
+/** The add-ons to choose from, by the id of the service. */
+export type OfferedAddOns = Record<number, OfferedAddOn[]>
+
+/** Those that are assigned to each service, in the order of the menu. */
+export const addOnsByService = ({ addOns, addOnIds }: Menu): OfferedAddOns =>
+  Object.fromEntries(
+    Object.entries(addOnIds).map(([serviceId, ids]) => [
+      serviceId,
+      addOns.filter(({ id }) => ids.includes(id)),
+    ]),
+  )
+
+/** How many of each add-on, by the ids of service and add-on; those above 0 only. */
+export type AddOnQuantities = Record<number, Record<string, number>>
+
+/** A service that is no longer chosen loses its add-ons. */
+export const keepChosen = (
+  quantities: AddOnQuantities,
+  choice: AppointmentServiceDetails | null,
+): AddOnQuantities =>
+  Object.fromEntries(
+    servicesOf(choice).flatMap(({ service_id }) => {
+      const ofService = quantities[service_id]
+      return ofService ? [[service_id, ofService]] : []
+    }),
+  )
+
+/** An add-on as it is booked. */
+export type AddOnLine = Omit<AppointmentAddOn, 'id' | 'appointment_id'>
+
+export const addOnLines = (
+  choice: AppointmentServiceDetails | null,
+  quantities: AddOnQuantities,
+  offered: OfferedAddOns,
+): AddOnLine[] =>
+  servicesOf(choice).flatMap(({ service_id }) =>
+    Object.entries(quantities[service_id] ?? {}).flatMap(([add_on_id, quantity]) => {
+      const addOn = offered[service_id]?.find(({ id }) => id === add_on_id)
+      if (!addOn) return []
+      const { name, description, price_cents, duration_minutes } = addOn
+      return [{ service_id, add_on_id, quantity, name, description, price_cents, duration_minutes }]
+    }),
+  )
+
+const entriesOf = (choice: AppointmentServiceDetails) =>
+  choice.type === 'Service' ? choice.data : [choice.data]
+
+/** In minutes; 0 without a choice. What takes no time by the menu counts as an hour. */
+export function lengthOf(choice: AppointmentServiceDetails | null, addOns: AddOnLine[]): number {
+  if (!choice) return 0
+  const ofEntries = entriesOf(choice).reduce((sum, { duration }) => sum + duration, 0)
+  return addOns.reduce((sum, line) => sum + line.duration_minutes * line.quantity, ofEntries) || 60
+}
+
+export function priceOf(choice: AppointmentServiceDetails | null, addOns: AddOnLine[]): Cents {
+  const ofEntries = choice ? entriesOf(choice).map(({ price }) => fromDollars(price)) : []
+  const ofAddOns = addOns.map(line => line.price_cents * line.quantity)
+  return cents([...ofEntries, ...ofAddOns].reduce((sum, one) => sum + one, 0))
+}

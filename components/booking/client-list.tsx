@@ -1,0 +1,90 @@
+import { useQuery } from '@tanstack/react-query'
+import { router } from 'expo-router'
+import { clientsQuery } from '@/hooks/data/clients'
+import { useUserId } from '@/hooks/data/user'
+import type { AppointmentClient } from '@/services/appointments/appointments'
+import type { ClientRecord } from '@/services/clients/clients'
+import { formatClientPhone } from '@/utils/phone'
+import { ClientAvatar } from '../clients/client-avatar'
+import { findClients } from '../clients/find-clients'
+import { EmptyState } from '../ui/empty-state'
+import { LoadFailed } from '../ui/load-failed'
+import { Dropdown, DropdownRow, useDropdown } from './dropdown'
+
+type Props = {
+  value: AppointmentClient | null
+  onChange(client: AppointmentClient): void
+  /** Closes the sheet on which it stands, before she goes to her client book to fill it. */
+  onClose?(): void
+}
+
+/** Chooses a client from her book. The list covers what follows, so what stands around it needs a `zIndex`. */
+export function ClientList({ value, onChange, onClose }: Props) {
+  const { data: clients, error, refetch } = useQuery(clientsQuery(useUserId()))
+  const dropdown = useDropdown()
+  const openBook = () => {
+    onClose?.()
+    router.push('/main/dashboard/clients')
+  }
+  return (
+    <Dropdown
+      isOver
+      dropdown={dropdown}
+      text={value ? nameOf(value) : 'Select a client'}
+      mark={<ClientAvatar name={value?.full_name ?? ''} size={32} />}
+      searchPlaceholder="Search clients..."
+      loadingText="Loading clients..."
+      listHeight={228}
+      rows={clients ? findClients(clients, dropdown.search) : error ? [] : undefined}
+      keyOf={({ client_id }) => String(client_id)}
+      renderRow={row => {
+        const client = toAppointmentClient(row)
+        const name = nameOf(client)
+        const phone = formatClientPhone(client.phone)
+        return (
+          <DropdownRow
+            mark={<ClientAvatar name={client.full_name} size={36} />}
+            name={name}
+            details={phone === name ? '' : phone}
+            checked={Number(value?.id) === row.client_id}
+            onPress={() => {
+              onChange(client)
+              dropdown.close()
+            }}
+          />
+        )
+      }}
+      instead={
+        !clients ? (
+          <LoadFailed title="Unable to fetch clients." error={error} onRetry={refetch} />
+        ) : clients.length ? (
+          <EmptyState icon="search" title="No results found" text="Try a different search term" />
+        ) : (
+          <EmptyState
+            icon="users"
+            title="No clients added yet"
+            action={{ label: 'Add', icon: 'plus', onPress: openBook }}
+          />
+        )
+      }
+    />
+  )
+}
+
+const toAppointmentClient = ({
+  client_id,
+  full_name,
+  phone_number,
+  email,
+  blocked,
+}: ClientRecord): AppointmentClient => ({
+  id: client_id,
+  full_name,
+  phone: phone_number ?? '',
+  email,
+  blocked,
+})
+
+/** Somebody without a name goes by the number. */
+const nameOf = ({ full_name, phone }: AppointmentClient) =>
+  full_name.trim() || formatClientPhone(phone) || 'No name'

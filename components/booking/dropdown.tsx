@@ -1,0 +1,207 @@
+import Feather from '@expo/vector-icons/Feather'
+import { useIsFocused } from 'expo-router'
+import { type ReactElement, useEffect, useState } from 'react'
+import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native'
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated'
+import { scheduleOnRN } from 'react-native-worklets'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing } from '@/constants/layout'
+import { Pressable } from '../ui/pressable'
+import { SearchField } from '../ui/search-field'
+import { ThemedText } from '../ui/themed-text'
+import { Tick } from '../ui/tick-row'
+
+/** Whether a dropdown is open, and what she searches in it. It closes when another screen covers it. */
+export function useDropdown() {
+  const [isOpen, setOpen] = useState(false)
+  const [search, setSearch] = useState('')
+  const isFocused = useIsFocused()
+  const close = () => {
+    setOpen(false)
+    setSearch('')
+  }
+  if (isOpen && !isFocused) close()
+  return {
+    isOpen,
+    search,
+    setSearch,
+    close,
+    toggle: () => (isOpen ? close() : setOpen(true)),
+    /** What she has searched for stays, for the next pick. */
+    closeForNow: () => setOpen(false),
+  }
+}
+
+type Props<Row> = {
+  /** What `useDropdown` gives. */
+  dropdown: ReturnType<typeof useDropdown>
+  /** What is chosen, or that she can choose. */
+  text: string
+  /** Stands before the text. */
+  mark: ReactElement
+  searchPlaceholder: string
+  loadingText: string
+  /** Undefined while they load. */
+  rows?: Row[]
+  keyOf(row: Row): string
+  renderRow(row: Row): ReactElement
+  /** In place of the rows, when there are none or they can't be read. */
+  instead: ReactElement
+  listHeight: number
+  /** The list covers what follows instead of pushing it down. What stands around the dropdown then needs a `zIndex`. */
+  isOver?: boolean
+}
+
+/** A line that shows what is chosen, and unfolds a list to search and choose from. */
+export function Dropdown<Row>({
+  dropdown: { isOpen, toggle, search, setSearch },
+  text,
+  mark,
+  searchPlaceholder,
+  loadingText,
+  rows,
+  keyOf,
+  renderRow,
+  instead,
+  listHeight,
+  isOver = false,
+}: Props<Row>) {
+  const [isDrawn, setDrawn] = useState(isOpen)
+  if (isOpen && !isDrawn) setDrawn(true)
+  const unfolded = useSharedValue(0)
+  useEffect(() => {
+    const duration = isOpen ? 200 : 150
+    unfolded.set(
+      withTiming(isOpen ? 1 : 0, { duration }, finished => {
+        if (finished && !isOpen) scheduleOnRN(setDrawn, false)
+      }),
+    )
+  }, [isOpen, unfolded])
+  const panelHeight = listHeight + 80
+  const motion = useAnimatedStyle(() => ({
+    opacity: unfolded.get(),
+    maxHeight: unfolded.get() * panelHeight,
+    ...(isOver
+      ? { transform: [{ translateY: (unfolded.get() - 1) * 10 }] }
+      : { marginTop: unfolded.get() * spacing.s }),
+  }))
+
+  return (
+    <View>
+      <Pressable label={text} expanded={isOpen} onPress={toggle} repeats style={styles.line}>
+        {mark}
+        <ThemedText numberOfLines={1} style={styles.text}>
+          {text}
+        </ThemedText>
+        <Feather name={isOpen ? 'chevron-up' : 'chevron-down'} size={20} color={Colors.icon} />
+      </Pressable>
+      {isDrawn && (
+        <Animated.View style={[styles.panel, isOver && styles.over, !isOpen && styles.closing, motion]}>
+          <SearchField value={search} onChangeText={setSearch} placeholder={searchPlaceholder} />
+          {rows ? (
+            <FlatList
+              data={rows}
+              keyExtractor={keyOf}
+              renderItem={({ item }) => renderRow(item)}
+              ListEmptyComponent={instead}
+              nestedScrollEnabled
+              keyboardShouldPersistTaps="handled"
+              style={{ maxHeight: listHeight }}
+            />
+          ) : (
+            <View style={styles.loading}>
+              <ActivityIndicator size="small" color={Colors.primary} />
+              <ThemedText style={styles.details}>{loadingText}</ThemedText>
+            </View>
+          )}
+        </Animated.View>
+      )}
+    </View>
+  )
+}
+
+type RowProps = {
+  name: string
+  details: string
+  mark?: ReactElement
+  /** "checkbox" where several can be chosen. */
+  role?: 'radio' | 'checkbox'
+  checked: boolean
+  onPress(): void
+}
+
+export const DropdownRow = ({ name, details, mark, role = 'radio', checked, onPress }: RowProps) => (
+  <Pressable
+    role={role}
+    label={[name, details].filter(Boolean).join(', ')}
+    checked={checked}
+    haptic
+    onPress={onPress}
+    style={[styles.row, checked && styles.checked]}
+  >
+    {mark}
+    <View style={styles.words}>
+      <ThemedText numberOfLines={1} style={styles.name}>
+        {name}
+      </ThemedText>
+      {details !== '' && (
+        <ThemedText numberOfLines={1} style={styles.details}>
+          {details}
+        </ThemedText>
+      )}
+    </View>
+    {checked && <Tick checked />}
+  </Pressable>
+)
+
+const styles = StyleSheet.create({
+  line: {
+    minHeight: 48,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.m,
+    paddingHorizontal: spacing.m,
+    paddingVertical: spacing.s,
+    borderRadius: radius.m,
+    backgroundColor: Colors.backgroundTertiary,
+  },
+  text: { flex: 1 },
+  panel: {
+    overflow: 'hidden',
+    gap: spacing.xs,
+    padding: spacing.s,
+    borderWidth: 1,
+    borderColor: Colors.borderLight,
+    borderRadius: radius.m,
+    backgroundColor: Colors.background,
+  },
+  over: {
+    position: 'absolute',
+    top: '100%',
+    left: 0,
+    right: 0,
+    marginTop: spacing.s,
+    boxShadow: '0 8px 24px rgba(0, 0, 0, 0.15)',
+  },
+  closing: { pointerEvents: 'none' },
+  loading: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: spacing.s,
+    padding: spacing.l,
+  },
+  row: {
+    minHeight: 52,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.m,
+    paddingHorizontal: spacing.s,
+    paddingVertical: spacing.xs,
+    borderRadius: radius.s,
+  },
+  checked: { backgroundColor: Colors.highlight },
+  words: { flex: 1 },
+  name: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '500' },
+  details: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
+})

@@ -1,0 +1,133 @@
+import { router } from 'expo-router'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, spacing } from '@/constants/layout'
+import { useMenu } from '@/hooks/data/menu'
+import type {
+  AppointmentServiceDetails,
+  BookedPackage,
+  BookedService,
+} from '@/services/appointments/appointments'
+import { getColorById } from '@/utils/appointment-colors'
+import { formatMoney, fromDollars } from '@/utils/money'
+import { EmptyState } from '../ui/empty-state'
+import { LoadFailed } from '../ui/load-failed'
+import { ThemedText } from '../ui/themed-text'
+import { servicesOf, toBookedPackage } from './choice'
+import { Dropdown, DropdownRow, useDropdown } from './dropdown'
+
+type Props = {
+  value: AppointmentServiceDetails | null
+  onChange(choice: AppointmentServiceDetails | null): void
+  /** Closes the sheet on which it stands, before she goes to her menu to fill it. */
+  onClose?(): void
+}
+
+type Row = string | BookedService | BookedPackage
+
+/** Chooses one or more services or one package from her menu. */
+export function PackageServiceList({ value, onChange, onClose }: Props) {
+  const { menu, error, refetch } = useMenu()
+  const dropdown = useDropdown()
+  const chosen = servicesOf(value)
+
+  const pickService = (service: BookedService) => {
+    const others = chosen.filter(({ service_id }) => service_id !== service.service_id)
+    const data = others.length < chosen.length ? others : [...chosen, service]
+    onChange(data.length ? { type: 'Service', data } : null)
+    dropdown.closeForNow()
+  }
+  const pickPackage = (data: BookedPackage) => {
+    onChange({ type: 'Package', data })
+    dropdown.closeForNow()
+  }
+  const openMenu = () => {
+    onClose?.()
+    router.push('/main/dashboard/customize-profile/services')
+  }
+
+  const needle = dropdown.search.trim() && dropdown.search.toLowerCase()
+  const group = (title: string, entries: Exclude<Row, string>[]) => {
+    const found = entries.filter(({ name }) => name.toLowerCase().includes(needle))
+    return found.length ? [title, ...found] : []
+  }
+  const rows: Row[] | undefined = menu && [
+    ...group('Services', menu.services),
+    ...group('Packages', menu.packages.map(toBookedPackage)),
+  ]
+  const isEmpty = !menu?.services.length && !menu?.packages.length
+
+  return (
+    <Dropdown
+      dropdown={dropdown}
+      text={nameChoice(value)}
+      mark={<Dot entry={value?.type === 'Package' ? value.data : chosen[0]} />}
+      searchPlaceholder="Search services and packages..."
+      loadingText="Loading..."
+      listHeight={280}
+      rows={rows ?? (error ? [] : undefined)}
+      keyOf={row =>
+        typeof row === 'string' ? row : 'id' in row ? `package_${row.id}` : String(row.service_id)
+      }
+      renderRow={row => {
+        if (typeof row === 'string') {
+          return (
+            <ThemedText role="heading" style={styles.heading}>
+              {row}
+            </ThemedText>
+          )
+        }
+        const entry = {
+          name: row.name,
+          details: `${row.duration} min • ${formatMoney(fromDollars(row.price), { short: true })}`,
+        }
+        if ('id' in row) {
+          const checked = value?.type === 'Package' && String(value.data.id) === String(row.id)
+          return <DropdownRow {...entry} checked={checked} onPress={() => pickPackage(row)} />
+        }
+        const checked = chosen.some(({ service_id }) => service_id === row.service_id)
+        return <DropdownRow {...entry} role="checkbox" checked={checked} onPress={() => pickService(row)} />
+      }}
+      instead={
+        !menu ? (
+          <LoadFailed title="Unable to fetch services." error={error} onRetry={refetch} />
+        ) : isEmpty ? (
+          <EmptyState
+            icon="clipboard"
+            title="No services added yet"
+            action={{ label: 'Add', icon: 'plus', onPress: openMenu }}
+          />
+        ) : (
+          <EmptyState icon="search" title="No matches found" text="Try a different search term" />
+        )
+      }
+    />
+  )
+}
+
+function nameChoice(choice: AppointmentServiceDetails | null): string {
+  if (choice?.type === 'Package') return choice.data.name
+  const [first, second, ...others] = servicesOf(choice)
+  if (!first) return 'Select a service or package'
+  if (!second) return first.name
+  return others.length ? `${first.name} + ${others.length + 1} more` : `${first.name} + ${second.name}`
+}
+
+const Dot = ({ entry }: { entry?: Pick<BookedService, 'appointment_color'> }) => (
+  <View
+    style={[styles.dot, entry && { backgroundColor: getColorById(entry.appointment_color).background }]}
+  />
+)
+
+const styles = StyleSheet.create({
+  dot: { width: 12, height: 12, borderRadius: 6, backgroundColor: Colors.background },
+  heading: {
+    paddingHorizontal: spacing.s,
+    paddingTop: spacing.s,
+    fontSize: fontSize.caption,
+    lineHeight: 18,
+    fontWeight: '600',
+    textTransform: 'uppercase',
+    color: Colors.textSecondary,
+  },
+})

@@ -1,0 +1,151 @@
+import Feather from '@expo/vector-icons/Feather'
+import { isValid } from 'date-fns/isValid'
+import { parseISO } from 'date-fns/parseISO'
+import { useLocalSearchParams } from 'expo-router'
+import { FlatList, StyleSheet, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing } from '@/constants/layout'
+import { useUserId } from '@/hooks/data/user'
+import { useVacationHours } from '@/hooks/data/vacation-hours'
+import { useLeave } from '@/hooks/use-leave'
+import { eventEmitter } from '@/services/backend/events'
+import { formatDateForDB, formatDisplayTime, minutesOfDay } from '@/utils/dates'
+import type { UnrestrictedSlot } from '@/utils/free-times'
+import { isTimeSlotBlocked } from '@/utils/vacation'
+import type { FeatherName } from '../ui/button'
+import { LoadingRows } from '../ui/loading-rows'
+import { Pressable } from '../ui/pressable'
+import { SheetScreen } from '../ui/sheet-screen'
+import { ThemedText } from '../ui/themed-text'
+import { Tick } from '../ui/tick-row'
+import { TimesFailed } from './times-failed'
+import { useAvailability } from './use-availability'
+
+type Params = Record<'selectedDate' | 'serviceDuration' | 'selectedTime' | 'selectionId' | 'except', string>
+
+/** The sheet that a `CustomTimeSelector` opens. */
+export function SelectTimeScreen() {
+  const { selectedDate = '', serviceDuration, ...params } = useLocalSearchParams<Partial<Params>>()
+  const date = parseISO(selectedDate)
+  const duration = Number.parseInt(serviceDuration || '60', 10)
+  return (
+    <SheetScreen title="Select Time">
+      {isValid(date) && duration >= 0 ? (
+        <Times date={date} duration={duration} {...params} />
+      ) : (
+        <ThemedText style={styles.message}>Invalid parameters</ThemedText>
+      )}
+    </SheetScreen>
+  )
+}
+
+type TimesProps = Partial<Params> & { date: Date; duration: number }
+
+function Times({ date, duration, selectedTime = '', selectionId, except }: TimesProps) {
+  const leave = useLeave()
+  const { bottom } = useSafeAreaInsets()
+  const availability = useAvailability({ date: formatDateForDB(date), duration, except: except || undefined })
+  const timeOff = useVacationHours(useUserId(), date)
+
+  if (availability.state === 'failed' || timeOff.error) {
+    const retry = () => Promise.all([availability.recalculate?.(), timeOff.fetchVacationHours()])
+    return <TimesFailed onRetry={retry} />
+  }
+  if (availability.state === 'loading' || timeOff.isLoading) {
+    return (
+      <View style={styles.loading}>
+        <LoadingRows count={10} />
+      </View>
+    )
+  }
+  return (
+    <FlatList
+      data={availability.unrestrictedSlots}
+      keyExtractor={({ time }) => time}
+      renderItem={({ item }) => (
+        <Row
+          slot={item}
+          isDuringVacation={timeOff.vacationHours.some(block => isTimeSlotBlocked(date, item.time, block))}
+          isSelected={selectedTime.startsWith(item.time)}
+          onPress={() => {
+            eventEmitter.emit('timeSelected', { time: item.time, selectionId: selectionId || undefined })
+            leave()
+          }}
+        />
+      )}
+      getItemLayout={(_, index) => ({ index, length: rowHeight, offset: rowHeight * index })}
+      initialScrollIndex={Math.floor(minutesOfDay(selectedTime) / 60) * 4}
+      nestedScrollEnabled
+      contentContainerStyle={{ paddingBottom: bottom + spacing.l }}
+    />
+  )
+}
+
+type RowProps = { slot: UnrestrictedSlot; isDuringVacation: boolean; isSelected: boolean; onPress(): void }
+
+/** She may book outside her hours, in a break or in time that she has blocked out, but never two clients at once. */
+function Row({ slot, isDuringVacation, isSelected, onPress }: RowProps) {
+  const { time, available, isWithinBusinessHours, isDuringBreak, extendsIntoBreak } = slot
+  const hints: Hint[] = []
+  if (extendsIntoBreak) hints.push('into break')
+  else if (isDuringBreak) hints.push('Break')
+  else if (!isWithinBusinessHours) hints.push('Closed')
+  if (isDuringVacation) hints.push('Blocked Out')
+  const text = formatDisplayTime(time)
+  return (
+    <Pressable
+      role="radio"
+      label={[text, ...(available ? hints : ['taken'])].join(', ')}
+      checked={isSelected}
+      disabled={!available}
+      haptic
+      onPress={onPress}
+      style={[styles.row, isSelected && styles.selected, !available && styles.taken]}
+    >
+      <ThemedText style={[styles.time, isSelected && styles.selectedTime]}>{text}</ThemedText>
+      {available && hints.map(hint => <HintBadge key={hint} hint={hint} />)}
+      {available && isSelected && <Tick checked />}
+    </Pressable>
+  )
+}
+
+/** What a time would collide with, and how it is drawn. */
+const looks = {
+  'into break': { icon: 'alert-triangle', color: Colors.warning },
+  Break: { icon: 'coffee', color: Colors.warning },
+  Closed: { icon: 'moon', color: Colors.textSecondary },
+  'Blocked Out': { icon: 'slash', color: Colors.warning },
+} satisfies Record<string, { icon: FeatherName; color: string }>
+
+type Hint = keyof typeof looks
+
+const HintBadge = ({ hint }: { hint: Hint }) => (
+  <View style={[styles.hint, hint === 'into break' && styles.intoBreak]}>
+    <Feather name={looks[hint].icon} size={14} color={looks[hint].color} />
+    <ThemedText style={[styles.hintText, { color: looks[hint].color }]}>{hint}</ThemedText>
+  </View>
+)
+
+const rowHeight = 50
+
+const styles = StyleSheet.create({
+  message: { padding: spacing.xl, textAlign: 'center' },
+  loading: { paddingHorizontal: spacing.l },
+  row: {
+    height: rowHeight,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.s,
+    paddingHorizontal: spacing.l,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderColor: Colors.borderLight,
+  },
+  selected: { backgroundColor: Colors.highlight },
+  taken: { opacity: 0.35 },
+  time: { flex: 1 },
+  selectedTime: { fontWeight: 'bold', color: Colors.primary },
+  hint: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
+  intoBreak: { paddingHorizontal: spacing.s, borderRadius: radius.s, backgroundColor: '#FFF6E9' },
+  hintText: { fontSize: fontSize.small, lineHeight: 20, fontWeight: '500' },
+})

@@ -1,0 +1,196 @@
+import Feather from '@expo/vector-icons/Feather'
+import { addDays } from 'date-fns/addDays'
+import { addMonths } from 'date-fns/addMonths'
+import { eachDayOfInterval } from 'date-fns/eachDayOfInterval'
+import { endOfMonth } from 'date-fns/endOfMonth'
+import { endOfWeek } from 'date-fns/endOfWeek'
+import { format } from 'date-fns/format'
+import { isSameMonth } from 'date-fns/isSameMonth'
+import { startOfMonth } from 'date-fns/startOfMonth'
+import { startOfWeek } from 'date-fns/startOfWeek'
+import { useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
+import { useBusinessHours } from '@/hooks/data/business-hours'
+import { useUserId } from '@/hooks/data/user'
+import { useMinute } from '@/hooks/use-minute'
+import type { Weekday } from '@/utils/business-hours'
+import { createDateFromParts, formatDateForDB } from '@/utils/dates'
+import { Pressable } from '../ui/pressable'
+import { ThemedText } from '../ui/themed-text'
+
+type Props = {
+  /** "yyyy-MM-dd" */
+  value: string
+  onChange(day: string): void
+}
+
+/** Chooses a day: from the week around it, or from a month once its header is pressed. */
+export function SleekCalendar({ value, onChange }: Props) {
+  const today = formatDateForDB(useMinute())
+  const { businessHours } = useBusinessHours(useUserId())
+  const isBusinessDay = (day: Date) =>
+    businessHours[format(day, 'EEEE').toLowerCase() as Weekday]?.isOpen ?? true
+  const [isMonthView, setMonthView] = useState(false)
+  const chosen = createDateFromParts(value, '')
+
+  const slide = useSharedValue(0)
+  const motion = useAnimatedStyle(() => ({ transform: [{ translateX: slide.get() }] }))
+  const navigate = (months: -1 | 1) => {
+    slide.set(months * 100)
+    slide.set(withTiming(0, { duration: 200 }))
+    onChange(formatDateForDB(addMonths(chosen, months)))
+  }
+
+  const days = isMonthView
+    ? eachDayOfInterval({ start: startOfWeek(startOfMonth(chosen)), end: endOfWeek(endOfMonth(chosen)) })
+    : eachDayOfInterval({ start: startOfWeek(chosen), end: endOfWeek(chosen) })
+  const label = labelOf(value, today)
+
+  return (
+    <View style={styles.calendar}>
+      <View style={styles.header}>
+        <Pressable
+          label={label}
+          expanded={isMonthView}
+          repeats
+          onPress={() => setMonthView(!isMonthView)}
+          style={styles.toggle}
+        >
+          <Feather name="calendar" size={18} color={Colors.icon} />
+          <ThemedText style={styles.label}>{label}</ThemedText>
+        </Pressable>
+        {isMonthView && (
+          <>
+            <PageButton icon="chevron-left" label="Previous month" onPress={() => navigate(-1)} />
+            <PageButton icon="chevron-right" label="Next month" onPress={() => navigate(1)} />
+          </>
+        )}
+      </View>
+      <View aria-hidden style={styles.week}>
+        {days.slice(0, 7).map(day => (
+          <ThemedText key={day.getDay()} style={[styles.initial, !isBusinessDay(day) && styles.closed]}>
+            {format(day, 'EEEEE')}
+          </ThemedText>
+        ))}
+      </View>
+      <Animated.View role="radiogroup" aria-label="Day" style={[isMonthView && styles.month, motion]}>
+        {Array.from({ length: days.length / 7 }, (_, week) => (
+          <View key={week} style={styles.week}>
+            {days.slice(week * 7, week * 7 + 7).map(day => {
+              const text = formatDateForDB(day)
+              return (
+                <Day
+                  key={text}
+                  day={day}
+                  isChosen={text === value}
+                  isToday={text === today}
+                  isPast={text < today}
+                  isClosed={!isBusinessDay(day)}
+                  isOutside={!isSameMonth(day, chosen)}
+                  onPress={() => {
+                    onChange(text)
+                    setMonthView(false)
+                  }}
+                />
+              )
+            })}
+          </View>
+        ))}
+      </Animated.View>
+    </View>
+  )
+}
+
+function labelOf(value: string, today: string): string {
+  const day = createDateFromParts(value, '')
+  const tomorrow = formatDateForDB(addDays(createDateFromParts(today, ''), 1))
+  const name = value === today ? "'Today'" : value === tomorrow ? "'Tomorrow'" : 'EEEE'
+  return format(day, `${name}, MMM d, yyyy`)
+}
+
+type PageProps = { icon: 'chevron-left' | 'chevron-right'; label: string; onPress(): void }
+
+const PageButton = ({ icon, ...press }: PageProps) => (
+  <Pressable repeats style={styles.page} {...press}>
+    <Feather name={icon} size={20} color={Colors.textPrimary} />
+  </Pressable>
+)
+
+type DayProps = {
+  day: Date
+  isChosen: boolean
+  isToday: boolean
+  isPast: boolean
+  isClosed: boolean
+  /** It belongs to the month before or after. */
+  isOutside: boolean
+  onPress(): void
+}
+
+function Day({ day, isChosen, isToday, isPast, isClosed, isOutside, onPress }: DayProps) {
+  const isMarked = isChosen || isToday
+  const color = isToday
+    ? Colors.primary
+    : isChosen
+      ? Colors.textInverse
+      : isOutside
+        ? Colors.textTertiary
+        : isClosed || isPast
+          ? Colors.textSecondary
+          : Colors.textPrimary
+  const opacity = isPast && !isMarked ? 0.2 : isClosed && !isMarked ? 0.5 : isOutside ? 0.3 : 1
+  return (
+    <Pressable
+      role="radio"
+      label={format(day, 'EEEE, MMMM d')}
+      checked={isChosen}
+      disabled={isPast}
+      haptic
+      onPress={onPress}
+      style={styles.cell}
+    >
+      <View
+        style={[
+          styles.day,
+          { opacity },
+          isToday && { backgroundColor: `${Colors.primary}15` },
+          isChosen && { backgroundColor: Colors.textPrimary },
+        ]}
+      >
+        <ThemedText style={[styles.number, isMarked && styles.bold, { color }]}>{day.getDate()}</ThemedText>
+      </View>
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  calendar: { padding: spacing.s, borderRadius: radius.m, backgroundColor: Colors.backgroundTertiary },
+  header: { flexDirection: 'row', alignItems: 'center' },
+  toggle: {
+    flex: 1,
+    minHeight: touchSize,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.s,
+    paddingHorizontal: spacing.xs,
+  },
+  label: { flexShrink: 1, fontWeight: '500' },
+  page: { width: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
+  week: { flexDirection: 'row' },
+  initial: {
+    flex: 1,
+    fontSize: fontSize.caption,
+    lineHeight: 20,
+    textAlign: 'center',
+    color: Colors.textSecondary,
+  },
+  closed: { opacity: 0.5 },
+  month: { height: 6 * touchSize },
+  cell: { flex: 1, height: touchSize, alignItems: 'center', justifyContent: 'center' },
+  day: { width: 36, height: 36, borderRadius: 18, alignItems: 'center', justifyContent: 'center' },
+  number: { fontSize: fontSize.body, lineHeight: 20 },
+  bold: { fontWeight: 'bold' },
+})

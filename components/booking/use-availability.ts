@@ -1,0 +1,48 @@
+import { useQuery } from '@tanstack/react-query'
+import { addDays } from 'date-fns/addDays'
+import { useCalendar } from '@/hooks/data/appointments'
+import { bookingPreferencesQuery } from '@/hooks/data/booking-rules'
+import { refreshBusinessHours, useBusinessHours } from '@/hooks/data/business-hours'
+import { useUserId } from '@/hooks/data/user'
+import { createDateFromParts, formatDateForDB } from '@/utils/dates'
+import { findFreeTimes, listQuarterHours } from '@/utils/free-times'
+
+type Wanted = {
+  /** "yyyy-MM-dd" */
+  date: string
+  /** In minutes. */
+  duration: number
+  /** The id or the draft's key of the appointment that is being booked or moved: it isn't in its own way. */
+  except?: string
+}
+
+/**
+ * When an appointment can begin, always as her calendar and her rules are now. While one of them can't be read, it
+ * can't be said.
+ */
+export function useAvailability({ date, duration, except }: Wanted) {
+  const userId = useUserId()
+  const hours = useBusinessHours(userId)
+  const preferences = useQuery(bookingPreferencesQuery(userId))
+  // What begins in the evening may end after midnight.
+  const dayAfter = formatDateForDB(addDays(createDateFromParts(date, ''), 1))
+  const calendar = useCalendar({ from: date, to: dayAfter })
+
+  const recalculate = () =>
+    Promise.all([calendar.refetch(), preferences.refetch(), refreshBusinessHours(userId)])
+  if (calendar.isError || preferences.isLoadingError || hours.error)
+    return { state: 'failed', recalculate } as const
+  if (!calendar.data || !preferences.data || hours.isLoading) return { state: 'loading' } as const
+
+  const { businessHours } = hours
+  const appointments = calendar.data.filter(
+    ({ id, draft_key }) => except === undefined || (id !== except && draft_key !== except),
+  )
+  const day = { date, duration, hours: businessHours, appointments }
+  return {
+    state: 'known',
+    businessHours,
+    availabilitySlots: findFreeTimes({ ...day, interval: preferences.data.time_slot_interval }),
+    unrestrictedSlots: listQuarterHours(day),
+  } as const
+}

@@ -1,0 +1,1 @@
+export { SelectTimeScreen as default } from '@/components/booking/select-time-screen'
