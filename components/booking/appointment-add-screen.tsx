@@ -1,0 +1,232 @@
+import { useMutation } from '@tanstack/react-query'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing } from '@/constants/layout'
+import { isBooked, refreshAppointments, rereadAppointments } from '@/hooks/data/appointments'
+import { useMenu } from '@/hooks/data/menu'
+import { useUserId } from '@/hooks/data/user'
+import { useForm } from '@/hooks/use-form'
+import { useLeave } from '@/hooks/use-leave'
+import { showAlert } from '@/platform/alert'
+import type {
+  AppointmentClient,
+  AppointmentRecord,
+  AppointmentServiceDetails,
+} from '@/services/appointments/appointments'
+import { handleAppointmentSubmit } from '@/services/appointments/booking'
+import { eventEmitter } from '@/services/backend/events'
+import {
+  calculateEndTime,
+  createDateFromParts,
+  formatDateForDB,
+  formatDisplayDate,
+  formatDisplayTime,
+  formatTimeForDB,
+} from '@/utils/dates'
+import { describeFailure, hasFailed } from '@/utils/failure'
+import { formatMoney, toDollars } from '@/utils/money'
+import { outcomeOf } from '@/utils/outcome'
+import { Field } from '../ui/field'
+import { FormScreen } from '../ui/form-screen'
+import { SaveFooter } from '../ui/save-footer'
+import { SheetScreen } from '../ui/sheet-screen'
+import { TextField } from '../ui/text-field'
+import { ThemedText } from '../ui/themed-text'
+import { AppointmentAddOns } from './appointment-add-ons'
+import { AppointmentDuration } from './appointment-duration'
+import { AppointmentTimeSlots } from './appointment-time-slots'
+import {
+  type AddOnQuantities,
+  addOnLines,
+  addOnsByService,
+  keepChosen,
+  lengthOf,
+  priceOf,
+  servicesOf,
+} from './choice'
+import { ClientList } from './client-list'
+import { PackageServiceList } from './package-service-list'
+import { SleekCalendar } from './sleek-calendar'
+
+type Booking = {
+  client: AppointmentClient | null
+  service: AppointmentServiceDetails | null
+  addOns: AddOnQuantities
+  /** The length that she has set herself; otherwise it follows what she chooses. */
+  minutes: number | null
+  /** "yyyy-MM-dd" */
+  date: string
+  /** "HH:mm:ss"; empty while none is chosen. */
+  time: string
+  notes: string
+}
+
+type Props = {
+  /** "yyyy-MM-dd"; anything else means today. */
+  initialDate?: string
+  /** "HH:mm" or "HH:mm:ss" */
+  initialTime?: string
+}
+
+const emptyBooking = ({ initialDate = '', initialTime = '' }: Props): Booking => ({
+  client: null,
+  service: null,
+  addOns: {},
+  minutes: null,
+  date: formatDateForDB(
+    /^\d{4}-\d\d-\d\d$/.test(initialDate) ? createDateFromParts(initialDate, '') : new Date(),
+  ),
+  time: /^([01]?\d|2[0-3]):[0-5]\d/.test(initialTime) ? formatTimeForDB(initialTime) : '',
+  notes: '',
+})
+
+/** The sheet in which she books a client. */
+export function AppointmentAddScreen(props: Props) {
+  const userId = useUserId()
+  const leave = useLeave()
+  const { menu } = useMenu()
+  const form = useForm('appointment_new', emptyBooking(props), {
+    isSaved: draftKey => isBooked(userId, draftKey),
+    startsAfresh: true,
+  })
+  const { client, service, addOns, minutes, date, time, notes } = form.values
+  const offered = menu ? addOnsByService(menu) : {}
+  const lines = addOnLines(service, addOns, offered)
+  const duration = minutes ?? lengthOf(service, lines)
+  const price = priceOf(service, lines)
+
+  const { mutateAsync: book } = useMutation({
+    async mutationFn(draftKey: string): Promise<AppointmentRecord> {
+      if (!client || !service) throw new Error('Nobody or nothing is chosen')
+      const { appointment } = await handleAppointmentSubmit({
+        userId,
+        draftKey,
+        selectedClient: client,
+        ...(service.type === 'Package'
+          ? { selectedPackage: service.data }
+          : { selectedService: service.data }),
+        appointment: {
+          date,
+          start_time: time,
+          end_time: calculateEndTime(time, duration),
+          notes,
+          price: toDollars(price),
+        },
+        addOns: lines,
+      })
+      const { id: appointment_id } = appointment
+      return {
+        ...appointment,
+        id: String(appointment_id),
+        type: service.type,
+        price: toDollars(price),
+        client,
+        service,
+        addOns: lines.map(line => ({ ...line, id: String(line.service_id), appointment_id })),
+      }
+    },
+    onSuccess(appointment) {
+      void rereadAppointments(userId, [appointment.id])
+      // The schedule shows what was booked, and has to be in sight for it.
+      setTimeout(() => eventEmitter.emit('appointmentCreatedFromAdd', { appointment }), 150)
+    },
+    onError(error) {
+      showAlert('Error', whyNotBooked(error))
+      // Somebody else may have the time, or only the answer was lost.
+      void refreshAppointments(userId)
+    },
+  })
+  const save = () => {
+    // Also what the schedule has filled in: should this fail once the sheet is closed, the next one has all of it.
+    form.change(form.values)
+    return form.submit(draftKey => outcomeOf(book(draftKey)))
+  }
+
+  return (
+    <SheetScreen title="Add Appointment">
+      <FormScreen
+        isResting={form.isSaving}
+        footer={
+          <SaveFooter
+            saveText="Create"
+            disabled={!client || !service || !time}
+            loading={form.isSaving}
+            onSave={save}
+          />
+        }
+      >
+        <View style={styles.aboveRest}>
+          <Field label="Client">
+            <ClientList value={client} onChange={client => form.change({ client })} onClose={leave} />
+          </Field>
+        </View>
+        <Field label="Service">
+          <PackageServiceList
+            value={service}
+            onChange={service => form.change({ service, addOns: keepChosen(addOns, service), minutes: null })}
+            onClose={leave}
+          />
+        </Field>
+        <AppointmentAddOns
+          services={servicesOf(service)}
+          offered={offered}
+          value={addOns}
+          onChange={addOns => form.change({ addOns })}
+        />
+        <Field label="Duration">
+          <AppointmentDuration value={duration} onChange={minutes => form.change({ minutes })} />
+        </Field>
+        <Field label="Date">
+          <SleekCalendar value={date} onChange={date => form.change({ date, time: '' })} />
+        </Field>
+        <Field label="Time">
+          <AppointmentTimeSlots
+            day={date}
+            duration={duration}
+            value={time}
+            onChange={time => form.change({ time })}
+            except={form.draftKey}
+          />
+        </Field>
+        <TextField
+          label="Notes (Optional)"
+          placeholder="Add any notes for this appointment..."
+          multiline
+          numberOfLines={4}
+          blurOnSubmit
+          enterKeyHint="done"
+          value={notes}
+          onChangeText={notes => form.change({ notes })}
+        />
+        {client && service && time !== '' && (
+          <Field label="Summary">
+            <View style={styles.summary}>
+              <ThemedText type="defaultSemiBold">{client.full_name}</ThemedText>
+              <ThemedText style={styles.detail}>
+                {nameAll(service)} • {formatMoney(price, { short: true })}
+              </ThemedText>
+              <ThemedText style={styles.detail}>
+                {formatDisplayDate(date)} at {formatDisplayTime(time)}
+              </ThemedText>
+            </View>
+          </Field>
+        )}
+      </FormScreen>
+    </SheetScreen>
+  )
+}
+
+function whyNotBooked(error: Error): string {
+  if (hasFailed(error, 'timeTaken')) return error.message
+  return hasFailed(error, 'broken') ? 'Unable to add appointment' : describeFailure(error)
+}
+
+const nameAll = ({ type, data }: AppointmentServiceDetails): string =>
+  type === 'Package' ? data.name : data.map(({ name }) => name).join(', ')
+
+const styles = StyleSheet.create({
+  /** The list of clients covers what follows. */
+  aboveRest: { zIndex: 1 },
+  summary: { gap: spacing.xs, padding: spacing.m, borderRadius: radius.m, backgroundColor: Colors.highlight },
+  detail: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
+})
