@@ -1,0 +1,181 @@
+import Feather from '@expo/vector-icons/Feather'
+import { useMutation } from '@tanstack/react-query'
+import { useEffect, useState } from 'react'
+import { ActivityIndicator, StyleSheet, useWindowDimensions, View } from 'react-native'
+import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler'
+import { useSharedValue } from 'react-native-reanimated'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing } from '@/constants/layout'
+import { showAlert } from '@/platform/alert'
+import type { AppointmentRecord } from '@/services/appointments/appointments'
+import { type NoticeWays, notifyClient } from '@/services/appointments/notices'
+import { eventEmitter } from '@/services/backend/events'
+import { formatDisplayDate, formatDisplayTime } from '@/utils/dates'
+import { describeFailure, hasFailed } from '@/utils/failure'
+import { Button, type FeatherName } from '../ui/button'
+import { Dialog } from '../ui/dialog'
+import { Pressable } from '../ui/pressable'
+import { ThemedText } from '../ui/themed-text'
+
+type Props = { appointment: AppointmentRecord; onClose(): void }
+
+/** Says what she has just booked, and offers to send it to the client. */
+export function BookingConfirmation({ appointment, onClose }: Props) {
+  const { id, date, start_time, end_time, service, client } = appointment
+  useEffect(() => {
+    eventEmitter.emit('appointmentCreated', { appointmentId: id })
+  }, [id])
+
+  const { mutate: send, isPending: isSending } = useMutation({
+    mutationFn: (method: 'email' | 'text' | 'both') => notifyClient('created', appointment, method),
+    onSuccess: ways => showAlert('Success', nameWays(ways)),
+    onError: error =>
+      showAlert(
+        'Error',
+        hasFailed(error, 'unanswered')
+          ? describeFailure(error)
+          : `Failed to send notification: ${error.message}`,
+      ),
+  })
+
+  const [height, setHeight] = useState(0)
+  const isAllInSight = height < useWindowDimensions().height - 100
+  const isSwiped = useSharedValue(false)
+  const swipe = Gesture.Pan()
+    .minDistance(30)
+    .runOnJS(true)
+    .onEnd(() => {
+      isSwiped.set(true)
+      onClose()
+    })
+  /** In a browser a swipe that begins and ends on a button also presses it. */
+  const unlessSwiped = (method: 'email' | 'text' | 'both') => () => {
+    if (!isSwiped.get()) send(method)
+  }
+
+  return (
+    <Dialog label="Appointment Created!" dim={0.5} onClose={onClose}>
+      <GestureHandlerRootView style={styles.body}>
+        {/* A browser lets her either swipe upwards or scroll. */}
+        <GestureDetector gesture={swipe} touchAction={isAllInSight ? 'none' : 'pan-y'}>
+          <View style={styles.content} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
+            <View style={styles.badge}>
+              <Feather name="check" size={24} color={Colors.success} />
+            </View>
+            <ThemedText role="heading" type="subtitle" style={styles.title}>
+              Appointment Created!
+            </ThemedText>
+
+            <View style={styles.details}>
+              <Detail
+                icon="calendar"
+                lines={[
+                  formatDisplayDate(date),
+                  `${formatDisplayTime(start_time)} - ${formatDisplayTime(end_time)}`,
+                ]}
+              />
+              {service.type === 'Package' ? (
+                <Detail icon="package" lines={[service.data.name]} />
+              ) : (
+                <Detail icon="scissors" lines={service.data.map(({ name }) => name)} />
+              )}
+              <Detail icon="user" lines={[client.full_name]} />
+            </View>
+
+            <View>
+              <ThemedText type="defaultSemiBold">Notify Client?</ThemedText>
+              <ThemedText style={styles.small}>Send appointment details to your client</ThemedText>
+            </View>
+            <View style={styles.ways}>
+              <Way icon="mail" label="Send Email" disabled={isSending} onPress={unlessSwiped('email')} />
+              <Way icon="phone" label="Send Text" disabled={isSending} onPress={unlessSwiped('text')} />
+              <Way icon="bell" label="Send Both" disabled={isSending} onPress={unlessSwiped('both')} />
+            </View>
+            {isSending && (
+              <View style={styles.sending}>
+                <ActivityIndicator size="small" color={Colors.primary} />
+                <ThemedText style={styles.small}>Sending notification...</ThemedText>
+              </View>
+            )}
+            <Button label="Done" onPress={onClose} />
+          </View>
+        </GestureDetector>
+      </GestureHandlerRootView>
+    </Dialog>
+  )
+}
+
+/** "Send Both" may have reached the client by one way only. */
+function nameWays({ email, text }: NoticeWays): string {
+  if (email && text) return 'Notifications sent via email and text message'
+  return email || text ? `Notification sent via ${email ? 'email' : 'text'}` : 'Notification sent'
+}
+
+const Detail = ({ icon, lines }: { icon: FeatherName; lines: string[] }) => (
+  <View style={styles.detail}>
+    <Feather name={icon} size={18} color={Colors.icon} style={styles.icon} />
+    <View style={styles.lines}>
+      {lines.map((line, place) => (
+        <ThemedText key={place} style={place > 0 && icon === 'calendar' ? styles.small : styles.line}>
+          {line}
+        </ThemedText>
+      ))}
+    </View>
+  </View>
+)
+
+type WayProps = { icon: FeatherName; label: string; disabled: boolean; onPress(): void }
+
+const Way = ({ icon, ...press }: WayProps) => (
+  <Pressable style={[styles.way, press.disabled && styles.resting]} {...press}>
+    <Feather name={icon} size={20} color={Colors.primaryDark} />
+    <ThemedText style={styles.wayText}>{press.label}</ThemedText>
+  </Pressable>
+)
+
+const styles = StyleSheet.create({
+  // As high as its content: by itself it would fill its parent.
+  body: { flexGrow: 0 },
+  content: { gap: spacing.l },
+  badge: {
+    width: 48,
+    height: 48,
+    alignSelf: 'center',
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 24,
+    backgroundColor: `${Colors.success}1F`,
+  },
+  title: { lineHeight: 26, textAlign: 'center' },
+  details: {
+    gap: spacing.m,
+    padding: spacing.l,
+    borderRadius: radius.l,
+    backgroundColor: Colors.backgroundTertiary,
+  },
+  detail: { flexDirection: 'row', gap: spacing.m },
+  icon: { lineHeight: 20 },
+  lines: { flex: 1 },
+  line: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '500' },
+  small: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
+  ways: { flexDirection: 'row', gap: spacing.s },
+  way: {
+    flex: 1,
+    minHeight: 64,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: spacing.xs,
+    padding: spacing.xs,
+    borderRadius: radius.m,
+    backgroundColor: Colors.highlight,
+  },
+  resting: { opacity: 0.5 },
+  wayText: {
+    fontSize: fontSize.small,
+    lineHeight: 18,
+    fontWeight: '600',
+    textAlign: 'center',
+    color: Colors.primaryDark,
+  },
+  sending: { flexDirection: 'row', justifyContent: 'center', gap: spacing.s },
+})
