@@ -9,6 +9,7 @@ import type { Clock } from './clock'
 import type { Configuration } from './configuration'
 import type { DataService } from './data-service'
 import { refuse } from './maker-api'
+import type { Payouts } from './payouts'
 import { type SeedName, seed, seedNames } from './seeds'
 import { nameClient } from './sign-in/routes'
 import type { SignInService } from './sign-in/service'
@@ -30,6 +31,7 @@ export function createControls(
   signIn: SignInService,
   configuration: Configuration,
   clock: Clock,
+  payouts: Payouts,
 ) {
   let planned: PlannedAnswer[] = []
 
@@ -39,7 +41,7 @@ export function createControls(
       if (!seedNames.includes(name)) return refuse(c, 400, `There is no seed "${name}".`)
       planned = []
       clock.reset()
-      await seed(name, data, signIn)
+      await seed(name, data, signIn, payouts)
       return c.body(null, 204)
     })
     // Signs an account in without a password, and makes it first when the address is new.
@@ -53,7 +55,7 @@ export function createControls(
     })
     .post('/clock', async c => {
       const { advance_minutes } = await c.req.json<{ advance_minutes: number }>()
-      clock.advance(advance_minutes)
+      await clock.advance(advance_minutes)
       return c.body(null, 204)
     })
     .post('/next', async c => {

@@ -44,6 +44,8 @@ const asTexts = (data: Fields) =>
     ]),
   )
 
+export type PushService = ReturnType<typeof createPush>
+
 /** Push messages to the professional, and what the phone reports of them. */
 export function createPush({ server }: DataService) {
   const phones = new Map<string, Phone>()
@@ -165,5 +167,5 @@ export function createPush({ server }: DataService) {
     return c.json({ badgeCount: await countUnread(c.get('userId')) })
   })
 
-  return { routes, callerRoutes }
+  return { send, routes, callerRoutes }
 }

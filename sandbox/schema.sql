@@ -79,6 +79,20 @@ create table if not exists sandbox.outbox (
   log_id uuid
 );
 
+-- What she has sent from her balance to her bank. A refused request stays as well: asked again, it gets the same answer.
+create table if not exists sandbox.payouts (
+  id text primary key,
+  user_id text not null references sandbox.accounts on delete cascade,
+  request_id text,
+  method text not null check (method in ('standard', 'instant')),
+  amount integer not null,
+  status text not null check (status in ('pending', 'paid', 'refused')),
+  refusal text,
+  created_at timestamptz not null,
+  arrives_at timestamptz not null,
+  unique (user_id, request_id)
+);
+
 -- Live updates. A payload holds keys only: over 8,000 bytes it would make the write itself fail,
 -- and the row is read again with the rights of each listener anyway.
 create or replace function sandbox.announce_change() returns trigger language plpgsql as $$

@@ -20,6 +20,7 @@ import { notificationRoutes } from './notifications'
 import { onboardingRoutes } from './onboarding'
 import { createOutbox } from './outbox'
 import { outboxPage } from './outbox-page'
+import { createPayouts } from './payouts'
 import { priceListRoutes } from './price-list-reader'
 import { createPush } from './push'
 import { type CallerCheck, serveRealtime } from './realtime'
@@ -65,9 +66,10 @@ export async function startSandbox({
   const signIn = createSignInService(data, outbox, clock)
   const messages = createClientMessages(data, outbox)
   const push = createPush(data)
+  const payouts = createPayouts(data, clock, push)
   const configuration = createConfiguration(data, keys)
-  const controls = createControls(data, signIn, configuration, clock)
-  if (!(await isSeeded(data))) await seed(firstSeed, data, signIn)
+  const controls = createControls(data, signIn, configuration, clock, payouts)
+  if (!(await isSeeded(data))) await seed(firstSeed, data, signIn, payouts)
 
   // Any page in a browser on this machine can reach this address, even by a name of its own; only the app may use it.
   const isFromApp: CallerCheck = ({ headers: { host = '', origin } }) =>
@@ -90,11 +92,13 @@ export async function startSandbox({
     .get('/sim/firebase/config', async c => c.json(await configuration.read(new URL(c.req.url).origin)))
     .route('/www', webSiteRoutes())
     .route('/', push.routes)
+    .route('/', payouts.pages)
     .route('/', reportRoutes())
     .route('/', contactRoutes())
     .route('/', priceListRoutes())
 
   for (const area of makerApiAreas) app.use(`/${area}/*`, requireCaller(data, tokens))
+  app.route('/', payouts.callerRoutes)
   app.route('/stripe', stripeRoutes(data, messages))
   app.route('/memberships', membershipRoutes(data))
   app.route('/notifications', notificationRoutes(data, messages))
@@ -116,6 +120,7 @@ export async function startSandbox({
     keys,
     outbox,
     async stop() {
+      clock.stop()
       realtime.close()
       http.closeAllConnections()
       await new Promise(resolve => http.close(resolve))

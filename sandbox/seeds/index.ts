@@ -1,5 +1,7 @@
 import type { DataService } from '../data-service'
+import type { Payouts } from '../payouts'
 import type { SignInService } from '../sign-in/service'
+import { seedPayouts } from './payouts'
 import { seedStudio } from './studio'
 
 export const seedNames = ['empty', 'studio'] as const
@@ -7,13 +9,21 @@ export const seedNames = ['empty', 'studio'] as const
 export type SeedName = (typeof seedNames)[number]
 
 /** Empties everything, then lays a seed. */
-export async function seed(name: SeedName, data: DataService, signIn: SignInService): Promise<void> {
+export async function seed(
+  name: SeedName,
+  data: DataService,
+  signIn: SignInService,
+  payouts: Payouts,
+): Promise<void> {
   await data.empty()
   await data.server
     .from('app_config')
     .insert({ min_version: '1.0.0', current_version: '1.0.0' })
     .throwOnError()
-  if (name === 'studio') await seedStudio(data.server, signIn, new Date())
+  if (name === 'studio') {
+    const now = new Date()
+    await seedPayouts(payouts, await seedStudio(data.server, signIn, now), now)
+  }
   await data.sql.query('insert into sandbox.laid_seeds (seed) values ($1)', [name])
 }
 

@@ -19,12 +19,12 @@ export const demonstrationEmail = 'studio+clerk_test@example.com'
 /** Opens the demonstration account and nothing else: no other back end knows it. */
 export const demonstrationPassword = 'try-the-studio'
 
-/** A business in full swing: two months behind today, six weeks ahead. */
+/** A business in full swing: two months behind today, six weeks ahead. Gives the id of its owner. */
 export async function seedStudio(
   server: ServerClient,
   { accounts, phoneNumbers }: SignInService,
   now: Date,
-): Promise<void> {
+): Promise<string> {
   const { userId } = await accounts.create(
     demonstrationEmail,
     'Maya Linden',
@@ -57,4 +57,5 @@ export async function seedStudio(
   await seedReminders(studio, appointments)
   await seedNotifications(studio, appointments)
   await seedNews(studio)
+  return userId
 }

@@ -217,9 +217,9 @@ test.each<[string, () => Promise<unknown>, string, unknown, unknown, unknown?]>(
   ],
   [
     'payout',
-    () => payments.createPayout('user_1', 'instant', cents(2500)),
+    () => payments.createPayout('user_1', 'instant', cents(2500), 'request_1'),
     '/stripe/payout',
-    { method: 'instant', amount: 2500 },
+    { method: 'instant', amount: 2500, request_id: 'request_1' },
     { success: false, message: 'You have insufficient funds for this transfer.' },
   ],
 ])('%s', async (_, call, path, body, reply, result = reply) => {

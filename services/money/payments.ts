@@ -76,7 +76,7 @@ export type StripePayout = {
   /** Unix seconds */
   arrivalDate: number | null
   status: string
-  method: 'standard' | 'instant' | null
+  method: PayoutMethod | null
   statementDescriptor: string | null
   /** Unix seconds */
   created: number | null
@@ -149,18 +149,24 @@ function required<Name extends string>(reply: UnknownRecord, ...names: Name[]): 
 const sheetParams = async (path: string, body: UnknownRecord, describe?: (reply: Answer) => string) =>
   required(await post(path, body, describe), 'customer', 'ephemeralKey', 'paymentIntent')
 
-/** Her Stripe account. Fails with "No account found" as long as she has none. */
+/** Her Stripe account; null as long as she has none. */
+async function findAccount(userId: string): Promise<string | null> {
+  const { data } = await supabase
+    .from('stripe_accounts')
+    .select('account_id')
+    .eq('user_id', userId)
+    .maybeSingle()
+    .throwOnError()
+  note(data?.account_id ? 'Account found' : 'No account found')
+  return data?.account_id || null
+}
+
+/** Fails with "No account found" as long as she has none. */
 export const fetchAccount = (userId: string): Promise<string> =>
   operation('fetchAccount', { userId }, async () => {
-    const { data } = await supabase
-      .from('stripe_accounts')
-      .select('account_id')
-      .eq('user_id', userId)
-      .maybeSingle()
-      .throwOnError()
-    note(data?.account_id ? 'Account found' : 'No account found')
-    if (!data?.account_id) throw new Error('No account found')
-    return data.account_id
+    const account = await findAccount(userId)
+    if (!account) throw new Error('No account found')
+    return account
   })
 
 /** Who pays the card fee, for the functions of `utils/money`. Without a choice of hers the client does. */
@@ -405,9 +411,11 @@ export const fetchBalanceReloadSheetParams = ({
       sheetParams('/stripe/reload-balance', { user_id, amount: toDollars(amount), saveAsDefault: true }),
   )
 
+/** Without a Stripe account there is no money yet, and nothing to ask for. */
 export const fetchStripeBalance = (userId: string): Promise<StripeBalance> =>
   operation('fetchStripeBalance', { userId }, async () => {
-    const reply = await post('/stripe/balance', { account_id: await fetchAccount(userId) })
+    const account_id = await findAccount(userId)
+    const reply = account_id ? await post('/stripe/balance', { account_id }) : {}
     const {
       available,
       pending,
@@ -459,15 +467,19 @@ export const checkInstantPayoutEligibility = (): Promise<InstantPayoutEligibilit
     }
   })
 
+export type PayoutMethod = 'standard' | 'instant'
+
+/** Moves money from her balance to her bank. The same `requestId` again moves nothing, and gets the first answer. */
 export const createPayout = (
   userId: string,
-  method: 'standard' | 'instant',
+  method: PayoutMethod,
   amount: Cents,
+  requestId: string,
 ): Promise<PayoutReply> =>
   operation('createPayout', { userId, method, amount }, async () => {
     // The server goes by its own records; without an account she is told so at once.
     await fetchAccount(userId)
-    return (await post('/stripe/payout', { method, amount })) as PayoutReply
+    return (await post('/stripe/payout', { method, amount, request_id: requestId })) as PayoutReply
   })
 
 type PaymentRecord = Pick<Row<'payments'>, 'updated_at' | 'amount' | 'total_amount'>

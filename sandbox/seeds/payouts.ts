@@ -1,0 +1,16 @@
+import { subDays } from 'date-fns'
+import type { Payouts } from '../payouts'
+
+const weeks = [7, 6, 5, 4, 3, 2, 1]
+
+/** Once a week she sends all that is there, and since yesterday a part of the rest is on its way. */
+export async function seedPayouts({ add, readBalance }: Payouts, userId: string, now: Date) {
+  for (const week of weeks) {
+    const at = subDays(now, 7 * week + 2)
+    const { available } = await readBalance(userId, at)
+    if (available > 0) await add(userId, { method: 'standard', amount: available, status: 'paid', at })
+  }
+  const { available, pending } = await readBalance(userId, now)
+  const amount = Math.floor((available - pending) / 2)
+  await add(userId, { method: 'standard', amount, status: 'pending', at: subDays(now, 1) })
+}

@@ -1,0 +1,160 @@
+import type { QueryData } from '@supabase/supabase-js'
+import { type Cents, cents } from '@/utils/money'
+import { operationsOf } from '../backend/operation'
+import { readAllPages } from '../backend/paging'
+import { supabase } from '../backend/supabase'
+
+const operation = operationsOf('fetchTransactionsAndRelated')
+
+/** What a client has paid, or is asked to pay, with whom and what it was for. */
+export type TransactionRecord = {
+  /** A deposit that has no payment of its own stands for itself. */
+  kind: 'payment' | 'deposit'
+  id: string
+  /** The time of the payment, or when the deposit was asked for. */
+  updated_at: string
+  paid: boolean
+  amount: Cents
+  /** With the tip. */
+  total_amount: Cents
+  tip_amount: Cents
+  payment_link: string | null
+  name: string | null
+  type: string | null
+  client_name: string | null
+  client_email: string | null
+  client_phone: string | null
+  appointment_id: number | null
+  appointment_date?: string
+  appointment_start?: string
+  appointment_end?: string
+  notes?: string | null
+  service_name?: string
+}
+
+export const walkIn = 'Walk-in Client'
+
+const client = `client:client_info(phone_number, email, links:client_beautician(full_name, email))` as const
+const visit =
+  `date, start_time, end_time, notes, lines:appointment_services(service:services(name), package:packages(name))` as const
+
+const readPayments = (userId: string) =>
+  supabase
+    .from('payments')
+    .select(
+      `id, updated_at, paid, amount, total_amount, tip_amount, payment_link, name, type, appointment_id, ${client},
+      appointment:appointments!payments_appointment_id_fkey(${visit})`,
+    )
+    .eq('user_id', userId)
+    .order('id', { referencedTable: 'appointment.lines' })
+
+const readDeposits = () =>
+  supabase
+    .from('deposits')
+    .select(
+      `id, created_at, amount, status, appointment_id, payment:payments(paid, payment_link),
+      appointment:appointments(${visit}, ${client})`,
+    )
+    .order('id', { referencedTable: 'appointment.lines' })
+
+type PaymentRow = QueryData<ReturnType<typeof readPayments>>[number]
+type DepositRow = QueryData<ReturnType<typeof readDeposits>>[number]
+
+/** Her own name and address for a client come first. */
+const clientOf = (contact: PaymentRow['client']) => ({
+  client_name: contact?.links[0]?.full_name || null,
+  client_email: contact?.links[0]?.email || contact?.email || null,
+  client_phone: contact?.phone_number ?? null,
+})
+
+function visitOf(appointment: PaymentRow['appointment']) {
+  if (!appointment) return {}
+  const { date, start_time, end_time, notes, lines } = appointment
+  return {
+    appointment_date: date,
+    appointment_start: start_time,
+    appointment_end: end_time,
+    notes,
+    service_name: lines[0]?.service?.name ?? lines[0]?.package?.name,
+  }
+}
+
+function fromPayment({ client, appointment, ...payment }: PaymentRow): TransactionRecord {
+  const person = clientOf(client)
+  return {
+    kind: 'payment',
+    ...payment,
+    amount: cents(payment.amount),
+    total_amount: cents(payment.total_amount ?? payment.amount),
+    tip_amount: cents(payment.tip_amount ?? 0),
+    ...person,
+    client_name: person.client_name ?? walkIn,
+    ...visitOf(appointment),
+  }
+}
+
+function fromDeposit({ id, created_at, appointment_id, ...deposit }: DepositRow): TransactionRecord {
+  const { status, payment, appointment } = deposit
+  const amount = cents(deposit.amount ?? 0)
+  return {
+    kind: 'deposit',
+    id,
+    updated_at: created_at,
+    paid: payment?.paid || status === 'paid' || status === 'completed',
+    amount,
+    total_amount: amount,
+    tip_amount: cents(0),
+    payment_link: payment?.payment_link ?? null,
+    name: null,
+    type: 'deposit',
+    appointment_id,
+    ...clientOf(appointment?.client ?? null),
+    ...visitOf(appointment),
+  }
+}
+
+const readPaid = (userId: string) =>
+  readPayments(userId)
+    .eq('paid', true)
+    .order('updated_at', { ascending: false })
+    .order('id', { ascending: false })
+
+/** What she has been paid, newest first; without a limit all of it. */
+export const fetchTransactions = (userId: string, limit?: number): Promise<TransactionRecord[]> =>
+  operation('fetchTransactions', { userId }, async () => {
+    const rows = limit
+      ? (await readPaid(userId).limit(limit).throwOnError()).data
+      : await readAllPages((from, to) => readPaid(userId).range(from, to).throwOnError())
+    return rows.map(fromPayment)
+  })
+
+/** The deposits that no paid payment stands for: mostly those that she still waits for. */
+export const fetchOtherDeposits = (userId: string): Promise<TransactionRecord[]> =>
+  operation('fetchOtherDeposits', { userId }, async () => {
+    const rows = await readAllPages((from, to) =>
+      readDeposits()
+        .or('status.not.in.(paid,completed),payment_id.is.null')
+        .order('created_at', { ascending: false })
+        .order('id')
+        .range(from, to)
+        .throwOnError(),
+    )
+    return rows.filter(({ payment }) => !payment?.paid).map(fromDeposit)
+  })
+
+export type TransactionKey = Pick<TransactionRecord, 'kind' | 'id'>
+
+/** Null when there is none, or none of hers. */
+export const fetchTransaction = (
+  userId: string,
+  { kind, id }: TransactionKey,
+): Promise<TransactionRecord | null> =>
+  operation('fetchTransaction', { userId, kind, id }, async () => {
+    if (kind === 'deposit') {
+      const { data } = await readDeposits().eq('id', id).maybeSingle().throwOnError()
+      return data && fromDeposit(data)
+    }
+    const { data } = await readPayments(userId).eq('id', id).maybeSingle().throwOnError()
+    return data && fromPayment(data)
+  })
+
