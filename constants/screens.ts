@@ -1,6 +1,9 @@
 /** The screens that exist so far, by address. What would lead elsewhere isn't shown, or opens something near it. */
 export const screens = [
   '/main/(tabs)/dashboard',
+  '/main/(tabs)/payments',
+  '/main/(tabs)/payments/transaction-details',
+  '/main/(tabs)/payments/transfer-funds',
   '/main/(tabs)/to-do',
   '/main/(tabs)/to-do/appointment-modals/appointment-add',
   '/main/(tabs)/to-do/appointment-modals/client-details',
@@ -24,6 +27,8 @@ export const screens = [
   '/main/dashboard/customize-profile/services/service-upload-list',
   '/main/dashboard/customize-profile/transaction-fees',
   '/main/dashboard/notifications',
+  '/main/payment/transactions',
+  '/main/payment/transactions/transaction-details',
 ]
 
 export const isBuilt = (path: string): boolean => screens.includes(path)

@@ -2,6 +2,7 @@
 export const tabs = [
   { name: 'dashboard', title: 'Dashboard', icon: 'home' },
   { name: 'to-do', title: 'To-Do', icon: 'calendar' },
+  { name: 'payments', title: 'Payments', icon: 'wallet' },
 ] as const
 
 export const iconOf = (name: string) => tabs.find(tab => tab.name === name)?.icon ?? 'ellipse'

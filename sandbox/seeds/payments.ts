@@ -8,8 +8,14 @@ export const depositFromDollars = 100
 
 const tipPercents = [20, 0, 15, 18]
 
-/** Paid by card, or still waiting behind a link. She bears the card fees, so none are added. */
-function payment(type: string, name: string, amount: number, at: Date, { tip = 0, paid = true } = {}) {
+/** Paid by card or through a link, or still waiting behind one. She bears the card fees, so none are added. */
+function payment(
+  type: string,
+  name: string,
+  amount: number,
+  at: Date,
+  { tip = 0, paid = true, byLink = false } = {},
+) {
   const id = randomUUID()
   return {
     id,
@@ -19,7 +25,7 @@ function payment(type: string, name: string, amount: number, at: Date, { tip = 0
     tip_amount: tip,
     total_amount: amount + tip,
     paid,
-    payment_link: paid ? null : `https://example.com/pay/${id}`,
+    payment_link: byLink || !paid ? `https://example.com/pay/${id}` : null,
     created_at: at.toISOString(),
     updated_at: at.toISOString(),
   }
@@ -38,7 +44,7 @@ function paymentsOf({ order, step, end, bookedAt }: Appointment, place: number) 
     const name = order.package ?? order.services.join(', ')
     // A percent of a dollar is a cent.
     const tip = order.priceDollars * nth(tipPercents, place)
-    payments.push(payment('appointment', name, dueCents, end, { tip }))
+    payments.push(payment('appointment', name, dueCents, end, { tip, byLink: tip > 0 && place % 3 === 0 }))
   }
   return payments
 }
@@ -65,6 +71,22 @@ export async function seedPayments({ userId, now, insert }: Studio, appointments
     'payments',
     payments.map(payment => ({ ...payment, user_id: userId })),
   )
+  const [latest] = payments
+    .filter(({ paid, payment_link, client_id }) => paid && payment_link && client_id)
+    .sort((one, other) => other.updated_at.localeCompare(one.updated_at))
+  if (latest) {
+    await insert('user_notifications', [
+      {
+        user_id: userId,
+        notification_type: 'payment',
+        title: 'Payment received',
+        message: `${latest.name} was paid with your link.`,
+        data: { type: 'payment', event: 'payment_link_succeeded', payment_id: latest.id },
+        is_read: true,
+        created_at: latest.updated_at,
+      },
+    ])
+  }
   await insert(
     'deposits',
     payments

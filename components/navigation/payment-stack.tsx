@@ -1,0 +1,7 @@
+import { Stack } from 'expo-router'
+import { Colors } from '@/constants/colors'
+
+/** What the payments tab opens above the tabs. A folder with a stack of its own draws its own headers. */
+export const PaymentStack = () => (
+  <Stack screenOptions={{ headerShown: false, contentStyle: { backgroundColor: Colors.background } }} />
+)

@@ -1,0 +1,16 @@
+import { Stack } from 'expo-router'
+import { Colors } from '@/constants/colors'
+import { sheet, sheetLayout } from '../ui/sheet-route'
+
+/** Her balance and latest payments, with the sheets that open over them. */
+export const PaymentsStack = () => (
+  <Stack
+    screenLayout={sheetLayout}
+    screenOptions={{ headerShown: false, contentStyle: { backgroundColor: Colors.background } }}
+  >
+    {/* Named first, so that a press on the tab opens it. */}
+    <Stack.Screen name="index" />
+    <Stack.Screen name="transaction-details" options={sheet([0.85, 1])} />
+    <Stack.Screen name="transfer-funds" options={sheet([0.75, 0.95])} />
+  </Stack>
+)

@@ -1,0 +1,48 @@
+import { format } from 'date-fns/format'
+import { type TransactionRecord, walkIn } from '@/services/money/transactions'
+
+/** The letters of the first and the last name; none for somebody without a name. */
+export function getClientInitials(name: string | null): string {
+  if (!name || name === walkIn) return ''
+  const words = name.trim().split(' ').filter(Boolean)
+  const ends = words.length > 1 ? [words[0], words.at(-1)] : words
+  return ends
+    .map(word => [...(word ?? '')].slice(0, 1))
+    .join('')
+    .toUpperCase()
+}
+
+const labels: Record<string, string> = {
+  tip: 'Tip',
+  deposit: 'Deposit',
+  'no-show': 'No-show fee',
+  'late-cancellation': 'Late cancellation fee',
+  'quick-pay': 'Quick Pay',
+}
+
+/** The first line of its row. */
+export function getTransactionLabel({ name, type, service_name }: TransactionRecord): string {
+  if (name) return name
+  const fallback = type === 'appointment' || type === 'service' ? 'Appointment' : 'Payment'
+  return labels[type ?? ''] ?? service_name ?? fallback
+}
+
+/** The second line: who, and the day. */
+export const getTransactionSubtitle = ({ client_name, updated_at }: TransactionRecord) =>
+  [client_name, format(updated_at, 'MMM d')].filter(Boolean).join(' ·\u2009')
+
+const types: Record<string, string> = {
+  appointment: 'Appointment',
+  service: 'Service',
+  tip: 'Tip',
+  deposit: 'Deposit',
+  'quick-pay': 'Quick Pay',
+  'no-show': 'No-show Fee',
+  'late-cancellation': 'Late Cancellation Fee',
+}
+
+/** What kind of payment it is, among its details. */
+export function getTypeLabel({ type, appointment_id }: TransactionRecord): string {
+  if (type) return types[type] ?? type.replaceAll('-', ' ')
+  return appointment_id ? 'Appointment' : 'Quick Pay'
+}

@@ -1,0 +1,82 @@
+import type { ReactElement } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, spacing } from '@/constants/layout'
+import { Pressable } from '../ui/pressable'
+import { ThemedText } from '../ui/themed-text'
+
+type Props = {
+  avatar: ReactElement
+  title: string
+  subtitle: string
+  /** The subtitle may take two lines. */
+  wraps?: boolean
+  amount: string
+  amountColor?: string
+  /** Under the amount. */
+  note?: string
+  onPress?(): void
+}
+
+/** One movement of money in a list. */
+export function MoneyRow({ avatar, title, subtitle, wraps, amount, amountColor, note, onPress }: Props) {
+  const content = (
+    <>
+      <View aria-hidden style={styles.avatar}>
+        {avatar}
+      </View>
+      <View style={styles.main}>
+        <View style={styles.texts}>
+          <ThemedText numberOfLines={1} style={styles.title}>
+            {title}
+          </ThemedText>
+          <ThemedText numberOfLines={wraps ? 2 : 1} style={styles.subtitle}>
+            {subtitle}
+          </ThemedText>
+        </View>
+        <View style={styles.money}>
+          <ThemedText style={[styles.amount, amountColor !== undefined && { color: amountColor }]}>
+            {amount}
+          </ThemedText>
+          {note && <ThemedText style={styles.subtitle}>{note}</ThemedText>}
+        </View>
+      </View>
+    </>
+  )
+  if (!onPress) return <View style={styles.row}>{content}</View>
+  const label = [title, subtitle, amount, note].filter(Boolean).join(', ')
+  return (
+    <Pressable label={label} haptic onPress={onPress} style={styles.row}>
+      {content}
+    </Pressable>
+  )
+}
+
+const avatarSize = 40
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.m, paddingHorizontal: spacing.l },
+  avatar: {
+    width: avatarSize,
+    height: avatarSize,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: avatarSize / 2,
+    backgroundColor: Colors.primaryLight,
+  },
+  main: {
+    flex: 1,
+    minHeight: 64,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.m,
+    paddingVertical: spacing.s,
+    borderBottomWidth: 1,
+    borderColor: Colors.separatorLight,
+  },
+  texts: { flex: 1, gap: 2 },
+  title: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '500', color: Colors.textPrimary },
+  subtitle: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textTertiary },
+  money: { alignItems: 'flex-end', gap: 2 },
+  amount: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600', color: Colors.textPrimary },
+})

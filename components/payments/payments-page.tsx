@@ -1,0 +1,122 @@
+import { useQuery } from '@tanstack/react-query'
+import { router } from 'expo-router'
+import { useState } from 'react'
+import { ScrollView, StyleSheet, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { openPath } from '@/actions/open-path'
+import { columnWidth, spacing } from '@/constants/layout'
+import { isBuilt } from '@/constants/screens'
+import { balanceQuery } from '@/hooks/data/balance'
+import { recentPaymentsQuery } from '@/hooks/data/payments'
+import { useUserId } from '@/hooks/data/user'
+import { useRefreshOnReturn } from '@/hooks/use-refresh-on-return'
+import { showAlert } from '@/platform/alert'
+import { playMediumImpact } from '../ui/haptics'
+import { LoadFailed } from '../ui/load-failed'
+import { RefreshControl } from '../ui/refresh-control'
+import { getFigures, getPayoutEligibleBalance } from './balance'
+import { type BalanceAction, BalanceCard } from './balance-card'
+import { type MissingStep, TransactionList } from './transaction-list'
+import { useReadiness } from './use-readiness'
+
+const setupPath = '/main/dashboard/setup/setup-payments'
+const quickPayPath = '/main/payment/quick-pay'
+const settingsPath = '/main/payment/settings'
+
+/** What she has earned, what is on its way, and who paid her last. */
+export function PaymentsPage() {
+  const userId = useUserId()
+  const { bottom } = useSafeAreaInsets()
+  const balance = useQuery(balanceQuery(userId))
+  const payments = useQuery(recentPaymentsQuery(userId))
+  const readiness = useReadiness()
+  useRefreshOnReturn(balanceQuery(userId).queryKey)
+  useRefreshOnReturn(recentPaymentsQuery(userId).queryKey)
+  const [refreshing, setRefreshing] = useState(false)
+
+  const refresh = async () => {
+    setRefreshing(true)
+    const [money, paid] = await Promise.all([balance.refetch(), payments.refetch(), readiness.refetch()])
+    setRefreshing(false)
+    // What has never been there says so by itself.
+    if ([money, paid].some(({ data, isError }) => data && isError)) {
+      showAlert('Not refreshed', 'Check your connection and try again.')
+    }
+  }
+
+  const { isEnabled, isVerified } = readiness
+  const isUnknown = isEnabled === undefined || isVerified === undefined
+  const missing = missingStep(isEnabled, isVerified)
+  const isReady = isEnabled === true && isVerified === true
+  const transfer = () => {
+    playMediumImpact()
+    if (balance.data && getPayoutEligibleBalance(balance.data) <= 0) {
+      showAlert('No Balance', "You don't have any transferable balance to send right now.")
+    } else {
+      router.push('/main/(tabs)/payments/transfer-funds')
+    }
+  }
+  const actions: BalanceAction[] = [{ name: 'TRANSFER', icon: 'send', onPress: transfer, disabled: !isReady }]
+  if (isBuilt(quickPayPath)) {
+    const onPress = () => openPath(quickPayPath)
+    actions.push({ name: 'QUICK PAY', icon: 'zap', onPress, disabled: !isReady })
+  }
+  const settings = isEnabled === false ? setupPath : settingsPath
+
+  return (
+    <ScrollView
+      refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} />}
+      contentContainerStyle={{ paddingBottom: bottom + tabBarHeight + spacing.l }}
+    >
+      <BalanceCard
+        figures={balance.data && getFigures(balance.data)}
+        hasFailed={balance.isError}
+        onRetry={balance.refetch}
+        actions={actions}
+        onSettingsPress={isBuilt(settings) ? () => openPath(settings) : undefined}
+        settingsDisabled={isVerified !== true}
+      />
+      <View style={styles.list}>
+        {isUnknown && readiness.error && (
+          <LoadFailed
+            title="Your account could not be checked"
+            error={readiness.error}
+            onRetry={readiness.refetch}
+          />
+        )}
+        <TransactionList
+          transactions={payments.data}
+          error={payments.error}
+          onRetry={payments.refetch}
+          missing={missing}
+        />
+      </View>
+    </ScrollView>
+  )
+}
+
+/** Nothing as long as nobody knows: she may well be ready. */
+function missingStep(isEnabled?: boolean, isVerified?: boolean): MissingStep | undefined {
+  const open = (params?: { startAt: string }) =>
+    isBuilt(setupPath) ? () => openPath(setupPath, { params }) : undefined
+  if (isEnabled === false) {
+    return {
+      label: 'Set Up Payments',
+      reason: 'Complete your payment setup to start accepting payments from clients.',
+      onPress: open(),
+    }
+  }
+  if (isEnabled && isVerified === false) {
+    return {
+      label: 'Verify Identity',
+      reason: 'Verify your identity to unlock payments and payouts.',
+      onPress: open({ startAt: 'identity' }),
+    }
+  }
+}
+
+const tabBarHeight = 64
+
+const styles = StyleSheet.create({
+  list: { width: '100%', maxWidth: columnWidth, alignSelf: 'center', paddingTop: spacing.s },
+})

@@ -1,0 +1,222 @@
+import Feather from '@expo/vector-icons/Feather'
+import { useState } from 'react'
+import { StyleSheet, TextInput, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing } from '@/constants/layout'
+import type { PayoutMethod } from '@/services/money/payments'
+import { type Cents, cents, formatMoney } from '@/utils/money'
+import type { FeatherName } from '../ui/button'
+import { FormFooter } from '../ui/form-footer'
+import { FormScreen } from '../ui/form-screen'
+import { Pressable } from '../ui/pressable'
+import { ThemedText } from '../ui/themed-text'
+import { cleanAmount, getInstantFee, readAmount } from './payout-amounts'
+import { getStandardTransferDelayWarning, getStandardTransferEstimate } from './transfer-estimate'
+
+type Props = {
+  method: PayoutMethod
+  /** As she types it. */
+  amount: string
+  onChange(part: { method?: PayoutMethod; amount?: string }): void
+  transferable: Cents
+  /** What can be sent this way at this moment. */
+  limit: Cents
+  /** Why it can't be sent, or why the last try failed. */
+  message?: string
+  /** Nothing can be changed, as while it is being sent. */
+  isResting: boolean
+  canConfirm: boolean
+  isSending: boolean
+  onConfirm(): unknown
+}
+
+/** Moves an amount of her balance to her bank, slowly for free or at once for a fee. */
+export function PayoutForm({ method, amount, onChange, transferable, limit, ...sending }: Props) {
+  const { message, isResting, canConfirm, isSending, onConfirm } = sending
+  const sum = readAmount(amount)
+  return (
+    <FormScreen
+      isResting={isResting}
+      footer={
+        <FormFooter
+          label={`Confirm ${method} payout`}
+          disabled={!canConfirm}
+          busy={isSending}
+          onPress={onConfirm}
+        >
+          {message && <Hint tone="error" text={message} />}
+        </FormFooter>
+      }
+    >
+      <View style={styles.amount}>
+        <View style={styles.line}>
+          <ThemedText aria-hidden style={styles.dollar}>
+            $
+          </ThemedText>
+          <TextInput
+            aria-label="Amount"
+            placeholder="0.00"
+            placeholderTextColor={Colors.textPlaceholder}
+            inputMode="decimal"
+            editable={!isResting}
+            selectTextOnFocus
+            value={amount}
+            onChangeText={typed => {
+              const text = cleanAmount(typed)
+              if (text !== undefined) onChange({ amount: text })
+            }}
+            style={[styles.field, { width: Math.max(4, amount.length) * digitWidth }]}
+          />
+        </View>
+        <ThemedText style={styles.note}>Transferable balance: {formatMoney(transferable)}</ThemedText>
+        {limit < transferable && (
+          <ThemedText style={styles.note}>{formatMoney(limit)} can be sent now.</ThemedText>
+        )}
+      </View>
+      <View role="radiogroup" aria-label="Method" style={styles.methods}>
+        {methods.map(one => (
+          <Method
+            key={one.method}
+            {...one}
+            isSelected={one.method === method}
+            isResting={isResting}
+            onPress={() => onChange({ method: one.method })}
+          />
+        ))}
+      </View>
+      {sum > 0 && <Breakdown method={method} amount={sum} />}
+      {method === 'standard' && <Arrival />}
+    </FormScreen>
+  )
+}
+
+type MethodOption = { method: PayoutMethod; title: string; time: string; icon: FeatherName; color: string }
+
+const methods: MethodOption[] = [
+  { method: 'standard', title: 'Standard', time: '2-4 days', icon: 'clock', color: Colors.icon },
+  { method: 'instant', title: 'Instant', time: '~30 min', icon: 'zap', color: '#10b981' },
+]
+
+type MethodProps = MethodOption & { isSelected: boolean; isResting: boolean; onPress(): void }
+
+const Method = ({ title, time, icon, color, isSelected, isResting, onPress }: MethodProps) => (
+  <Pressable
+    role="radio"
+    label={`${title}, ${time}`}
+    checked={isSelected}
+    disabled={isResting}
+    haptic
+    onPress={onPress}
+    style={[styles.method, isSelected && styles.selected]}
+  >
+    <Feather
+      name={isSelected ? 'check-circle' : icon}
+      size={20}
+      color={isSelected ? Colors.primary : color}
+    />
+    <View style={styles.methodTexts}>
+      <ThemedText style={styles.methodTitle}>{title}</ThemedText>
+      <ThemedText style={styles.note}>{time}</ThemedText>
+    </View>
+  </Pressable>
+)
+
+function Breakdown({ method, amount }: { method: PayoutMethod; amount: Cents }) {
+  const fee = method === 'instant' ? getInstantFee(amount) : cents(0)
+  return (
+    <View style={styles.card}>
+      <Row label="Transfer amount" value={formatMoney(amount)} />
+      {method === 'instant' ? (
+        <Row label="Instant payout fee" value={`-${formatMoney(fee)}`} />
+      ) : (
+        <Row label="" value="Free" />
+      )}
+      <View style={styles.divider} />
+      <Row label="You'll receive" value={formatMoney(cents(Math.max(0, amount - fee)))} isResult />
+    </View>
+  )
+}
+
+const Row = ({ label, value, isResult }: { label: string; value: string; isResult?: boolean }) => (
+  <View style={styles.row}>
+    <ThemedText style={styles.rowLabel}>{label}</ThemedText>
+    <ThemedText style={[styles.rowValue, isResult && styles.result]}>{value}</ThemedText>
+  </View>
+)
+
+/** Reckoned once, when she chooses the standard method. */
+function Arrival() {
+  const [now] = useState(() => new Date())
+  const estimate = getStandardTransferEstimate(now)
+  const warning = getStandardTransferDelayWarning(now, estimate)
+  if (!warning) return <Hint tone="info" title="Estimated arrival" text={estimate.arrivalRange} />
+  const { title, arrivalRange, message } = warning
+  return <Hint tone="warning" title={title} text={`Est. arrival: ${arrivalRange}\n${message}`} />
+}
+
+const tones = {
+  info: { icon: 'info', color: '#475569', fill: '#F1F5F9' },
+  warning: { icon: 'alert-circle', color: '#92400e', fill: '#FEF3C7' },
+  error: { icon: 'alert-triangle', color: '#b91c1c', fill: '#FEE2E2' },
+} as const
+
+function Hint({ tone, title, text }: { tone: keyof typeof tones; title?: string; text: string }) {
+  const { icon, color, fill } = tones[tone]
+  return (
+    <View role={tone === 'error' ? 'alert' : undefined} style={[styles.hint, { backgroundColor: fill }]}>
+      <Feather name={icon} size={18} color={color} />
+      <View style={styles.hintTexts}>
+        {title && <ThemedText style={[styles.hintTitle, { color }]}>{title}</ThemedText>}
+        <ThemedText style={[styles.hintText, { color }]}>{text}</ThemedText>
+      </View>
+    </View>
+  )
+}
+
+const amountSize = 44
+const digitWidth = 28
+
+const styles = StyleSheet.create({
+  amount: { alignItems: 'center', gap: spacing.xs },
+  line: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    marginBottom: spacing.xs,
+    borderBottomWidth: 2,
+    borderColor: Colors.primary,
+  },
+  dollar: { fontSize: amountSize, lineHeight: 56, fontWeight: '700', color: Colors.textPrimary },
+  field: {
+    maxWidth: 260,
+    fontSize: amountSize,
+    fontWeight: '700',
+    color: Colors.textPrimary,
+    outlineWidth: 0,
+    outlineStyle: 'solid',
+  },
+  note: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
+  methods: { flexDirection: 'row', gap: spacing.m },
+  method: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.s,
+    padding: spacing.m,
+    borderWidth: 1.5,
+    borderColor: Colors.borderLight,
+    borderRadius: radius.m,
+  },
+  selected: { borderColor: Colors.primary },
+  methodTexts: { flexShrink: 1 },
+  methodTitle: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600' },
+  card: { padding: spacing.l, borderRadius: radius.m, backgroundColor: Colors.cardHighlight },
+  row: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing.m, paddingVertical: spacing.xs },
+  rowLabel: { flexShrink: 1, fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
+  rowValue: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '500' },
+  result: { fontWeight: '700', color: '#047857' },
+  divider: { height: StyleSheet.hairlineWidth, marginVertical: spacing.xs, backgroundColor: Colors.border },
+  hint: { flexDirection: 'row', gap: spacing.m, padding: spacing.m, borderRadius: radius.m },
+  hintTexts: { flex: 1, gap: 2 },
+  hintTitle: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '600' },
+  hintText: { fontSize: fontSize.small, lineHeight: 18 },
+})

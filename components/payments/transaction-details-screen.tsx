@@ -1,0 +1,257 @@
+import Feather from '@expo/vector-icons/Feather'
+import { useQuery } from '@tanstack/react-query'
+import { format } from 'date-fns/format'
+import { useLocalSearchParams } from 'expo-router'
+import type { PropsWithChildren, ReactNode } from 'react'
+import { ScrollView, StyleSheet, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { openIntent } from '@/actions/open-intent'
+import { openMail, openPhone } from '@/actions/phone-apps'
+import { Colors } from '@/constants/colors'
+import { columnWidth, fontSize, radius, spacing, touchSize } from '@/constants/layout'
+import { isBuilt } from '@/constants/screens'
+import { transactionQuery } from '@/hooks/data/payments'
+import { useUserId } from '@/hooks/data/user'
+import { useLeave } from '@/hooks/use-leave'
+import type { TransactionKey, TransactionRecord } from '@/services/money/transactions'
+import { createDateFromParts, formatDisplayTime } from '@/utils/dates'
+import { type Cents, cents, formatMoney } from '@/utils/money'
+import { formatClientPhone } from '@/utils/phone'
+import type { FeatherName } from '../ui/button'
+import { EmptyState } from '../ui/empty-state'
+import { LoadFailed } from '../ui/load-failed'
+import { Loading } from '../ui/loading'
+import { Pressable } from '../ui/pressable'
+import { SheetScreen } from '../ui/sheet-screen'
+import { ThemedText } from '../ui/themed-text'
+import { getTypeLabel } from './describe-transaction'
+
+type Params = { paymentId?: string; depositId?: string; id?: string }
+
+const isId = (text?: string) => /^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/i.test(text ?? '')
+
+/** A message may name the payment by its bare id. */
+function keyIn({ paymentId, depositId, id = '' }: Params): TransactionKey | undefined {
+  const key: TransactionKey = depositId
+    ? { kind: 'deposit', id: depositId }
+    : { kind: 'payment', id: paymentId ?? id }
+  return isId(key.id) ? key : undefined
+}
+
+/** Everything about one payment, or about a deposit that she still waits for. */
+export function TransactionDetailsScreen() {
+  const key = keyIn(useLocalSearchParams<Params>())
+  return (
+    <SheetScreen title="Transaction Details" leave={{ label: 'Close', onPress: useLeave() }}>
+      {key ? <StoredTransaction {...key} /> : <NotFound />}
+    </SheetScreen>
+  )
+}
+
+const NotFound = () => (
+  <EmptyState icon="credit-card" title="Payment not found" text="It may have been removed in the meantime." />
+)
+
+function StoredTransaction(key: TransactionKey) {
+  const { data: transaction, error, refetch } = useQuery(transactionQuery(useUserId(), key))
+  if (transaction) return <Details transaction={transaction} />
+  if (transaction === null) return <NotFound />
+  return error ? <LoadFailed error={error} onRetry={refetch} /> : <Loading />
+}
+
+/** How much of it was for the service, and how much a tip. */
+export function splitTotal({ type, total_amount, amount, tip_amount }: TransactionRecord) {
+  const total = total_amount || amount
+  if (type === 'deposit') return { total, service: total, tip: cents(0) }
+  const tip = type === 'tip' ? total || tip_amount : tip_amount
+  return { total, service: amount || total, tip: cents(Math.max(0, tip)) }
+}
+
+function Details({ transaction }: { transaction: TransactionRecord }) {
+  const { bottom } = useSafeAreaInsets()
+  const { paid, updated_at, payment_link, name, service_name, appointment_id } = transaction
+  const { client_name, client_phone, client_email } = transaction
+  const { total, service, tip } = splitTotal(transaction)
+  return (
+    <ScrollView nestedScrollEnabled contentContainerStyle={[styles.content, { paddingBottom: bottom + 20 }]}>
+      <Card>
+        <View style={styles.total}>
+          <ThemedText style={styles.totalLabel}>{paid ? 'Total Paid' : 'Requested'}</ThemedText>
+          <ThemedText style={styles.totalAmount}>{formatMoney(total)}</ThemedText>
+        </View>
+        <View style={styles.line} />
+        <Row label="Processed">{paid ? format(updated_at, 'MMM d, yyyy h:mm a') : '—'}</Row>
+        <Row label="Payment">{payment_link ? 'Payment Link' : 'Card Payment'}</Row>
+        <Row label="Type">{getTypeLabel(transaction)}</Row>
+        {(tip > 0 || service !== total) && <Amounts service={service} tip={tip} />}
+      </Card>
+      <Card title="Service Information">
+        <Row label="Service">{name || service_name || 'Payment'}</Row>
+      </Card>
+      {client_name && (
+        <Card title="Client Details">
+          <Row label="Name">{client_name}</Row>
+          {client_phone && (
+            <Row label="Phone">
+              <Contact
+                icon="phone"
+                label={`Call ${client_name}`}
+                text={formatClientPhone(client_phone)}
+                onPress={() => openPhone(client_phone)}
+              />
+            </Row>
+          )}
+          {client_email && (
+            <Row label="Email">
+              <Contact
+                icon="mail"
+                label={`Email ${client_name}`}
+                text={client_email}
+                onPress={() => openMail(client_email)}
+              />
+            </Row>
+          )}
+        </Card>
+      )}
+      {appointment_id && <Visit appointmentId={appointment_id} transaction={transaction} />}
+    </ScrollView>
+  )
+}
+
+const Amounts = ({ service, tip }: { service: Cents; tip: Cents }) => (
+  <>
+    <View style={styles.line} />
+    <Row label="Service Amount">{formatMoney(service)}</Row>
+    {tip > 0 && <Row label="Tip">{formatMoney(tip)}</Row>}
+  </>
+)
+
+const toDoTab = '/main/(tabs)/to-do'
+const appointmentPath = `${toDoTab}/appointment-modals/appointment-details`
+
+function Visit({ appointmentId, transaction }: { appointmentId: number; transaction: TransactionRecord }) {
+  const { appointment_date, appointment_start = '', appointment_end = '', notes } = transaction
+  const open = () =>
+    openIntent({
+      target: appointmentPath,
+      tabTarget: toDoTab,
+      params: { appointmentId: String(appointmentId) },
+    })
+  return (
+    <Card
+      title="Appointment Details"
+      corner={
+        isBuilt(appointmentPath) && (
+          <Pressable label="View appointment" haptic hitSlop={10} onPress={open}>
+            <ThemedText style={styles.link}>View</ThemedText>
+          </Pressable>
+        )
+      }
+    >
+      <Row label="Date">
+        {appointment_date ? format(createDateFromParts(appointment_date, ''), 'EEEE, MMMM d, yyyy') : '—'}
+      </Row>
+      <Row label="Time">
+        {[appointment_start, appointment_end].map(time => formatDisplayTime(time) || '—').join(' - ')}
+      </Row>
+      {notes && (
+        <View style={styles.notes}>
+          <ThemedText style={styles.label}>Notes</ThemedText>
+          <ThemedText selectable style={styles.text}>
+            {notes}
+          </ThemedText>
+        </View>
+      )}
+    </Card>
+  )
+}
+
+type CardProps = PropsWithChildren<{ title?: string; corner?: ReactNode }>
+
+const Card = ({ title, corner, children }: CardProps) => (
+  <View style={styles.card}>
+    {title && (
+      <View style={styles.head}>
+        <ThemedText role="heading" style={styles.title}>
+          {title}
+        </ThemedText>
+        {corner}
+      </View>
+    )}
+    {children}
+  </View>
+)
+
+const Row = ({ label, children }: PropsWithChildren<{ label: string }>) => (
+  <View style={styles.row}>
+    <ThemedText style={styles.label}>{label}</ThemedText>
+    {typeof children === 'string' ? (
+      <ThemedText selectable style={styles.value}>
+        {children}
+      </ThemedText>
+    ) : (
+      children
+    )}
+  </View>
+)
+
+type ContactProps = { icon: FeatherName; label: string; text: string; onPress(): unknown }
+
+const Contact = ({ icon, label, text, onPress }: ContactProps) => (
+  <Pressable label={label} haptic onPress={onPress} style={styles.contact}>
+    <Feather name={icon} size={14} color={Colors.primary} />
+    <ThemedText numberOfLines={1} style={[styles.value, styles.link]}>
+      {text}
+    </ThemedText>
+  </Pressable>
+)
+
+const styles = StyleSheet.create({
+  content: {
+    width: '100%',
+    maxWidth: columnWidth,
+    alignSelf: 'center',
+    gap: spacing.l,
+    padding: spacing.l,
+  },
+  card: { padding: spacing.l, borderRadius: radius.l, backgroundColor: Colors.cardHighlight },
+  total: { alignItems: 'center', gap: spacing.xs },
+  totalLabel: {
+    fontSize: fontSize.caption,
+    lineHeight: 16,
+    fontWeight: '600',
+    letterSpacing: 1,
+    textTransform: 'uppercase',
+    color: Colors.textSecondary,
+  },
+  totalAmount: { fontSize: 36, lineHeight: 44, fontWeight: '700', color: Colors.textPrimary },
+  line: { height: 1, marginVertical: spacing.m, backgroundColor: Colors.borderLight },
+  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: spacing.m },
+  title: { flexShrink: 1, fontSize: fontSize.text, lineHeight: 22, fontWeight: '600' },
+  row: {
+    minHeight: 36,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: spacing.l,
+  },
+  label: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
+  value: {
+    flexShrink: 1,
+    fontSize: fontSize.label,
+    lineHeight: 20,
+    fontWeight: '500',
+    textAlign: 'right',
+    color: Colors.textPrimary,
+  },
+  link: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '600', color: Colors.primary },
+  contact: {
+    flexShrink: 1,
+    minHeight: touchSize,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.s,
+  },
+  notes: { gap: spacing.xs, paddingVertical: spacing.s },
+  text: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textPrimary },
+})

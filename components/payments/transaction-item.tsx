@@ -1,0 +1,37 @@
+import Feather from '@expo/vector-icons/Feather'
+import { StyleSheet } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize } from '@/constants/layout'
+import type { TransactionRecord } from '@/services/money/transactions'
+import { formatMoney } from '@/utils/money'
+import { ThemedText } from '../ui/themed-text'
+import { getClientInitials, getTransactionLabel, getTransactionSubtitle } from './describe-transaction'
+import { MoneyRow } from './money-row'
+
+type Props = { transaction: TransactionRecord; onPress(): void }
+
+/** One payment in a list. What she still waits for carries no plus. */
+export function TransactionItem({ transaction, onPress }: Props) {
+  const { client_name, total_amount, paid } = transaction
+  const initials = getClientInitials(client_name)
+  return (
+    <MoneyRow
+      avatar={
+        initials ? (
+          <ThemedText style={styles.initials}>{initials}</ThemedText>
+        ) : (
+          <Feather name="smile" size={20} color={Colors.primaryDark} />
+        )
+      }
+      title={getTransactionLabel(transaction)}
+      subtitle={getTransactionSubtitle(transaction)}
+      amount={(paid ? '+' : '') + formatMoney(total_amount)}
+      note={paid ? undefined : 'Pending'}
+      onPress={onPress}
+    />
+  )
+}
+
+const styles = StyleSheet.create({
+  initials: { fontSize: fontSize.label, lineHeight: 18, fontWeight: '600', color: Colors.primaryDark },
+})

@@ -1,0 +1,104 @@
+import Feather from '@expo/vector-icons/Feather'
+import { router } from 'expo-router'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, spacing, touchSize } from '@/constants/layout'
+import type { TransactionRecord } from '@/services/money/transactions'
+import { Button } from '../ui/button'
+import { EmptyState } from '../ui/empty-state'
+import { LoadFailed } from '../ui/load-failed'
+import { LoadingRows } from '../ui/loading-rows'
+import { Pressable } from '../ui/pressable'
+import { ThemedText } from '../ui/themed-text'
+import { TransactionItem } from './transaction-item'
+
+/** What she has to do before clients can pay her. */
+export type MissingStep = {
+  label: 'Set Up Payments' | 'Verify Identity'
+  reason: string
+  /** Undefined as long as there is no screen for it. */
+  onPress?(): void
+}
+
+type Props = {
+  transactions: TransactionRecord[] | undefined
+  error: unknown
+  onRetry(): unknown
+  missing: MissingStep | undefined
+}
+
+/** Her latest payments, or what is missing for the first one. */
+export const TransactionList = ({ missing, ...payments }: Props) => (
+  <View>
+    <Header onPress={missing ? missing.onPress : () => router.push('/main/payment/transactions')} />
+    {missing ? <NextStep {...missing} /> : <Payments {...payments} />}
+  </View>
+)
+
+const title = 'Recent Transactions'
+
+function Header({ onPress }: { onPress?(): void }) {
+  const words = (
+    <ThemedText role="heading" style={styles.title}>
+      {title}
+    </ThemedText>
+  )
+  if (!onPress) return <View style={styles.header}>{words}</View>
+  return (
+    <Pressable label={title} haptic onPress={onPress} style={styles.header}>
+      {words}
+      <Feather name="chevron-right" size={20} color={Colors.iconLight} />
+    </Pressable>
+  )
+}
+
+const NextStep = ({ label, reason, onPress }: MissingStep) => (
+  <View style={styles.step}>
+    {onPress && <Button kind="dark" icon="credit-card" label={label} onPress={onPress} style={styles.pill} />}
+    <ThemedText style={styles.reason}>{reason}</ThemedText>
+  </View>
+)
+
+function Payments({ transactions, error, onRetry }: Omit<Props, 'missing'>) {
+  if (transactions?.length) {
+    return transactions.map(one => (
+      <TransactionItem
+        key={one.id}
+        transaction={one}
+        onPress={() =>
+          router.push({
+            pathname: '/main/(tabs)/payments/transaction-details',
+            params: { paymentId: one.id },
+          })
+        }
+      />
+    ))
+  }
+  if (transactions) {
+    return (
+      <EmptyState icon="credit-card" title="No payments yet" text="What clients pay you shows up here." />
+    )
+  }
+  if (error) return <LoadFailed title="Failed to load transactions" error={error} onRetry={onRetry} />
+  return (
+    <View style={styles.loading}>
+      <LoadingRows count={5} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  header: {
+    minHeight: touchSize,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: spacing.l,
+    paddingVertical: spacing.s,
+  },
+  title: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '600', color: Colors.textPrimary },
+  step: { alignItems: 'center', gap: spacing.m, padding: spacing.xl },
+  pill: { alignSelf: 'stretch', borderRadius: 25 },
+  reason: { fontSize: fontSize.label, lineHeight: 20, textAlign: 'center', color: Colors.textSecondary },
+  loading: { paddingHorizontal: spacing.l },
+})

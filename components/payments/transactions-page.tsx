@@ -1,0 +1,180 @@
+import Feather from '@expo/vector-icons/Feather'
+import { router, useNavigation } from 'expo-router'
+import { type PropsWithChildren, useDeferredValue, useEffect, useRef, useState } from 'react'
+import { FlatList, StyleSheet, View } from 'react-native'
+import Animated, { css } from 'react-native-reanimated'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { Colors } from '@/constants/colors'
+import { fontSize, spacing, touchSize } from '@/constants/layout'
+import { Button } from '../ui/button'
+import { EmptyState } from '../ui/empty-state'
+import { FilterDropdown } from '../ui/filter-dropdown'
+import { FilterTabsComponent, type FilterTabsHandle } from '../ui/filter-tabs'
+import { LoadFailed } from '../ui/load-failed'
+import { LoadingRows } from '../ui/loading-rows'
+import { Pressable } from '../ui/pressable'
+import { SearchField } from '../ui/search-field'
+import { ThemedText } from '../ui/themed-text'
+import { type FeedItem, type FeedView, feedKinds, payoutStatuses, plainView, selectFromFeed } from './feed'
+import { PayoutItem } from './payout-item'
+import { TransactionItem } from './transaction-item'
+import { transactionsHeader } from './transactions-header'
+import { useFeed } from './use-feed'
+
+/** Everything that has moved money: payments, deposits and transfers to her bank. */
+export function TransactionsPage() {
+  const { bottom } = useSafeAreaInsets()
+  const [view, setView] = useState(plainView)
+  const change = (part: Partial<FeedView>) => setView(now => ({ ...now, ...part }))
+  const query = useDeferredValue(view.query)
+  const { items, isWhole, hasFailed, retry } = useFeed()
+  const tabs = useRef<FilterTabsHandle>(null)
+  useFiltersInHeader(view, change)
+
+  // A part of the list can be shown as it is, but not searched or put into another order.
+  const isPlain = view.kind === 'all' && view.sort === 'newest' && !query.trim()
+  const shown = items && (isPlain || isWhole) ? selectFromFeed(items, { ...view, query }) : undefined
+
+  const nothing = !shown ? (
+    <View style={styles.padded}>
+      <LoadingRows count={8} />
+    </View>
+  ) : hasFailed ? (
+    <LoadFailed onRetry={retry} />
+  ) : (
+    <EmptyState icon="inbox" title="No items" text="Try adjusting your filters or search" />
+  )
+  return (
+    <View style={styles.screen}>
+      <View style={styles.search}>
+        <SearchField
+          value={view.query}
+          onChangeText={text => change({ query: text })}
+          placeholder="Search transactions"
+        />
+      </View>
+      <View style={styles.screen}>
+        <FlatList
+          data={shown}
+          keyExtractor={({ key }) => key}
+          renderItem={({ item, index }) => (
+            <Entrance index={index}>
+              <FeedRow item={item} />
+            </Entrance>
+          )}
+          initialNumToRender={animatedRows}
+          ListEmptyComponent={nothing}
+          ListFooterComponent={
+            !shown?.length ? null : hasFailed ? (
+              <Incomplete onRetry={retry} />
+            ) : isWhole ? null : (
+              <View style={styles.padded}>
+                <LoadingRows count={3} />
+              </View>
+            )
+          }
+          keyboardShouldPersistTaps="handled"
+          keyboardDismissMode="on-drag"
+          scrollEventThrottle={16}
+          onScroll={event => tabs.current?.handleScroll(event)}
+          contentContainerStyle={{ paddingTop: tabsHeight, paddingBottom: bottom + spacing.l }}
+        />
+        <FilterTabsComponent
+          ref={tabs}
+          enableScrollHide
+          items={[...feedKinds]}
+          activeKey={view.kind}
+          onChange={kind => change({ kind, status: 'all' })}
+          renderIcon={({ key }, isActive) => (
+            <Feather
+              name={feedKinds.find(one => one.key === key)?.icon ?? 'grid'}
+              size={14}
+              color={isActive ? Colors.background : Colors.textSecondary}
+            />
+          )}
+          wrapperStyle={styles.tabs}
+        />
+      </View>
+    </View>
+  )
+}
+
+/** The button at the right of the header, with what it narrows the list to. */
+function useFiltersInHeader({ kind, status, sort }: FeedView, change: (part: Partial<FeedView>) => void) {
+  const navigation = useNavigation()
+  useEffect(() => {
+    const isOfPayouts = kind === 'payouts'
+    const filters = (
+      <FilterDropdown
+        triggerComponent={
+          <Pressable label="Filter and sort" onPress={() => {}} style={styles.filter}>
+            <Feather name="sliders" size={20} color={Colors.textPrimary} />
+          </Pressable>
+        }
+        options={isOfPayouts ? payoutStatuses : []}
+        selectedFilter={status}
+        onFilterChange={next => change({ status: next })}
+        sortOrder={sort}
+        onSortChange={next => change({ sort: next })}
+        badgeCount={Number(isOfPayouts && status !== 'all') + Number(sort !== 'newest')}
+        onClearFilters={() => change({ status: 'all', sort: 'newest' })}
+      />
+    )
+    navigation.setOptions(transactionsHeader(() => filters))
+  }, [navigation, kind, status, sort, change])
+}
+
+const FeedRow = ({ item }: { item: FeedItem }) =>
+  item.payout ? (
+    <PayoutItem payout={item.payout} date={item.date} />
+  ) : (
+    <TransactionItem
+      transaction={item.transaction}
+      onPress={() => {
+        const { kind, id } = item.transaction
+        router.push({
+          pathname: '/main/payment/transactions/transaction-details',
+          params: kind === 'deposit' ? { depositId: id } : { paymentId: id },
+        })
+      }}
+    />
+  )
+
+/** The first rows come in one after the other. A list never takes away as many as it has drawn at first. */
+const animatedRows = 12
+
+const Entrance = ({ index, children }: PropsWithChildren<{ index: number }>) =>
+  index < animatedRows ? (
+    <Animated.View style={[motion.rise, { animationDelay: `${Math.min(index * 30, 300)}ms` }]}>
+      {children}
+    </Animated.View>
+  ) : (
+    children
+  )
+
+const Incomplete = ({ onRetry }: { onRetry(): unknown }) => (
+  <View style={styles.incomplete}>
+    <ThemedText style={styles.note}>Some entries could not be loaded.</ThemedText>
+    <Button kind="plain" label="Try again" onPress={onRetry} />
+  </View>
+)
+
+const motion = css.create({
+  rise: {
+    animationName: { from: { opacity: 0, transform: [{ translateY: 20 }] } },
+    animationDuration: 300,
+    animationFillMode: 'backwards',
+  },
+})
+
+const tabsHeight = 52
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: Colors.background },
+  search: { paddingHorizontal: spacing.l, paddingBottom: spacing.s },
+  tabs: { position: 'absolute', top: 0, left: 0, right: 0 },
+  filter: { width: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
+  padded: { paddingHorizontal: spacing.l },
+  incomplete: { alignItems: 'center', paddingTop: spacing.l },
+  note: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
+})

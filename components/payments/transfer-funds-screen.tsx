@@ -1,0 +1,61 @@
+import { type UseQueryResult, useQuery } from '@tanstack/react-query'
+import { openPath } from '@/actions/open-path'
+import { isBuilt } from '@/constants/screens'
+import { balanceQuery } from '@/hooks/data/balance'
+import { useUserId } from '@/hooks/data/user'
+import { useLeave } from '@/hooks/use-leave'
+import type { StripeBalance } from '@/services/money/payments'
+import { LoadFailed } from '../ui/load-failed'
+import { Loading } from '../ui/loading'
+import { Overlay } from '../ui/overlay'
+import { SheetScreen } from '../ui/sheet-screen'
+import { IncompleteStripeSetup } from './incomplete-stripe-setup'
+import { PayoutForm } from './payout-form'
+import { describeBalanceFailure, usePayout } from './use-payout'
+
+const title = 'Transfer Funds'
+const setupPath = '/main/dashboard/setup/setup-payments'
+
+/** Sends money from her balance to her bank. */
+export function TransferFundsScreen() {
+  const leave = useLeave()
+  // Every opening asks anew: money is about to be sent.
+  const query = useQuery({ ...balanceQuery(useUserId()), staleTime: 0 })
+  if (query.data) return <Payout balance={query.data} query={query} />
+  return (
+    <SheetScreen title={title} leave={{ label: 'Cancel', onPress: leave }}>
+      {query.error ? (
+        <LoadFailed title={describeBalanceFailure(query.error)} onRetry={query.refetch} />
+      ) : (
+        <Loading />
+      )}
+    </SheetScreen>
+  )
+}
+
+function Payout({ balance, query }: { balance: StripeBalance; query: UseQueryResult<StripeBalance> }) {
+  const payout = usePayout(balance, query)
+  const { form, isSending, isUnanswered, hidePrompt } = payout
+  return (
+    <SheetScreen title={title} leave={{ label: 'Cancel', disabled: isSending, onPress: form.cancel }}>
+      <PayoutForm
+        method={form.values.method}
+        amount={form.values.amount}
+        onChange={payout.change}
+        transferable={payout.transferable}
+        limit={payout.limit}
+        message={payout.message}
+        isResting={isSending || isUnanswered}
+        canConfirm={payout.canConfirm}
+        isSending={isSending}
+        onConfirm={payout.confirm}
+      />
+      <Overlay visible={payout.isPromptShown} onClose={hidePrompt}>
+        <IncompleteStripeSetup
+          onBack={hidePrompt}
+          onComplete={isBuilt(setupPath) ? () => openPath(setupPath) : undefined}
+        />
+      </Overlay>
+    </SheetScreen>
+  )
+}

@@ -1,0 +1,40 @@
+import { useQuery } from '@tanstack/react-query'
+import { useEffect } from 'react'
+import { balanceQuery } from '@/hooks/data/balance'
+import { depositsQuery, paymentsQuery, recentPaymentsQuery } from '@/hooks/data/payments'
+import { useUserId } from '@/hooks/data/user'
+import { showAlert } from '@/platform/alert'
+import { mergeFeed } from './feed'
+
+/**
+ * Her payments, deposits and payouts in one list. It begins with her latest payments and what lies between them; the
+ * older ones follow below, so that nothing moves under her finger.
+ */
+export function useFeed() {
+  const userId = useUserId()
+  const balance = useQuery(balanceQuery(userId))
+  const deposits = useQuery(depositsQuery(userId))
+  const recent = useQuery(recentPaymentsQuery(userId))
+  const hasBegun = !balance.isPending && !deposits.isPending && !recent.isPending
+  const payments = useQuery({ ...paymentsQuery(userId), enabled: hasBegun })
+
+  const sources = [balance, deposits, payments]
+  const isFailing = sources.some(({ isError }) => isError)
+  useEffect(() => {
+    if (isFailing) showAlert('Error', 'Failed to load payout information')
+  }, [isFailing])
+
+  const merge = (paid = payments.data ?? recent.data ?? []) =>
+    mergeFeed(balance.data?.pendingPayouts ?? [], deposits.data ?? [], paid)
+  const isWhole = !payments.isPending
+  const last = recent.data?.at(-1)
+  const since = isWhole || !last ? 0 : Date.parse(last.updated_at)
+  const failed = sources.filter(({ data, isError }) => isError && !data)
+  return {
+    items: isWhole || (hasBegun && last) ? merge().filter(({ date }) => date >= since) : undefined,
+    /** All is there that can be had. */
+    isWhole,
+    hasFailed: failed.length > 0,
+    retry: () => Promise.all(failed.map(({ refetch }) => refetch())),
+  }
+}

@@ -1,0 +1,162 @@
+import { type UseQueryResult, useIsMutating, useMutation, useQuery } from '@tanstack/react-query'
+import { useNavigation } from 'expo-router'
+import { useEffect, useState } from 'react'
+import { refreshBalance } from '@/hooks/data/balance'
+import { refreshPayments } from '@/hooks/data/payments'
+import { identityQuery } from '@/hooks/data/stripe-account'
+import { useUserId } from '@/hooks/data/user'
+import { useForm } from '@/hooks/use-form'
+import { useLeave } from '@/hooks/use-leave'
+import { showAlert } from '@/platform/alert'
+import { createPayout, type PayoutMethod, type StripeBalance } from '@/services/money/payments'
+import { Failure, hasFailed } from '@/utils/failure'
+import { cents, priceText } from '@/utils/money'
+import { playMediumImpact } from '../ui/haptics'
+import { getInstantCooldownEnd, getPayoutEligibleBalance } from './balance'
+import { describeCooldown, leastPayout, readAmount } from './payout-amounts'
+
+type Typed = {
+  method: PayoutMethod
+  amount: string
+  /** How often the server has said no. Every answer ends a request, and the next try is a new one. */
+  refusals: number
+  /** It was sent, but no answer came: the next try asks for it, and so moves no money twice. */
+  isUnanswered: boolean
+}
+
+/** Why nothing was sent, or nobody knows. Without a message she sees it by herself. */
+type Problem = { message?: string; wasRefused?: boolean; isUnanswered?: boolean }
+
+const tooSoon = 'Instant payouts are limited to once every 30 minutes. Please try again shortly.'
+
+export const describeBalanceFailure = (error: Error | null) =>
+  error?.message.includes('Too many requests')
+    ? 'We are refreshing your balance. Please try again in a few seconds.'
+    : 'Unable to load available balance right now.'
+
+/** What she types in the payout form, and all that happens when she confirms it. */
+export function usePayout(balance: StripeBalance, query: UseQueryResult<StripeBalance>) {
+  const userId = useUserId()
+  const navigation = useNavigation()
+  const leave = useLeave()
+  const identity = useQuery(identityQuery(userId))
+  const [isPromptHidden, setIsPromptHidden] = useState(false)
+  const [message, setMessage] = useState<string>()
+  const form = useForm<Typed>(
+    'payout',
+    {
+      method: 'standard',
+      amount: priceText(cents(Math.max(0, balance.available))),
+      refusals: 0,
+      isUnanswered: false,
+    },
+    // The alert that tells her closes the sheet.
+    { onSaved() {} },
+  )
+  const { method, amount, refusals, isUnanswered } = form.values
+  const sum = readAmount(amount)
+
+  const transferable = getPayoutEligibleBalance(balance)
+  const payable = method === 'instant' ? balance.instantAvailable : balance.available
+  const limit = query.isError ? transferable : cents(Math.max(0, payable))
+  const now = useSeconds(getInstantCooldownEnd(balance) !== null)
+  const cooldownEnd = method === 'instant' ? getInstantCooldownEnd(balance, now) : null
+
+  async function findObstacle(): Promise<Problem | undefined> {
+    const { data = undefined } = identity.data?.verified ? identity : await identity.refetch()
+    if (!data) return { message: 'Unable to check your identity right now. Please try again.' }
+    if (!data.verified) {
+      setIsPromptHidden(false)
+      return {}
+    }
+    if (method === 'standard') return undefined
+    const { data: latest, isError, error } = await query.refetch()
+    if (isError || !latest) return { message: describeBalanceFailure(error) }
+    return getInstantCooldownEnd(latest) ? { message: tooSoon } : undefined
+  }
+
+  async function send(requestId: string): Promise<Problem | undefined> {
+    const failed = `Failed to process ${method} payout. Please try again.`
+    try {
+      const reply = await createPayout(userId, method, sum, requestId)
+      if (!reply.success) return { message: reply.message || failed, wasRefused: true }
+    } catch (error) {
+      // A server that breaks down may have sent the money before.
+      const isUnclear =
+        hasFailed(error, 'unanswered') || (error instanceof Failure && Number(error.status) >= 500)
+      if (!isUnclear) return { message: (error as Error).message || failed, wasRefused: true }
+      void refreshBalance(userId)
+      return { isUnanswered: true }
+    }
+    void refreshBalance(userId)
+    void refreshPayments(userId)
+    const [title, time] =
+      method === 'instant' ? ['Instant', 'approximately 30 minutes'] : ['Standard', '2-4 business days']
+    showAlert(`${title} Payout Initiated`, `Your funds will arrive in ${time}.`, [
+      { text: 'OK', onPress: leave },
+    ])
+  }
+
+  const mutationKey = ['payout', userId]
+  const { mutateAsync } = useMutation({
+    mutationKey,
+    mutationFn: async (requestId: string) =>
+      (isUnanswered ? undefined : await findObstacle()) ?? (await send(requestId)),
+  })
+  /** Also what she has confirmed in a sheet that is closed by now. */
+  const isSending = useIsMutating({ mutationKey }) > 0
+
+  async function confirm() {
+    playMediumImpact()
+    setMessage(undefined)
+    // Whatever becomes of her balance now, this is what she has confirmed.
+    form.change({ method, amount })
+    const end: { problem?: Problem } = {}
+    await form.submit(async draftKey => {
+      end.problem = await mutateAsync(`${draftKey}_${refusals}`)
+      return end.problem ? 'failed' : 'saved'
+    })
+    if (!end.problem) return
+    const { message, wasRefused = false, isUnanswered: isLost = false } = end.problem
+    form.change({ refusals: refusals + Number(wasRefused), isUnanswered: isLost })
+    setMessage(message)
+    const told = isLost ? lostAnswer : message
+    if (told && !navigation.isFocused()) showAlert('Transfer Funds', told)
+  }
+
+  return {
+    form,
+    transferable,
+    limit,
+    message: isUnanswered
+      ? lostAnswer
+      : cooldownEnd
+        ? describeCooldown(cooldownEnd.getTime() - now.getTime())
+        : (message ?? (query.isError ? describeBalanceFailure(query.error) : undefined)),
+    canConfirm: isUnanswered || (sum >= leastPayout && sum <= limit && !cooldownEnd),
+    isSending,
+    isUnanswered,
+    /** Her identity isn't verified, so nothing can be sent. */
+    isPromptShown: identity.data?.verified === false && !isPromptHidden,
+    hidePrompt: () => setIsPromptHidden(true),
+    change(part: Partial<Pick<Typed, 'method' | 'amount'>>) {
+      setMessage(undefined)
+      // Once she has touched one of them, a new balance changes neither.
+      form.change({ method, amount, ...part })
+    },
+    confirm,
+  }
+}
+
+const lostAnswer = 'We could not confirm this transfer. Check your balance before you try again.'
+
+/** The current time, to the second while it is watched. */
+function useSeconds(isWatched: boolean): Date {
+  const [now, setNow] = useState(() => new Date())
+  useEffect(() => {
+    if (!isWatched) return
+    const timer = setInterval(() => setNow(new Date()), 1_000)
+    return () => clearInterval(timer)
+  }, [isWatched])
+  return now
+}

@@ -1,0 +1,1 @@
+export { TransferFundsScreen as default } from '@/components/payments/transfer-funds-screen'

@@ -1,0 +1,1 @@
+export { PaymentStack as default } from '@/components/navigation/payment-stack'

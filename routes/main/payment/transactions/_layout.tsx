@@ -1,0 +1,4 @@
+export { TransactionsLayout as default } from '@/components/payments/transactions-layout'
+
+// A sheet that is opened by its address has the list beneath it.
+export const unstable_settings = { initialRouteName: 'index' }
