@@ -1,3 +1,6 @@
+/** Somebody who pays her and isn't in her book. */
+export const walkIn = 'Walk-in Client'
+
 /** Letters that aren't made of a plain one and an accent, as people type them. */
 const plainLetters: Record<string, string> = {
   æ: 'ae',

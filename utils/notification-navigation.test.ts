@@ -37,14 +37,19 @@ test.each([
     { target: appointments, params: { id: '7' } },
   ],
   [
-    'a payment, whose own fields go before the id',
-    { type: 'payment', payment_id: 'p1', payment: '{"id":"p2","amount":4500,"client":{}}' },
-    { target: details, params: { id: 'p2', amount: '4500' }, tabTarget: payments },
+    'a payment, whose own id goes first, and nothing else of it',
+    { type: 'payment', payment_id: 'p1', payment: '{"id":"p2","amount":4500,"client_name":"Ana"}' },
+    { target: details, params: { paymentId: 'p2' }, tabTarget: payments },
   ],
   [
     'a payment without a record of its own',
-    { type: 'deposit_paid', payment: '{', amount: '20' },
-    { target: details, params: { type: 'deposit_paid', payment: '{', amount: '20' }, tabTarget: payments },
+    { type: 'deposit_paid', payment: '{', payment_id: 'p1' },
+    { target: details, params: { paymentId: 'p1' }, tabTarget: payments },
+  ],
+  [
+    'a payment that nobody can tell from others',
+    { type: 'payment', amount: '20' },
+    { target: payments, params: {}, tabTarget: payments },
   ],
   [
     "the payment's other address",
@@ -90,13 +95,13 @@ test.each([
     'a payment with a flat target',
     { type: 'payment', navigation_target: clients, payment: { id: 'p1' } },
     { target: clients, params: {} },
-    { target: details, params: { id: 'p1' }, tabTarget: payments },
+    { target: details, params: { paymentId: 'p1' }, tabTarget: payments },
   ],
   [
     'a payment with a screen',
     { type: 'payment', screen: clients, payment: { id: 'p1' } },
     { target: clients, params: {} },
-    { target: details, params: { id: 'p1' }, tabTarget: payments },
+    { target: details, params: { paymentId: 'p1' }, tabTarget: payments },
   ],
   [
     'a screen further in, with parameters and a tab beside it',

@@ -107,19 +107,24 @@ function findScreen(node: unknown): NavigationIntent | undefined {
   )
 }
 
-/** For a message about money: the screen of that payment, with everything that is said about it. */
+/** For a message about money: the screen of that payment, which reads it by its id. */
 const readPayment: Read = data => {
   if (!/payment|deposit|payout/i.test(String(data.type || data.notification_type))) return undefined
-  const id = data.payment_id ?? data.paymentId ?? data.id ?? data.transaction_id ?? data.transactionId
-  const payment =
-    asRecord(
-      data.transaction || data.payment || data.payload || data.payment_payload || data.transaction_payload,
-    ) ?? data
-  const plain = Object.entries(payment).filter(([, value]) => typeof value !== 'object')
-  return {
-    target: transactionDetails,
-    params: { ...(id ? { id: String(id) } : {}), ...paramsOf(Object.fromEntries(plain)) },
-  }
+  const payment = asRecord(
+    data.transaction || data.payment || data.payload || data.payment_payload || data.transaction_payload,
+  )
+  const places = [payment ?? {}, data]
+  const id = places
+    .flatMap(place => [
+      place.payment_id,
+      place.paymentId,
+      place.id,
+      place.transaction_id,
+      place.transactionId,
+    ])
+    .find(value => value)
+  const params: Record<string, string> = id ? { paymentId: String(id) } : {}
+  return { target: id ? transactionDetails : paymentsTab, params }
 }
 
 /** In her list, the screen that a notification names comes first. */

@@ -1,5 +1,7 @@
 import { format } from 'date-fns/format'
-import { type TransactionRecord, walkIn } from '@/services/money/transactions'
+import type { TransactionRecord } from '@/services/money/transactions'
+import { cents } from '@/utils/money'
+import { walkIn } from '@/utils/names'
 
 /** The letters of the first and the last name; none for somebody without a name. */
 export function getClientInitials(name: string | null): string {
@@ -45,4 +47,12 @@ const types: Record<string, string> = {
 export function getTypeLabel({ type, appointment_id }: TransactionRecord): string {
   if (type) return types[type] ?? type.replaceAll('-', ' ')
   return appointment_id ? 'Appointment' : 'Quick Pay'
+}
+
+/** How much of it was for the service, and how much a tip. */
+export function splitTotal({ type, total_amount, amount, tip_amount }: TransactionRecord) {
+  const total = total_amount || amount
+  if (type === 'deposit') return { total, service: total, tip: cents(0) }
+  const tip = type === 'tip' ? total || tip_amount : tip_amount
+  return { total, service: amount || total, tip: cents(Math.max(0, tip)) }
 }

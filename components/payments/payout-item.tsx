@@ -1,42 +1,9 @@
 import Feather from '@expo/vector-icons/Feather'
-import { addBusinessDays } from 'date-fns/addBusinessDays'
-import { format } from 'date-fns/format'
 import { Colors } from '@/constants/colors'
 import type { StripePayout } from '@/services/money/payments'
 import { formatMoney } from '@/utils/money'
+import { describePayout } from './describe-payout'
 import { MoneyRow } from './money-row'
-
-const formatDay = (date: Date | number) => format(date, 'MMM d, yyyy')
-
-const titles: Record<string, string> = {
-  pending: 'Pending',
-  in_transit: 'Pending',
-  paid: 'Completed',
-  canceled: 'Canceled',
-  cancelled: 'Canceled',
-}
-
-const colors: Record<string, string> = {
-  paid: Colors.success,
-  completed: Colors.success,
-  pending: Colors.warning,
-  in_transit: Colors.warning,
-  canceled: Colors.error,
-  cancelled: Colors.error,
-}
-
-export function describePayout({ status, method }: Pick<StripePayout, 'status' | 'method'>, date: number) {
-  const known = status.toLowerCase()
-  const other = (known.charAt(0).toUpperCase() + known.slice(1)).replaceAll('_', ' ')
-  return {
-    title: `${titles[known] ?? other} payout`,
-    days:
-      method === 'instant'
-        ? `Instant • ${formatDay(date)}`
-        : `Est. ${formatDay(addBusinessDays(date, 2))} • Initiated ${formatDay(date)}`,
-    color: colors[known] ?? Colors.textSecondary,
-  }
-}
 
 /** One transfer to her bank in a list; `date` is when she started it. */
 export function PayoutItem({ payout, date }: { payout: StripePayout; date: number }) {

@@ -15,7 +15,7 @@ import { useUserId } from '@/hooks/data/user'
 import { useLeave } from '@/hooks/use-leave'
 import type { TransactionKey, TransactionRecord } from '@/services/money/transactions'
 import { createDateFromParts, formatDisplayTime } from '@/utils/dates'
-import { type Cents, cents, formatMoney } from '@/utils/money'
+import { type Cents, formatMoney } from '@/utils/money'
 import { formatClientPhone } from '@/utils/phone'
 import type { FeatherName } from '../ui/button'
 import { EmptyState } from '../ui/empty-state'
@@ -24,7 +24,7 @@ import { Loading } from '../ui/loading'
 import { Pressable } from '../ui/pressable'
 import { SheetScreen } from '../ui/sheet-screen'
 import { ThemedText } from '../ui/themed-text'
-import { getTypeLabel } from './describe-transaction'
+import { getTypeLabel, splitTotal } from './describe-transaction'
 
 type Params = { paymentId?: string; depositId?: string; id?: string }
 
@@ -57,14 +57,6 @@ function StoredTransaction(key: TransactionKey) {
   if (transaction) return <Details transaction={transaction} />
   if (transaction === null) return <NotFound />
   return error ? <LoadFailed error={error} onRetry={refetch} /> : <Loading />
-}
-
-/** How much of it was for the service, and how much a tip. */
-export function splitTotal({ type, total_amount, amount, tip_amount }: TransactionRecord) {
-  const total = total_amount || amount
-  if (type === 'deposit') return { total, service: total, tip: cents(0) }
-  const tip = type === 'tip' ? total || tip_amount : tip_amount
-  return { total, service: amount || total, tip: cents(Math.max(0, tip)) }
 }
 
 function Details({ transaction }: { transaction: TransactionRecord }) {

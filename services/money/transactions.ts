@@ -1,5 +1,6 @@
 import type { QueryData } from '@supabase/supabase-js'
 import { type Cents, cents } from '@/utils/money'
+import { walkIn } from '@/utils/names'
 import { operationsOf } from '../backend/operation'
 import { readAllPages } from '../backend/paging'
 import { supabase } from '../backend/supabase'
@@ -31,8 +32,6 @@ export type TransactionRecord = {
   notes?: string | null
   service_name?: string
 }
-
-export const walkIn = 'Walk-in Client'
 
 const client = `client:client_info(phone_number, email, links:client_beautician(full_name, email))` as const
 const visit =
@@ -157,4 +156,3 @@ export const fetchTransaction = (
     const { data } = await readPayments(userId).eq('id', id).maybeSingle().throwOnError()
     return data && fromPayment(data)
   })
-
