@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react'
 import type { FeatherName } from '../ui/button'
+import { DayView } from './day/day-view'
 import { ToDoList } from './list/to-do-list'
 import type { ScheduleViewName, ScheduleViewProps } from './schedule-view'
 
@@ -13,4 +14,5 @@ type Entry = {
 /** In the order of the menu. */
 export const scheduleViews: [Entry, ...Entry[]] = [
   { name: 'list', title: 'Schedule', icon: 'list', View: ToDoList },
+  { name: 'day', title: 'Day View', icon: 'square', View: DayView },
 ]

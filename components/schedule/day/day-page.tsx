@@ -1,0 +1,81 @@
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { formatDateForDB, formatDisplayHour } from '@/utils/dates'
+import { ThemedText } from '../../ui/themed-text'
+import { Appointment } from '../appointment'
+import { type ColumnLook, DayColumn } from '../grid/day-column'
+import { computeOverlapLayout, hoursOfDay, placeOf, visitsOn } from '../grid/hours'
+import { useDays } from '../grid/use-days'
+import type { ScheduleViewProps } from '../schedule-view'
+
+export const hourHeight = 102
+const labelWidth = 62
+const margin = 8
+
+const wholeHour = (minute: number) => Math.floor(minute / 60) * 60
+
+const look: ColumnLook = {
+  view: 'day',
+  hourHeight,
+  shadesClosedDays: false,
+  hoursForBlocks: open =>
+    open ? { start: wholeHour(open.start), end: wholeHour(open.end) } : { start: 9 * 60, end: 17 * 60 },
+}
+
+type Props = { day: Date; width: number } & Pick<
+  ScheduleViewProps,
+  'onAddAppointment' | 'onEditVacationBlock'
+>
+
+/** All of one day. Appointments at the same time stand side by side. */
+export function DayPage({ day, width, ...actions }: Props) {
+  const read = useDays(day)
+  const visits = visitsOn(formatDateForDB(day), read.appointments)
+  const layout = computeOverlapLayout(visits)
+  const columnWidth = width - labelWidth - margin
+  return (
+    <View style={styles.page}>
+      <View style={styles.labels}>
+        {hoursOfDay.slice(1).map(hour => (
+          <ThemedText key={hour} numberOfLines={1} style={[styles.label, { top: hour * hourHeight - 8 }]}>
+            {formatDisplayHour(`${hour}`)}
+          </ThemedText>
+        ))}
+      </View>
+      <DayColumn look={look} day={day} width={columnWidth} read={read} {...actions}>
+        {visits.map(visit => {
+          const { column, totalColumns } = layout.get(visit.appointment.id) ?? { column: 0, totalColumns: 1 }
+          const visitWidth = columnWidth / totalColumns
+          return (
+            <View
+              key={visit.appointment.id}
+              style={[
+                styles.visit,
+                placeOf(visit, hourHeight),
+                { left: column * visitWidth, width: visitWidth },
+              ]}
+            >
+              <Appointment variant="dayView" appointment={visit.appointment} />
+            </View>
+          )
+        })}
+      </DayColumn>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  page: { flexDirection: 'row' },
+  labels: { width: labelWidth },
+  label: {
+    position: 'absolute',
+    left: 4,
+    right: 16,
+    fontSize: 11,
+    lineHeight: 16,
+    fontWeight: '500',
+    textAlign: 'right',
+    color: Colors.textTertiary,
+  },
+  visit: { position: 'absolute', padding: 2 },
+})

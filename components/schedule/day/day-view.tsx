@@ -1,0 +1,101 @@
+import { format } from 'date-fns/format'
+import { isSameDay } from 'date-fns/isSameDay'
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { useMinute } from '@/hooks/use-minute'
+import { isDayOpen } from '@/utils/business-hours'
+import { ThemedText } from '../../ui/themed-text'
+import { HourGrid } from '../grid/hour-grid'
+import { PagerHeader, usePager } from '../grid/pager'
+import { dayPages } from '../grid/pages'
+import { type DaysRead, useDays } from '../grid/use-days'
+import type { ScheduleViewProps } from '../schedule-view'
+import { DayPage, hourHeight } from './day-page'
+
+/** One day at a time, with the days beside it a swipe away. */
+export function DayView(props: ScheduleViewProps) {
+  const { width } = useWindowDimensions()
+  const pager = usePager({
+    page: dayPages.of(props.selectedDate),
+    reach: 30,
+    width,
+    onPageChange(page) {
+      const day = dayPages.start(page)
+      props.onDateChange(day)
+      props.onMonthChange(day)
+    },
+  })
+  const read = useDays(dayPages.start(pager.shown))
+  const scale = width > 500 ? 1.2 : 1
+  return (
+    <HourGrid
+      pager={pager}
+      hourHeight={hourHeight}
+      read={read}
+      header={
+        <PagerHeader pager={pager} style={[styles.header, { height: 56 * scale }]}>
+          {page => <DayHeader day={dayPages.start(page)} businessHours={read.businessHours} scale={scale} />}
+        </PagerHeader>
+      }
+    >
+      {page => (
+        <DayPage
+          day={dayPages.start(page)}
+          width={width}
+          onAddAppointment={props.onAddAppointment}
+          onEditVacationBlock={props.onEditVacationBlock}
+        />
+      )}
+    </HourGrid>
+  )
+}
+
+type DayHeaderProps = { day: Date; scale: number } & Pick<DaysRead, 'businessHours'>
+
+function DayHeader({ day, businessHours, scale }: DayHeaderProps) {
+  const isToday = isSameDay(day, useMinute())
+  const weekday = format(day, 'EEEE')
+  const size = 40 * scale
+  return (
+    <View role="heading" aria-label={format(day, 'EEEE, MMMM d')} style={styles.day}>
+      <View
+        style={[
+          styles.circle,
+          { width: size, height: size, borderRadius: size / 2 },
+          isToday && styles.today,
+        ]}
+      >
+        <ThemedText
+          style={[
+            styles.number,
+            { fontSize: 20 * scale, lineHeight: 26 * scale },
+            isToday && styles.todayNumber,
+          ]}
+        >
+          {format(day, 'd')}
+        </ThemedText>
+      </View>
+      <View>
+        <ThemedText style={[styles.weekday, { fontSize: 15 * scale, lineHeight: 20 * scale }]}>
+          {weekday}
+        </ThemedText>
+        {!isDayOpen(businessHours, weekday) && (
+          <ThemedText style={[styles.dayOff, { fontSize: 12 * scale, lineHeight: 16 * scale }]}>
+            Day off
+          </ThemedText>
+        )}
+      </View>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  header: { borderBottomWidth: 1, borderColor: Colors.borderLight },
+  day: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16 },
+  circle: { alignItems: 'center', justifyContent: 'center' },
+  today: { backgroundColor: Colors.textPrimary },
+  number: { fontWeight: '700' },
+  todayNumber: { color: Colors.primary },
+  weekday: { fontWeight: '600' },
+  dayOff: { color: Colors.textSecondary },
+})

@@ -1,0 +1,45 @@
+import { StyleSheet, View } from 'react-native'
+import Svg, { Path } from 'react-native-svg'
+import { Colors } from '@/constants/colors'
+import { fontSize } from '@/constants/layout'
+import { ThemedText } from '../../ui/themed-text'
+
+type Props = { top: number; height: number; width: number; text?: string }
+
+const between = 6
+
+/** A break, striped. Touches reach the hour beneath. */
+export function BreakOverlay({ top, height, width, text }: Props) {
+  const count = Math.ceil((height + width) / between)
+  const stripes = Array.from({ length: count }, (_, n) => `M0 ${n * between}l${width} ${-width}`)
+  return (
+    <View style={[styles.overlay, { top, width, height: Math.max(12, height) }]}>
+      <Svg width="100%" height="100%" style={StyleSheet.absoluteFill}>
+        <Path d={stripes.join('')} stroke="rgba(100, 100, 100, 0.08)" strokeWidth={2} />
+      </Svg>
+      {text && (
+        <ThemedText numberOfLines={1} style={styles.text}>
+          {text}
+        </ThemedText>
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  overlay: {
+    position: 'absolute',
+    overflow: 'hidden',
+    justifyContent: 'center',
+    borderRadius: 6,
+    backgroundColor: `${Colors.backgroundTertiary}F2`,
+    pointerEvents: 'none',
+  },
+  text: {
+    fontSize: fontSize.caption,
+    lineHeight: 16,
+    fontWeight: '700',
+    textAlign: 'center',
+    color: Colors.textSecondary,
+  },
+})

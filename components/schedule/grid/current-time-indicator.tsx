@@ -1,0 +1,38 @@
+import { isSameDay } from 'date-fns/isSameDay'
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { useMinute } from '@/hooks/use-minute'
+
+type Props = { day: Date; hourHeight: number; style?: StyleProp<ViewStyle> }
+
+/** The line at the present time, on the day that is today. */
+export function CurrentTimeIndicator({ day, hourHeight, style }: Props) {
+  const now = useMinute()
+  if (!isSameDay(day, now)) return null
+  const top = (now.getHours() + now.getMinutes() / 60) * hourHeight
+  return (
+    <View testID="now" style={[styles.line, { top }, style]}>
+      <View style={styles.dot} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  line: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    height: 1,
+    backgroundColor: Colors.textPrimary,
+    pointerEvents: 'none',
+  },
+  dot: {
+    position: 'absolute',
+    left: -4,
+    top: -4,
+    width: 8,
+    height: 8,
+    borderRadius: 4,
+    backgroundColor: Colors.textPrimary,
+  },
+})

@@ -1,0 +1,99 @@
+import { format } from 'date-fns/format'
+import type { ReactNode } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import {
+  cutBreaks,
+  findOpenDay,
+  isDayOpen,
+  isWithinBusinessHours,
+  minutesOfPeriod,
+} from '@/utils/business-hours'
+import { formatDateForDB, formatDisplayTime } from '@/utils/dates'
+import type { ScheduleViewProps } from '../schedule-view'
+import { BreakOverlay } from './break-overlay'
+import { CurrentTimeIndicator } from './current-time-indicator'
+import { HourSlots } from './hour-slots'
+import { getVacationBlockForDay, placeOf, type Span } from './hours'
+import type { DaysRead } from './use-days'
+import { VacationHoursBlock } from './vacation-hours-block'
+
+/** What the columns of the day and of the week view differ in. */
+export type ColumnLook = {
+  view: 'day' | 'week'
+  hourHeight: number
+  /** A closed day is shaded like the hours outside business hours. */
+  shadesClosedDays: boolean
+  /** The hours within which blocked-out time is shown. */
+  hoursForBlocks(open: Span | undefined): Span
+}
+
+type Props = {
+  look: ColumnLook
+  day: Date
+  width: number
+  /** What is known of this day, and perhaps of others. */
+  read: DaysRead
+  /** Her appointments, above everything else. */
+  children: ReactNode
+} & Pick<ScheduleViewProps, 'onAddAppointment' | 'onEditVacationBlock'>
+
+/** The hours of one day, with its breaks and blocked-out time. */
+export function DayColumn({ look, day, width, read, children, ...actions }: Props) {
+  const { view, hourHeight } = look
+  const { appointments, vacationHours, businessHours } = read
+  const weekday = format(day, 'EEEE')
+  const openDay = findOpenDay(businessHours, weekday)
+  const hoursForBlocks = look.hoursForBlocks(openDay && minutesOfPeriod(openDay))
+  const breaks = cutBreaks(openDay?.breaks ?? [], formatDateForDB(day), appointments).map(one => ({
+    ...minutesOfPeriod(one),
+    label: `${formatDisplayTime(one.start_time)} - ${formatDisplayTime(one.end_time)}`,
+  }))
+  const isOutside = (hour: number) =>
+    isDayOpen(businessHours, weekday)
+      ? !isWithinBusinessHours(businessHours, `${hour}`, weekday)
+      : look.shadesClosedDays
+
+  return (
+    <View style={{ width }}>
+      <HourSlots
+        day={day}
+        hourHeight={hourHeight}
+        appointments={appointments}
+        breaks={breaks}
+        isOutside={isOutside}
+        onAddAppointment={actions.onAddAppointment}
+      />
+      {breaks.map(one => (
+        <BreakOverlay
+          key={one.start}
+          {...placeOf(one, hourHeight)}
+          width={width}
+          text={view === 'day' ? `Break: ${one.label}` : undefined}
+        />
+      ))}
+      {vacationHours.map(block => {
+        const shown = getVacationBlockForDay(block, day, hoursForBlocks)
+        if (!shown) return null
+        const place = placeOf(shown, hourHeight)
+        return (
+          <VacationHoursBlock
+            key={block.id}
+            view={view}
+            vacationHour={block}
+            onEdit={actions.onEditVacationBlock}
+            {...place}
+          />
+        )
+      })}
+      {!read.isRead && <View style={[StyleSheet.absoluteFill, styles.unread]} />}
+      {children}
+      <CurrentTimeIndicator day={day} hourHeight={hourHeight} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  // Takes the presses, too: nobody knows yet whether a time is free.
+  unread: { backgroundColor: Colors.backgroundTertiary },
+})

@@ -1,0 +1,130 @@
+import { format } from 'date-fns/format'
+import { useEffect, useState } from 'react'
+import { StyleSheet } from 'react-native'
+import Animated from 'react-native-reanimated'
+import { openPath } from '@/actions/open-path'
+import { Colors } from '@/constants/colors'
+import { isBuilt } from '@/constants/screens'
+import type { AppointmentRecord } from '@/services/appointments/appointments'
+import { eventEmitter } from '@/services/backend/events'
+import { formatDateForDB, formatDisplayHour } from '@/utils/dates'
+import { minutesOn } from '@/utils/overlaps'
+import { playMediumImpact } from '../../ui/haptics'
+import type { ScheduleViewProps } from '../schedule-view'
+import { BreakTimeModal } from './break-time-modal'
+import { freeLength, hoursOfDay, momentOf, placeOf, proposeStart, type Span } from './hours'
+import { TimeSlot } from './time-slot'
+
+type Props = {
+  day: Date
+  hourHeight: number
+  appointments: AppointmentRecord[]
+  breaks: (Span & { label: string })[]
+  isOutside(hour: number): boolean
+  onAddAppointment: ScheduleViewProps['onAddAppointment']
+}
+
+/** Where she has pressed: how far down which hour, 0 to 1. */
+type Tap = { hour: number; part: number }
+
+const hoursScreen = '/main/dashboard/customize-profile/hours'
+
+/** The hours of a day, to press on where she wants to book. A break asks first. */
+export function HourSlots({ day, hourHeight, appointments, breaks, isOutside, onAddAppointment }: Props) {
+  const [selection, select] = useSelection()
+  const [question, setQuestion] = useState<Tap & { breakLabel: string }>()
+  const weekday = format(day, 'EEEE')
+
+  const book = ({ hour, part }: Tap) => {
+    const date = formatDateForDB(day)
+    const taken = appointments.map(one => minutesOn(date, one))
+    const start = proposeStart(hour * 60 + (part < 0.5 ? 0 : 30), taken)
+    select({ hour, start, end: start + freeLength(start, taken) })
+    const moment = momentOf(date, start)
+    onAddAppointment(formatDateForDB(moment), format(moment, 'HH:mm'))
+  }
+  const press = (tap: Tap) => {
+    if (selection?.hour === tap.hour) return
+    playMediumImpact()
+    const here = breaks.find(({ start, end }) => start < (tap.hour + 1) * 60 && tap.hour * 60 < end)
+    if (here) setQuestion({ ...tap, breakLabel: here.label })
+    else book(tap)
+  }
+  const editBreak = () => {
+    setQuestion(undefined)
+    openPath(hoursScreen, { params: { day: weekday } })
+  }
+
+  return (
+    <>
+      {hoursOfDay.map(hour => (
+        <TimeSlot
+          key={hour}
+          label={`Book ${weekday} at ${formatDisplayHour(`${hour}`)}`}
+          height={hourHeight}
+          isOutside={isOutside(hour)}
+          onPick={part => press({ hour, part })}
+        />
+      ))}
+      {selection && Math.floor(selection.start / 60) === selection.hour && (
+        <Animated.View
+          style={[styles.selection, placeOf(selection, hourHeight), selection.isOver && styles.fading]}
+        />
+      )}
+      {question && (
+        <BreakTimeModal
+          breakLabel={question.breakLabel}
+          onClose={() => setQuestion(undefined)}
+          onEditBreak={isBuilt(hoursScreen) ? editBreak : undefined}
+          onScheduleAnyway={() => {
+            setQuestion(undefined)
+            book(question)
+          }}
+        />
+      )}
+    </>
+  )
+}
+
+type Selection = Span & { hour: number; isOver?: boolean }
+
+const fadeMs = { delay: 500, duration: 300 }
+
+/** The time that she is booking. It stays marked while the sheet is open, and fades when she is back. */
+function useSelection() {
+  const [selection, setSelection] = useState<Selection>()
+  const isOver = selection?.isOver
+  useEffect(() => {
+    const listener = eventEmitter.addListener('appointmentModalClosed', () =>
+      setSelection(now => now && { ...now, isOver: true }),
+    )
+    return () => listener.remove()
+  }, [])
+  useEffect(() => {
+    if (!isOver) return
+    const timer = setTimeout(() => setSelection(undefined), fadeMs.delay + fadeMs.duration)
+    return () => clearTimeout(timer)
+  }, [isOver])
+  return [selection, setSelection] as const
+}
+
+const styles = StyleSheet.create({
+  selection: {
+    position: 'absolute',
+    zIndex: 1,
+    left: 0,
+    right: 0,
+    borderWidth: 2,
+    borderRadius: 4,
+    borderColor: Colors.primary,
+    backgroundColor: `${Colors.primary}40`,
+    boxShadow: `0 0 4px ${Colors.primary}80`,
+    pointerEvents: 'none',
+  },
+  fading: {
+    opacity: 0,
+    transitionProperty: 'opacity',
+    transitionDelay: `${fadeMs.delay}ms`,
+    transitionDuration: `${fadeMs.duration}ms`,
+  },
+})

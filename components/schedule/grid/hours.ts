@@ -1,0 +1,87 @@
+import { addDays } from 'date-fns/addDays'
+import { startOfDay } from 'date-fns/startOfDay'
+import type { AppointmentRecord } from '@/services/appointments/appointments'
+import type { VacationBlock } from '@/services/appointments/hours'
+import { createDateFromParts } from '@/utils/dates'
+import { minutesOn } from '@/utils/overlaps'
+
+const minutesPerDay = 24 * 60
+
+export const hoursOfDay = Array.from({ length: 24 }, (_, hour) => hour)
+
+/** In minutes of the day that is drawn, by the calendar: on days on which the clocks change, too, noon is at 720. */
+export type Span = { start: number; end: number }
+
+/** What a day shows of an appointment: up to midnight, or from there on. */
+export type Visit = Span & { appointment: AppointmentRecord }
+
+export const visitsOn = (day: string, appointments: AppointmentRecord[]): Visit[] =>
+  appointments
+    .map(appointment => {
+      const { start, end } = minutesOn(day, appointment)
+      return { appointment, start: Math.max(0, start), end: Math.min(end, minutesPerDay) }
+    })
+    .filter(({ start, end }) => start < end)
+
+/** Where a time stands on a grid with hours of this height. */
+export const placeOf = ({ start, end }: Span, hourHeight: number) => ({
+  top: (start / 60) * hourHeight,
+  height: ((end - start) / 60) * hourHeight,
+})
+
+type Place = { column: number; totalColumns: number }
+
+/** Visits that overlap share the width of the day, each in a column of its own. By appointment. */
+export function computeOverlapLayout(visits: Visit[]): Map<string, Place> {
+  let cluster = { end: 0, columnEnds: [] as number[] }
+  const placed = [...visits]
+    .sort((one, other) => one.start - other.start || other.end - one.end)
+    .map(({ appointment, start, end }) => {
+      if (start >= cluster.end) cluster = { end, columnEnds: [] }
+      const { columnEnds } = cluster
+      const free = columnEnds.findIndex(columnEnd => columnEnd <= start)
+      const column = free < 0 ? columnEnds.length : free
+      columnEnds[column] = end
+      cluster.end = Math.max(cluster.end, end)
+      return { id: appointment.id, column, columnEnds }
+    })
+  return new Map(
+    placed.map(({ id, column, columnEnds }) => [id, { column, totalColumns: columnEnds.length }]),
+  )
+}
+
+/** The start that a tap proposes: the time that it hit, moved past everything in its way. */
+export function proposeStart(minute: number, taken: Span[]): number {
+  const inTheWay = taken.find(({ start, end }) => start <= minute && minute < end)
+  return inTheWay ? proposeStart(inTheWay.end, taken) : minute
+}
+
+/** How long it could last: an hour, or until the next visit, but no less than a quarter of an hour. */
+export function freeLength(from: number, taken: Span[]): number {
+  const next = Math.min(...taken.map(({ start }) => start).filter(start => start > from))
+  return Math.max(15, Math.min(60, next - from))
+}
+
+/** As a date: a minute beyond midnight is on the next day. */
+export const momentOf = (day: string, minute: number) => createDateFromParts(day, `0:${minute}`)
+
+/**
+ * What a day shows of blocked-out time: what lies within her opening hours, or all of it when the two don't meet.
+ * Null when there is nothing to show.
+ */
+export function getVacationBlockForDay(
+  { start_time, end_time }: Pick<VacationBlock, 'start_time' | 'end_time'>,
+  day: Date,
+  open: Span,
+): Span | null {
+  const minuteOf = (instant: string) => {
+    const moment = new Date(instant)
+    if (moment <= startOfDay(day)) return 0
+    if (moment >= startOfDay(addDays(day, 1))) return minutesPerDay
+    return moment.getHours() * 60 + moment.getMinutes()
+  }
+  const whole = { start: minuteOf(start_time), end: minuteOf(end_time) }
+  if (whole.start >= whole.end) return null
+  const within = { start: Math.max(whole.start, open.start), end: Math.min(whole.end, open.end) }
+  return within.start < within.end ? within : whole
+}

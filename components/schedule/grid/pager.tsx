@@ -1,0 +1,119 @@
+import { type ReactNode, useDeferredValue, useLayoutEffect, useRef, useState } from 'react'
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import Animated, { useAnimatedScrollHandler, useAnimatedStyle, useSharedValue } from 'react-native-reanimated'
+import { scheduleOnRN } from 'react-native-worklets'
+
+type Options = {
+  /** The one to show. */
+  page: number
+  /** So many lie on each side of the one that she opened. */
+  reach: number
+  /** Of each page, in points. */
+  width: number
+  /** She has swiped to another one, which has come to rest. */
+  onPageChange(page: number): void
+}
+
+export type PagerState = ReturnType<typeof usePager>
+
+/** Pages to swipe through, side by side, and a header that slides along. Only those in reach of a swipe are drawn. */
+export function usePager({ page, reach, width, onPageChange }: Options) {
+  const [{ asked, shown, first }, setPlace] = useState({ asked: page, shown: page, first: page - reach })
+  if (page !== asked) {
+    const isNear = first <= page && page <= first + 2 * reach
+    setPlace({ asked: page, shown: page, first: isNear ? first : page - reach })
+  }
+  /** The page at the left edge, with fractions while she swipes. */
+  const position = useSharedValue(shown)
+  // The page itself comes first, its neighbours when there is time.
+  const settled = useDeferredValue<number | null>(shown, null)
+  return {
+    pages: Array.from({ length: 2 * reach + 1 }, (_, index) => first + index),
+    isDrawn: (one: number) => one === shown || (settled !== null && Math.abs(one - settled) <= 1),
+    shown,
+    first,
+    width,
+    position,
+    turnTo(next: number) {
+      setPlace(now => ({ ...now, shown: next }))
+      onPageChange(next)
+    },
+  }
+}
+
+type Props = {
+  pager: PagerState
+  style?: StyleProp<ViewStyle>
+  children(page: number): ReactNode
+}
+
+export function Pager({ pager, style, children }: Props) {
+  const { pages, isDrawn, shown, first, width, position, turnTo } = pager
+  const scroller = useRef<Animated.ScrollView>(null)
+  const rest = useRef({ page: Number.NaN, width })
+
+  useLayoutEffect(() => {
+    // Where she has swiped herself, she may be swiping on already.
+    if (rest.current.page === shown && rest.current.width === width) return
+    rest.current = { page: shown, width }
+    position.set(shown)
+    scroller.current?.scrollTo({ x: (shown - first) * width, animated: false })
+  }, [shown, first, width, position])
+
+  const comeToRest = (page: number) => {
+    if (rest.current.page === page) return
+    rest.current.page = page
+    turnTo(page)
+  }
+  const onScroll = useAnimatedScrollHandler(({ contentOffset, layoutMeasurement }) => {
+    const now = first + contentOffset.x / layoutMeasurement.width
+    position.set(now)
+    const nearest = Math.round(now)
+    if (Math.abs(now - nearest) < 0.01) scheduleOnRN(comeToRest, nearest)
+  })
+
+  return (
+    <Animated.ScrollView
+      // Far away lies another row of pages.
+      key={first}
+      ref={scroller}
+      horizontal
+      pagingEnabled
+      showsHorizontalScrollIndicator={false}
+      scrollEventThrottle={16}
+      onScroll={onScroll}
+      style={style}
+    >
+      {pages.map(page => (
+        <View key={page} aria-hidden={page !== shown} style={{ width }}>
+          {isDrawn(page) && children(page)}
+        </View>
+      ))}
+    </Animated.ScrollView>
+  )
+}
+
+export function PagerHeader({ pager, style, children }: Props) {
+  const { pages, isDrawn, shown, first, width, position } = pager
+  const slide = useAnimatedStyle(() => ({ transform: [{ translateX: (first - position.get()) * width }] }))
+  return (
+    <View style={[styles.header, style]}>
+      <Animated.View style={[StyleSheet.absoluteFill, slide]}>
+        {pages.filter(isDrawn).map(page => (
+          <View
+            key={page}
+            aria-hidden={page !== shown}
+            style={[styles.headerPage, { left: (page - first) * width, width }]}
+          >
+            {children(page)}
+          </View>
+        ))}
+      </Animated.View>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  header: { overflow: 'hidden' },
+  headerPage: { position: 'absolute', top: 0, bottom: 0 },
+})

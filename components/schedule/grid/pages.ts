@@ -1,0 +1,29 @@
+import { addDays } from 'date-fns/addDays'
+import { addMonths } from 'date-fns/addMonths'
+import { differenceInCalendarDays } from 'date-fns/differenceInCalendarDays'
+import { differenceInCalendarMonths } from 'date-fns/differenceInCalendarMonths'
+
+/** Pages are counted from a Sunday that began a month, so that none of them depends on today. */
+const origin = () => new Date(2023, 0, 1)
+
+/** How a view numbers its pages: the one that shows a date, and the day with which a page begins. */
+export type Pages = { of(date: Date): number; start(page: number): Date }
+
+export const dayPages: Pages = {
+  of: date => differenceInCalendarDays(date, origin()),
+  start: page => addDays(origin(), page),
+}
+
+export const weekPages: Pages = {
+  of: date => Math.floor(dayPages.of(date) / 7),
+  start: page => dayPages.start(page * 7),
+}
+
+export const monthPages: Pages = {
+  of: date => differenceInCalendarMonths(date, origin()),
+  start: page => addMonths(origin(), page),
+}
+
+/** The seven days of a week, or more from any first day on. */
+export const daysFrom = (first: Date, count = 7): Date[] =>
+  Array.from({ length: count }, (_, day) => addDays(first, day))

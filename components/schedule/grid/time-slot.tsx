@@ -1,0 +1,50 @@
+import { useRef } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { Pressable } from '../../ui/pressable'
+
+type Props = {
+  label: string
+  height: number
+  /** Outside her business hours. */
+  isOutside: boolean
+  /** How far down the hour she has pressed, 0 to 1. */
+  onPick(part: number): void
+}
+
+/** One hour of a day. A press on it books there. */
+export function TimeSlot({ label, height, isOutside, onPick }: Props) {
+  // A keyboard or screen reader means the full hour.
+  const part = useRef(0)
+  const press = () => {
+    const pressed = part.current
+    part.current = 0
+    onPick(pressed)
+  }
+  return (
+    <Pressable
+      label={label}
+      onPressIn={({ nativeEvent }) => {
+        part.current = (nativeEvent.locationY ?? 0) / height
+      }}
+      onPress={press}
+      style={[styles.slot, { height }, isOutside && styles.outside]}
+    >
+      <View style={[styles.halfHour, { top: height / 2 }]} />
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  slot: { borderTopWidth: 1, borderColor: Colors.borderLight },
+  outside: { borderColor: 'transparent', backgroundColor: `${Colors.backgroundTertiary}80` },
+  halfHour: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    height: StyleSheet.hairlineWidth,
+    backgroundColor: Colors.borderLight,
+    // The place of a touch is told within what it hits.
+    pointerEvents: 'none',
+  },
+})

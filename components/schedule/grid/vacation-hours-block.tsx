@@ -1,0 +1,89 @@
+import Feather from '@expo/vector-icons/Feather'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize } from '@/constants/layout'
+import type { VacationBlock } from '@/services/appointments/hours'
+import { Pressable } from '../../ui/pressable'
+import { ThemedText } from '../../ui/themed-text'
+
+type Props = {
+  vacationHour: VacationBlock
+  /** She wants to change it. */
+  onEdit(block: VacationBlock): void
+} & ({ view: 'day' | 'week'; top: number; height: number } | { view: 'month' })
+
+/** Blocked-out time: in the hours of a day or a week, or as a chip on a day of the month. */
+export function VacationHoursBlock({ vacationHour, onEdit, ...place }: Props) {
+  const { reason } = vacationHour
+  const press = { label: `Blocked time${reason ? `: ${reason}` : ''}`, onPress: () => onEdit(vacationHour) }
+  const text = (
+    <ThemedText numberOfLines={1} style={[styles.reason, styles[`${place.view}Reason`]]}>
+      {reason || (place.view === 'month' && 'Blocked')}
+    </ThemedText>
+  )
+  if (place.view === 'month') {
+    return (
+      <Pressable {...press} hitSlop={6} style={styles.month}>
+        <Feather name="slash" size={10} color={Colors.primary} />
+        {text}
+      </Pressable>
+    )
+  }
+
+  const { view, top } = place
+  const block = { top, height: Math.max(24, place.height) }
+  if (view === 'week') {
+    return (
+      <Pressable {...press} hitSlop={16} style={[styles.week, block]}>
+        <Feather name="slash" size={14} color={Colors.primary} />
+        {text}
+      </Pressable>
+    )
+  }
+  return (
+    <>
+      <Pressable {...press} hitSlop={16} style={[styles.day, block]}>
+        <Feather name="slash" size={18} color={Colors.primary} />
+      </Pressable>
+      <View style={[styles.dayLabel, { top }]}>{text}</View>
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  month: {
+    height: 14,
+    marginBottom: 1,
+    paddingHorizontal: 2,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 2,
+    borderRadius: 4,
+    backgroundColor: `${Colors.primary}10`,
+  },
+  week: {
+    position: 'absolute',
+    left: 2,
+    right: 2,
+    flexDirection: 'row',
+    gap: 2,
+    padding: 2,
+    overflow: 'hidden',
+    borderRadius: 6,
+    backgroundColor: `${Colors.primary}15`,
+  },
+  day: {
+    position: 'absolute',
+    left: -4,
+    width: 32,
+    paddingTop: 4,
+    alignItems: 'center',
+    borderRadius: 8,
+    backgroundColor: `${Colors.primary}20`,
+  },
+  dayLabel: { position: 'absolute', left: 34, maxWidth: '60%', paddingTop: 4, pointerEvents: 'none' },
+  reason: { flexShrink: 1, color: Colors.textSecondary },
+  monthReason: { fontSize: 8.5, lineHeight: 12 },
+  weekReason: { fontSize: fontSize.tiny, lineHeight: 18 },
+  dayReason: { fontSize: fontSize.small, lineHeight: 22, fontWeight: '600', color: Colors.primary },
+})
