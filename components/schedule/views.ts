@@ -2,7 +2,9 @@ import type { ComponentType } from 'react'
 import type { FeatherName } from '../ui/button'
 import { DayView } from './day/day-view'
 import { ToDoList } from './list/to-do-list'
+import { MonthView } from './month/month-view'
 import type { ScheduleViewName, ScheduleViewProps } from './schedule-view'
+import { WeekView } from './week/week-view'
 
 type Entry = {
   name: ScheduleViewName
@@ -15,4 +17,6 @@ type Entry = {
 export const scheduleViews: [Entry, ...Entry[]] = [
   { name: 'list', title: 'Schedule', icon: 'list', View: ToDoList },
   { name: 'day', title: 'Day View', icon: 'square', View: DayView },
+  { name: 'week', title: 'Week View', icon: 'columns', View: WeekView },
+  { name: 'month', title: 'Month View', icon: 'grid', View: MonthView },
 ]

@@ -1,10 +1,9 @@
 import { StyleSheet, View } from 'react-native'
-import { Colors } from '@/constants/colors'
-import { formatDateForDB, formatDisplayHour } from '@/utils/dates'
-import { ThemedText } from '../../ui/themed-text'
+import { formatDateForDB } from '@/utils/dates'
 import { Appointment } from '../appointment'
 import { type ColumnLook, DayColumn } from '../grid/day-column'
-import { computeOverlapLayout, hoursOfDay, placeOf, visitsOn } from '../grid/hours'
+import { HourLabels } from '../grid/hour-labels'
+import { computeOverlapLayout, placeOf, visitsOn } from '../grid/hours'
 import { useDays } from '../grid/use-days'
 import type { ScheduleViewProps } from '../schedule-view'
 
@@ -29,19 +28,13 @@ type Props = { day: Date; width: number } & Pick<
 
 /** All of one day. Appointments at the same time stand side by side. */
 export function DayPage({ day, width, ...actions }: Props) {
-  const read = useDays(day)
+  const read = useDays(day, 'day')
   const visits = visitsOn(formatDateForDB(day), read.appointments)
   const layout = computeOverlapLayout(visits)
   const columnWidth = width - labelWidth - margin
   return (
     <View style={styles.page}>
-      <View style={styles.labels}>
-        {hoursOfDay.slice(1).map(hour => (
-          <ThemedText key={hour} numberOfLines={1} style={[styles.label, { top: hour * hourHeight - 8 }]}>
-            {formatDisplayHour(`${hour}`)}
-          </ThemedText>
-        ))}
-      </View>
+      <HourLabels width={labelWidth} hourHeight={hourHeight} />
       <DayColumn look={look} day={day} width={columnWidth} read={read} {...actions}>
         {visits.map(visit => {
           const { column, totalColumns } = layout.get(visit.appointment.id) ?? { column: 0, totalColumns: 1 }
@@ -66,16 +59,5 @@ export function DayPage({ day, width, ...actions }: Props) {
 
 const styles = StyleSheet.create({
   page: { flexDirection: 'row' },
-  labels: { width: labelWidth },
-  label: {
-    position: 'absolute',
-    left: 4,
-    right: 16,
-    fontSize: 11,
-    lineHeight: 16,
-    fontWeight: '500',
-    textAlign: 'right',
-    color: Colors.textTertiary,
-  },
   visit: { position: 'absolute', padding: 2 },
 })

@@ -8,6 +8,7 @@ import { ThemedText } from '../../ui/themed-text'
 import { HourGrid } from '../grid/hour-grid'
 import { PagerHeader, usePager } from '../grid/pager'
 import { dayPages } from '../grid/pages'
+import { ReadState } from '../grid/read-state'
 import { type DaysRead, useDays } from '../grid/use-days'
 import type { ScheduleViewProps } from '../schedule-view'
 import { DayPage, hourHeight } from './day-page'
@@ -25,12 +26,10 @@ export function DayView(props: ScheduleViewProps) {
       props.onMonthChange(day)
     },
   })
-  const read = useDays(dayPages.start(pager.shown))
+  const read = useDays(dayPages.start(pager.shown), 'day')
   const scale = width > 500 ? 1.2 : 1
   return (
-    <HourGrid
-      pager={pager}
-      hourHeight={hourHeight}
+    <ReadState
       read={read}
       header={
         <PagerHeader pager={pager} style={[styles.header, { height: 56 * scale }]}>
@@ -38,15 +37,17 @@ export function DayView(props: ScheduleViewProps) {
         </PagerHeader>
       }
     >
-      {page => (
-        <DayPage
-          day={dayPages.start(page)}
-          width={width}
-          onAddAppointment={props.onAddAppointment}
-          onEditVacationBlock={props.onEditVacationBlock}
-        />
-      )}
-    </HourGrid>
+      <HourGrid pager={pager} hourHeight={hourHeight}>
+        {page => (
+          <DayPage
+            day={dayPages.start(page)}
+            width={width}
+            onAddAppointment={props.onAddAppointment}
+            onEditVacationBlock={props.onEditVacationBlock}
+          />
+        )}
+      </HourGrid>
+    </ReadState>
   )
 }
 

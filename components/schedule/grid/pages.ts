@@ -24,6 +24,4 @@ export const monthPages: Pages = {
   start: page => addMonths(origin(), page),
 }
 
-/** The seven days of a week, or more from any first day on. */
-export const daysFrom = (first: Date, count = 7): Date[] =>
-  Array.from({ length: count }, (_, day) => addDays(first, day))
+export const daysOfWeek = (sunday: Date): Date[] => [0, 1, 2, 3, 4, 5, 6].map(day => addDays(sunday, day))

@@ -3,19 +3,25 @@ import { useBusinessHours } from '@/hooks/data/business-hours'
 import { useUserId } from '@/hooks/data/user'
 import { useBlockedTime } from '@/hooks/data/vacation-hours'
 import { formatDateForDB } from '@/utils/dates'
-import { vacationPeriod } from '@/utils/vacation'
+import type { Days } from '@/utils/overlaps'
+import { type VacationView, vacationPeriod } from '@/utils/vacation'
 
 export type DaysRead = ReturnType<typeof useDays>
 
+/** As a day, its week or its month is drawn, in whole weeks. */
+function daysAround(date: Date, view: VacationView): Days {
+  const { from, to } = vacationPeriod(date, view)
+  return { from: formatDateForDB(from), to: formatDateForDB(to) }
+}
+
 /**
- * All that the schedule draws of some days in a row, which lie in the whole weeks of the month of `around`. What could
- * not be read yet is empty here: only with `isRead` does that mean free time.
+ * All that the schedule draws of a day, a week or a month. What could not be read yet is empty here: only with `isRead`
+ * does that mean free time.
  */
-export function useDays(first: Date, last = first, around = first) {
-  const calendar = useCalendar({ from: formatDateForDB(first), to: formatDateForDB(last) }, withoutRequests)
-  // By the month, so that all views and pages share one read.
-  const { from, to } = vacationPeriod(around, 'month')
-  const blockedTime = useBlockedTime({ from: formatDateForDB(from), to: formatDateForDB(to) })
+export function useDays(date: Date, view: VacationView) {
+  const calendar = useCalendar(daysAround(date, view), withoutRequests)
+  // By the month, so that all views and pages share one read. It has the whole week of a Sunday.
+  const blockedTime = useBlockedTime(daysAround(date, 'month'))
   const hours = useBusinessHours(useUserId())
 
   const parts = [

@@ -1,0 +1,34 @@
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { formatDisplayHour } from '@/utils/dates'
+import { ThemedText } from '../../ui/themed-text'
+import { hoursOfDay } from './hours'
+
+/** The hours at the left of the grid, each on its line. */
+export const HourLabels = ({ width, hourHeight }: { width: number; hourHeight: number }) => (
+  <View style={{ width }}>
+    {hoursOfDay.slice(1).map(hour => (
+      <ThemedText
+        key={hour}
+        numberOfLines={1}
+        maxFontSizeMultiplier={1.2}
+        style={[styles.label, { top: hour * hourHeight - 8 }]}
+      >
+        {formatDisplayHour(`${hour}`)}
+      </ThemedText>
+    ))}
+  </View>
+)
+
+const styles = StyleSheet.create({
+  label: {
+    position: 'absolute',
+    left: 0,
+    right: 8,
+    fontSize: 11,
+    lineHeight: 16,
+    fontWeight: '500',
+    textAlign: 'right',
+    color: Colors.textTertiary,
+  },
+})

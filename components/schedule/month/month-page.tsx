@@ -1,0 +1,147 @@
+import { format } from 'date-fns/format'
+import { isSameDay } from 'date-fns/isSameDay'
+import { isSameMonth } from 'date-fns/isSameMonth'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize } from '@/constants/layout'
+import { useMinute } from '@/hooks/use-minute'
+import type { AppointmentRecord } from '@/services/appointments/appointments'
+import type { VacationBlock } from '@/services/appointments/hours'
+import { createDateFromParts, formatDateForDB, isAppointmentCurrent } from '@/utils/dates'
+import { touches, vacationPeriod } from '@/utils/vacation'
+import { Pressable } from '../../ui/pressable'
+import { ThemedText } from '../../ui/themed-text'
+import { Appointment } from '../appointment'
+import { useDays } from '../grid/use-days'
+import { VacationHoursBlock } from '../grid/vacation-hours-block'
+import type { ScheduleViewProps } from '../schedule-view'
+import { countChips, weeksOf } from './weeks'
+
+type Actions = { onOpenDay(day: Date): void } & Pick<ScheduleViewProps, 'onEditVacationBlock'>
+
+/** The number of a day, and each line under it. */
+const numberHeight = 24
+const lineHeight = 15
+
+export function MonthPage({ month, height, ...actions }: { month: Date; height: number } & Actions) {
+  const now = useMinute()
+  const weeks = weeksOf(month)
+  const { appointments, vacationHours, isRead } = useDays(month, 'month')
+  const rowHeight = height / weeks.length
+  return (
+    <View style={{ height }}>
+      {weeks.map((week, row) => (
+        <View key={row} style={[styles.week, { height: rowHeight }]}>
+          {week.map(day => {
+            const date = formatDateForDB(day)
+            return (
+              <Day
+                key={date}
+                day={day}
+                now={now}
+                isOfMonth={isSameMonth(day, month)}
+                lines={Math.floor((rowHeight - numberHeight) / lineHeight)}
+                appointments={appointments.filter(one => one.date === date)}
+                blocks={vacationHours.filter(block => touches(block, vacationPeriod(day, 'day')))}
+                {...actions}
+              />
+            )
+          })}
+        </View>
+      ))}
+      {!isRead && <View style={[StyleSheet.absoluteFill, styles.unread]} />}
+    </View>
+  )
+}
+
+type DayProps = Actions & {
+  day: Date
+  now: Date
+  isOfMonth: boolean
+  /** How many there is room for. */
+  lines: number
+  appointments: AppointmentRecord[]
+  blocks: VacationBlock[]
+}
+
+function Day({ day, now, isOfMonth, lines, appointments, blocks, onOpenDay, onEditVacationBlock }: DayProps) {
+  const isToday = isSameDay(day, now)
+  const [block, ...otherBlocks] = blocks
+  const shown = countChips(appointments.length, lines - Math.min(2, blocks.length))
+  return (
+    <View style={styles.day}>
+      <Pressable
+        label={format(day, 'EEEE, MMMM d')}
+        onPress={() => onOpenDay(day)}
+        style={StyleSheet.absoluteFill}
+      />
+      <View style={[styles.circle, isToday && styles.today]}>
+        <ThemedText
+          maxFontSizeMultiplier={1.2}
+          style={[styles.number, !isOfMonth && styles.otherMonth, isToday && styles.todayNumber]}
+        >
+          {format(day, 'd')}
+        </ThemedText>
+      </View>
+      <View style={styles.chips}>
+        {block && <VacationHoursBlock view="month" vacationHour={block} onEdit={onEditVacationBlock} />}
+        {otherBlocks.length > 0 && <Count text={`+${otherBlocks.length} blocked`} color={Colors.primary} />}
+        {appointments.slice(0, shown).map(appointment => {
+          const { id, date, start_time, end_time } = appointment
+          const isCurrent = isAppointmentCurrent(date, start_time, end_time, now)
+          return (
+            <Appointment
+              key={id}
+              variant="month"
+              appointment={appointment}
+              isCurrent={isCurrent}
+              isDisabled={!isCurrent && createDateFromParts(date, start_time) < now}
+              onDateChange={onOpenDay}
+            />
+          )
+        })}
+        {shown < appointments.length && (
+          <Count text={`+${appointments.length - shown}`} color={Colors.textSecondary} />
+        )}
+      </View>
+    </View>
+  )
+}
+
+/** Of what has no room. A press on it opens the day, too. */
+const Count = ({ text, color }: { text: string; color: string }) => (
+  <View style={styles.count}>
+    <ThemedText numberOfLines={1} maxFontSizeMultiplier={1.2} style={[styles.countText, { color }]}>
+      {text}
+    </ThemedText>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  week: { flexDirection: 'row' },
+  day: {
+    flex: 1,
+    overflow: 'hidden',
+    borderTopWidth: 1,
+    borderLeftWidth: 1,
+    borderColor: Colors.borderLight,
+  },
+  circle: {
+    alignSelf: 'center',
+    width: 20,
+    height: 20,
+    margin: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 10,
+    pointerEvents: 'none',
+  },
+  today: { backgroundColor: Colors.textPrimary },
+  number: { fontSize: fontSize.caption, lineHeight: 16, fontWeight: '500' },
+  otherMonth: { fontWeight: '300', color: Colors.textSecondary },
+  todayNumber: { color: Colors.textInverse },
+  chips: { paddingHorizontal: 1, pointerEvents: 'box-none' },
+  count: { height: lineHeight, pointerEvents: 'none' },
+  countText: { fontSize: fontSize.tiny, lineHeight: 14, fontWeight: '600', textAlign: 'center' },
+  unread: { backgroundColor: Colors.backgroundTertiary },
+})

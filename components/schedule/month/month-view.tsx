@@ -1,0 +1,76 @@
+import { useState } from 'react'
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { Colors } from '@/constants/colors'
+import { fontSize } from '@/constants/layout'
+import { ThemedText } from '../../ui/themed-text'
+import { Pager, usePager } from '../grid/pager'
+import { monthPages } from '../grid/pages'
+import { ReadState } from '../grid/read-state'
+import { useDays } from '../grid/use-days'
+import type { ScheduleViewProps } from '../schedule-view'
+import { MonthPage } from './month-page'
+
+const tabBarHeight = 64
+
+/** One month at a time, in whole weeks. A press on a day opens it. */
+export function MonthView({
+  selectedDate,
+  onDateChange,
+  onMonthChange,
+  setCurrentView,
+  onEditVacationBlock,
+}: ScheduleViewProps) {
+  const { width } = useWindowDimensions()
+  const { bottom } = useSafeAreaInsets()
+  const [height, setHeight] = useState(0)
+  const pager = usePager({
+    page: monthPages.of(selectedDate),
+    reach: 12,
+    width,
+    onPageChange: page => onMonthChange(monthPages.start(page)),
+  })
+  return (
+    <ReadState
+      read={useDays(monthPages.start(pager.shown), 'month')}
+      header={
+        <View style={styles.weekdays}>
+          {[...'SMTWTFS'].map((letter, day) => (
+            <ThemedText key={day} maxFontSizeMultiplier={1.2} style={styles.weekday}>
+              {letter}
+            </ThemedText>
+          ))}
+        </View>
+      }
+      onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height - tabBarHeight - bottom)}
+    >
+      {height > 0 && (
+        <Pager pager={pager}>
+          {page => (
+            <MonthPage
+              month={monthPages.start(page)}
+              height={height}
+              onOpenDay={day => {
+                onDateChange(day)
+                setCurrentView('day')
+              }}
+              onEditVacationBlock={onEditVacationBlock}
+            />
+          )}
+        </Pager>
+      )}
+    </ReadState>
+  )
+}
+
+const styles = StyleSheet.create({
+  weekdays: { height: 30, flexDirection: 'row', alignItems: 'center' },
+  weekday: {
+    flex: 1,
+    fontSize: fontSize.caption,
+    lineHeight: 16,
+    fontWeight: '500',
+    textAlign: 'center',
+    color: Colors.textSecondary,
+  },
+})

@@ -1,0 +1,22 @@
+import { addWeeks } from 'date-fns/addWeeks'
+import { endOfMonth } from 'date-fns/endOfMonth'
+import { startOfWeek } from 'date-fns/startOfWeek'
+import { daysOfWeek } from '../grid/pages'
+
+/** The whole weeks that a month touches, each with its days from Sunday on. */
+export function weeksOf(month: Date): Date[][] {
+  const weeks: Date[][] = []
+  for (let sunday = startOfWeek(month); sunday <= endOfMonth(month); sunday = addWeeks(sunday, 1)) {
+    weeks.push(daysOfWeek(sunday))
+  }
+  return weeks
+}
+
+const mostChips = 5
+
+/** How many appointments a day shows where there is room for so many lines. The rest are counted in the last one. */
+export function countChips(appointments: number, lines: number): number {
+  const most = Math.min(mostChips, lines)
+  if (appointments <= most) return appointments
+  return Math.max(0, Math.min(mostChips, lines - 1))
+}

@@ -1,0 +1,75 @@
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { useMinute } from '@/hooks/use-minute'
+import { createDateFromParts, formatDateForDB, isAppointmentCurrent } from '@/utils/dates'
+import { Appointment } from '../appointment'
+import { type ColumnLook, DayColumn } from '../grid/day-column'
+import { placeOf, type Visit, visitsOn } from '../grid/hours'
+import { daysOfWeek } from '../grid/pages'
+import { useDays } from '../grid/use-days'
+import type { ScheduleViewProps } from '../schedule-view'
+
+export const hourHeight = 120
+
+const look: ColumnLook = {
+  view: 'week',
+  hourHeight,
+  shadesClosedDays: true,
+  hoursForBlocks: open => open ?? { start: 0, end: 24 * 60 },
+}
+
+type Props = { sunday: Date; columnWidth: number } & Pick<
+  ScheduleViewProps,
+  'onAddAppointment' | 'onEditVacationBlock'
+>
+
+/** The seven days of a week beside each other. Of two appointments at one time, the later covers the earlier. */
+export function WeekPage({ sunday, columnWidth, ...actions }: Props) {
+  const days = daysOfWeek(sunday)
+  const read = useDays(sunday, 'week')
+  return (
+    <View style={styles.page}>
+      {days.map(day => (
+        <DayColumn key={day.getTime()} look={look} day={day} width={columnWidth} read={read} {...actions}>
+          <Visits visits={visitsOn(formatDateForDB(day), read.appointments)} />
+        </DayColumn>
+      ))}
+    </View>
+  )
+}
+
+function Visits({ visits }: { visits: Visit[] }) {
+  const now = useMinute()
+  const today = formatDateForDB(now)
+  return visits.map(visit => {
+    const { id, date, start_time, end_time } = visit.appointment
+    const isCurrent = isAppointmentCurrent(date, start_time, end_time, now)
+    // What is over today keeps its colour until the day ends.
+    const isDisabled = !isCurrent && date !== today && createDateFromParts(date, start_time) < now
+    return (
+      <View
+        key={id}
+        style={[
+          styles.visit,
+          placeOf(visit, hourHeight),
+          isDisabled && styles.past,
+          isCurrent && styles.current,
+        ]}
+      >
+        <Appointment
+          variant="weekView"
+          appointment={visit.appointment}
+          isCurrent={isCurrent}
+          isDisabled={isDisabled}
+        />
+      </View>
+    )
+  })
+}
+
+const styles = StyleSheet.create({
+  page: { flexDirection: 'row' },
+  visit: { position: 'absolute', left: 0, right: 0, padding: 2 },
+  past: { opacity: 0.6 },
+  current: { padding: 0, margin: 2, borderWidth: 2, borderRadius: 8, borderColor: Colors.primary },
+})

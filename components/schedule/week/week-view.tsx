@@ -1,0 +1,114 @@
+import { format } from 'date-fns/format'
+import { isSameDay } from 'date-fns/isSameDay'
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize } from '@/constants/layout'
+import { useMinute } from '@/hooks/use-minute'
+import { Pressable } from '../../ui/pressable'
+import { ThemedText } from '../../ui/themed-text'
+import { HourGrid } from '../grid/hour-grid'
+import { HourLabels } from '../grid/hour-labels'
+import { PagerHeader, usePager } from '../grid/pager'
+import { daysOfWeek, weekPages } from '../grid/pages'
+import { ReadState } from '../grid/read-state'
+import { useDays } from '../grid/use-days'
+import type { ScheduleViewProps } from '../schedule-view'
+import { hourHeight, WeekPage } from './week-page'
+
+const labelWidth = 50
+
+/** One week at a time, from Sunday to Saturday. */
+export function WeekView(props: ScheduleViewProps) {
+  const width = useWindowDimensions().width - labelWidth
+  const columnWidth = Math.floor(width / 7)
+  const pager = usePager({
+    page: weekPages.of(props.selectedDate),
+    reach: 12,
+    width,
+    onPageChange: page => props.onDateChange(weekPages.start(page)),
+  })
+  const openDay = (day: Date) => {
+    props.onDateChange(day)
+    props.setCurrentView('day')
+  }
+  return (
+    <ReadState
+      read={useDays(weekPages.start(pager.shown), 'week')}
+      header={
+        <View style={styles.header}>
+          <PagerHeader pager={pager} style={styles.days}>
+            {page => (
+              <View style={styles.week}>
+                {daysOfWeek(weekPages.start(page)).map(day => (
+                  <DateHeader
+                    key={day.getTime()}
+                    date={day}
+                    width={columnWidth}
+                    onPress={() => openDay(day)}
+                  />
+                ))}
+              </View>
+            )}
+          </PagerHeader>
+        </View>
+      }
+    >
+      <HourGrid
+        pager={pager}
+        hourHeight={hourHeight}
+        beside={<HourLabels width={labelWidth} hourHeight={hourHeight} />}
+      >
+        {page => (
+          <WeekPage
+            sunday={weekPages.start(page)}
+            columnWidth={columnWidth}
+            onAddAppointment={props.onAddAppointment}
+            onEditVacationBlock={props.onEditVacationBlock}
+          />
+        )}
+      </HourGrid>
+    </ReadState>
+  )
+}
+
+/** A press on it opens the day. */
+function DateHeader({ date, width, onPress }: { date: Date; width: number; onPress(): void }) {
+  const isToday = isSameDay(date, useMinute())
+  return (
+    <Pressable label={format(date, 'EEEE, MMMM d')} onPress={onPress} style={[styles.day, { width }]}>
+      <ThemedText maxFontSizeMultiplier={1.2} style={[styles.letter, isToday && styles.todayLetter]}>
+        {format(date, 'EEEEE')}
+      </ThemedText>
+      <View style={[styles.circle, isToday && styles.today]}>
+        <ThemedText maxFontSizeMultiplier={1.2} style={[styles.number, isToday && styles.todayNumber]}>
+          {format(date, 'd')}
+        </ThemedText>
+      </View>
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  header: {
+    height: 54,
+    paddingLeft: labelWidth,
+    borderBottomWidth: 1,
+    borderColor: Colors.borderLight,
+  },
+  days: { flex: 1 },
+  week: { flexDirection: 'row' },
+  day: { alignItems: 'center' },
+  letter: { fontSize: fontSize.caption, lineHeight: 16, fontWeight: '500', color: Colors.textSecondary },
+  todayLetter: { fontWeight: '700', color: Colors.textPrimary },
+  circle: {
+    width: 32,
+    height: 32,
+    marginTop: 2,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 16,
+  },
+  today: { backgroundColor: Colors.textPrimary },
+  number: { fontSize: fontSize.label, lineHeight: 18, fontWeight: '500' },
+  todayNumber: { color: Colors.background },
+})
