@@ -26,7 +26,9 @@ type Card = {
 
 type Props = Card &
   (
-    | { variant: 'default' | 'dayView'; timeToNextAppointment?: string }
+    | { variant: 'default'; timeToNextAppointment?: string }
+    /** In minutes, where less is seen than the whole visit. */
+    | { variant: 'dayView'; timeToNextAppointment?: string; duration?: number }
     | { variant: 'weekView' }
     | { variant: 'month'; onDateChange(day: Date): void }
   )
@@ -97,7 +99,7 @@ export function Appointment(props: Props) {
     )
   }
 
-  const duration = getDurationMinutes(start_time, end_time)
+  const { duration = getDurationMinutes(start_time, end_time) } = props
   const styles = createDayViewStyle({ ...look, duration })
   return (
     <Details label={label} id={appointment.id} style={styles.container}>

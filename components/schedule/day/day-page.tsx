@@ -16,7 +16,6 @@ const wholeHour = (minute: number) => Math.floor(minute / 60) * 60
 const look: ColumnLook = {
   view: 'day',
   hourHeight,
-  shadesClosedDays: false,
   hoursForBlocks: open =>
     open ? { start: wholeHour(open.start), end: wholeHour(open.end) } : { start: 9 * 60, end: 17 * 60 },
 }
@@ -48,7 +47,11 @@ export function DayPage({ day, width, ...actions }: Props) {
                 { left: column * visitWidth, width: visitWidth },
               ]}
             >
-              <Appointment variant="dayView" appointment={visit.appointment} />
+              <Appointment
+                variant="dayView"
+                appointment={visit.appointment}
+                duration={visit.end - visit.start}
+              />
             </View>
           )
         })}

@@ -22,8 +22,6 @@ import { VacationHoursBlock } from './vacation-hours-block'
 export type ColumnLook = {
   view: 'day' | 'week'
   hourHeight: number
-  /** A closed day is shaded like the hours outside business hours. */
-  shadesClosedDays: boolean
   /** The hours within which blocked-out time is shown. */
   hoursForBlocks(open: Span | undefined): Span
 }
@@ -50,12 +48,10 @@ export function DayColumn({ look, day, width, read, children, ...actions }: Prop
     label: `${formatDisplayTime(one.start_time)} - ${formatDisplayTime(one.end_time)}`,
   }))
   const isOutside = (hour: number) =>
-    isDayOpen(businessHours, weekday)
-      ? !isWithinBusinessHours(businessHours, `${hour}`, weekday)
-      : look.shadesClosedDays
+    !isDayOpen(businessHours, weekday) || !isWithinBusinessHours(businessHours, `${hour}`, weekday)
 
   return (
-    <View style={{ width }}>
+    <View style={[styles[view], { width }]}>
       <HourSlots
         day={day}
         hourHeight={hourHeight}
@@ -94,6 +90,8 @@ export function DayColumn({ look, day, width, read, children, ...actions }: Prop
 }
 
 const styles = StyleSheet.create({
+  day: {},
+  week: { borderLeftWidth: 1, borderColor: Colors.borderLight },
   // Takes the presses, too: nobody knows yet whether a time is free.
   unread: { backgroundColor: Colors.backgroundTertiary },
 })

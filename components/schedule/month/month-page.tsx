@@ -142,6 +142,6 @@ const styles = StyleSheet.create({
   todayNumber: { color: Colors.textInverse },
   chips: { paddingHorizontal: 1, pointerEvents: 'box-none' },
   count: { height: lineHeight, pointerEvents: 'none' },
-  countText: { fontSize: fontSize.tiny, lineHeight: 14, fontWeight: '600', textAlign: 'center' },
+  countText: { fontSize: 9, lineHeight: 14, fontWeight: '600', textAlign: 'center' },
   unread: { backgroundColor: Colors.backgroundTertiary },
 })

@@ -14,7 +14,6 @@ export const hourHeight = 120
 const look: ColumnLook = {
   view: 'week',
   hourHeight,
-  shadesClosedDays: true,
   hoursForBlocks: open => open ?? { start: 0, end: 24 * 60 },
 }
 
