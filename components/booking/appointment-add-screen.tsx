@@ -123,6 +123,7 @@ export function AppointmentAddScreen(props: Props) {
         client,
         service,
         addOns: lines.map(line => ({ ...line, id: String(line.service_id), appointment_id })),
+        deposit: null,
       }
     },
     onSuccess(appointment) {
