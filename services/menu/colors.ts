@@ -1,7 +1,9 @@
 import { getDefaultSectionColor, getDefaultServiceColor } from '@/utils/appointment-colors'
-import { dropEntries } from '../backend/device-store'
+import { isRecord } from '@/utils/records'
+import { dropEntries, readEntry, writeEntry } from '../backend/device-store'
 import { operationsOf } from '../backend/operation'
-import { supabase } from '../backend/supabase'
+import { inBatches } from '../backend/paging'
+import { type Row, supabase } from '../backend/supabase'
 import type { Database } from '../database.types'
 import { addServiceToCache } from './cache'
 
@@ -70,3 +72,68 @@ export const resetColorsToDefault = (userId: string, useSectionColor = true) =>
     }))
     return { error: null, success: true, services: [...newServices, ...packagesAsServices] }
   })
+
+/** An entry of the menu in the colour settings: the id of a service, or "pkg_" and that of a package. */
+export type ColorKey = string
+
+const packagePrefix = 'pkg_'
+
+export const packageKey = (packageId: number): ColorKey => packagePrefix + packageId
+
+/** In which colour the schedule draws what is booked, and whether that is the one of its section. */
+export type Coloring = Partial<Pick<Row<'services'>, 'appointment_color' | 'use_section_color'>>
+
+/** What isn't given stays as it is stored. */
+export const colorEntries = (userId: string, keys: ColorKey[], coloring: Coloring): Promise<void> =>
+  operation('colorEntries', { userId, entryCount: keys.length }, async () => {
+    const idsOf = (isPackage: boolean) =>
+      inBatches(keys.filter(key => key.startsWith(packagePrefix) === isPackage)).map(batch =>
+        batch.map(key => Number(key.replace(packagePrefix, ''))),
+      )
+    const update = (table: 'services' | 'packages') =>
+      supabase.from(table).update(coloring).eq('user_id', userId)
+    await Promise.all([
+      ...idsOf(false).map(ids => update('services').in('service_id', ids).throwOnError()),
+      ...idsOf(true).map(ids => update('packages').in('package_id', ids).throwOnError()),
+    ])
+  })
+
+/** Gives the services their default colours. Packages are left without one, and take the first. */
+export const resetColors = (userId: string, bySection: boolean): Promise<void> =>
+  operation('resetColors', { userId }, async () => {
+    await resetColorsToDefault(userId, bySection)
+    await supabase
+      .from('packages')
+      .update({ appointment_color: null, use_section_color: bySection })
+      .eq('user_id', userId)
+      .throwOnError()
+  })
+
+const modeEntry = 'appointmentColorMode'
+const choicesEntry = 'appointmentServiceColors'
+
+export type ColorSettings = {
+  /** She gives a colour to whole sections, not to single services. */
+  bySection: boolean
+  /** Colour ids that she has chosen and not saved yet. */
+  choices: Record<ColorKey, number>
+}
+
+/** What this phone knows of how she chooses her colours. */
+export async function readColorSettings(): Promise<ColorSettings> {
+  const [bySection, stored] = await Promise.all([readEntry(modeEntry), readEntry(choicesEntry)])
+  const choices = Object.entries(isRecord(stored) ? stored : {}).flatMap(([key, one]) =>
+    isRecord(one) && typeof one.appointment_color === 'number' ? [[key, one.appointment_color]] : [],
+  )
+  return { bySection: bySection === true, choices: Object.fromEntries(choices) }
+}
+
+export async function keepColorSettings({ bySection, choices }: ColorSettings): Promise<void> {
+  await writeEntry(modeEntry, bySection)
+  const unsaved = Object.entries(choices).map(([key, appointment_color]) => [
+    key,
+    { appointment_color, use_section_color: false },
+  ])
+  if (unsaved.length) await writeEntry(choicesEntry, Object.fromEntries(unsaved))
+  else await dropEntries([choicesEntry])
+}

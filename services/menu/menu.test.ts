@@ -260,6 +260,31 @@ describe('colours', () => {
   })
 })
 
+test('a new colour touches the entries that it is for, and their packages lose theirs with a reset', async () => {
+  const cut = await addService('Cut')
+  const perm = String((await addService('Perm')).service_id)
+  const package_id = await addPackage('Both', cut)
+  const coloring = { appointment_color: 6, use_section_color: true }
+  await colors.colorEntries(userId, [perm, colors.packageKey(package_id)], coloring)
+  const read = async () => {
+    const { services, packages } = await menu.fetchServicesAndPackages(userId)
+    return [...services, ...packages].map(one => `${one.name} ${one.appointment_color}`).sort()
+  }
+  expect(await read()).toEqual(['Both 6', 'Cut 1', 'Perm 6'])
+  await colors.colorEntries(userId, [perm], { use_section_color: false })
+  expect(await read()).toContain('Perm 6')
+  await colors.resetColors(userId, false)
+  expect(await read()).toEqual(['Both null', 'Cut 1', 'Perm 3'])
+})
+
+test('colours that she has not saved are kept on this phone until she does', async () => {
+  const settings = { bySection: true, choices: { '7': 3, pkg_2: 8 } }
+  await colors.keepColorSettings(settings)
+  expect(await colors.readColorSettings()).toEqual(settings)
+  await colors.keepColorSettings({ bySection: true, choices: {} })
+  expect([...entries.keys()]).toEqual(['appointmentColorMode'])
+})
+
 test('colours of an empty menu can be reset too', async () => {
   expect((await colors.resetColorsToDefault(userId)).services).toEqual([])
 })

@@ -1,0 +1,50 @@
+import { StyleSheet, View } from 'react-native'
+import { fontSize, spacing } from '@/constants/layout'
+import { APPOINTMENT_COLORS, getColorById } from '@/utils/appointment-colors'
+import { CustomModal } from '../../ui/custom-modal'
+import { Pressable } from '../../ui/pressable'
+import { ThemedText } from '../../ui/themed-text'
+import { Tick } from '../../ui/tick-row'
+
+type Props = {
+  visible: boolean
+  colorId: number | null
+  onClose(): void
+  onChoose(colorId: number): void
+}
+
+export const ColorPicker = ({ visible, colorId, onClose, onChoose }: Props) => (
+  <CustomModal visible={visible} onClose={onClose} title="Select Color" height="70%" showSaveButton={false}>
+    <View role="radiogroup" style={styles.colors}>
+      {APPOINTMENT_COLORS.map(({ id, name }) => (
+        <Pressable
+          key={id}
+          role="radio"
+          label={name}
+          checked={id === colorId}
+          haptic
+          onPress={() => {
+            onChoose(id)
+            onClose()
+          }}
+          style={styles.color}
+        >
+          <ColorDot colorId={id} />
+          <ThemedText style={styles.name}>{name}</ThemedText>
+          {id === colorId && <Tick checked />}
+        </Pressable>
+      ))}
+    </View>
+  </CustomModal>
+)
+
+export const ColorDot = ({ colorId }: { colorId: number | null }) => (
+  <View style={[styles.dot, { backgroundColor: getColorById(colorId).gradient[1] }]} />
+)
+
+const styles = StyleSheet.create({
+  colors: { paddingHorizontal: spacing.l, paddingVertical: spacing.s },
+  color: { minHeight: 52, flexDirection: 'row', alignItems: 'center', gap: spacing.m },
+  name: { flex: 1, fontSize: fontSize.text, lineHeight: 22 },
+  dot: { width: 20, height: 20, borderRadius: 10 },
+})
