@@ -137,6 +137,8 @@ const config: ExpoConfig = {
       monochromeImage: './assets/images/adaptive-icon.png',
       backgroundColor: brandColor,
     },
+    // A reminder that comes late is none. The first one is for calendars, from Android 13 on, the other for Android 12.
+    permissions: ['android.permission.USE_EXACT_ALARM', 'android.permission.SCHEDULE_EXACT_ALARM'],
     googleServicesFile: process.env.GOOGLE_SERVICES_FILE || './google-services.example.json',
     // Contacts are only ever read, but the plugin asks for both.
     blockedPermissions: ['android.permission.WRITE_CONTACTS'],

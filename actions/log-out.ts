@@ -1,5 +1,6 @@
 import { logOutPatienceMs } from '@/platform/no-answer'
 import { signOut } from '@/platform/sign-in'
+import { cancelReminders } from '@/services/appointments/reminders'
 import { emptyDeviceStore } from '@/services/backend/device-store'
 import { logAppError } from '@/services/backend/log'
 import { resumeReceiving, stopReceiving } from '@/services/messages/notifications'
@@ -18,7 +19,9 @@ export async function leavePhone(userId: string | null, endSignIn: () => Promise
     if (userId) void resumeReceiving(userId)
     throw error
   }
-  // She is signed out by now. What is left in the store goes before the next user reads it.
+  // She is signed out by now. Without a connection her reminders may still be there.
+  await cancelReminders().catch(() => {})
+  // What is left in the store goes before the next user reads it.
   await emptyDeviceStore().catch(error => logAppError(error, 'emptyDeviceStore', 'leavePhone', userId))
 }
 

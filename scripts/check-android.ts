@@ -17,6 +17,8 @@ const needs = {
     ...['READ_CONTACTS', 'WRITE_CALENDAR', 'BLUETOOTH_CONNECT', 'BLUETOOTH_SCAN', 'ACCESS_FINE_LOCATION'].map(
       permission => `"android.permission.${permission}"`,
     ),
+    // Without it a reminder may come after the appointment has begun.
+    'android.permission.USE_EXACT_ALARM',
     'com.google.android.gms.wallet.api.enabled',
     'com.facebook.sdk.ClientToken',
     // Two libraries set this colour, and Gradle stops unless the app has the last word.

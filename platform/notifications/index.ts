@@ -13,11 +13,15 @@ import {
   AndroidImportance,
   AndroidNotificationPriority,
   addNotificationResponseReceivedListener,
+  cancelAllScheduledNotificationsAsync,
+  cancelScheduledNotificationAsync,
   dismissAllNotificationsAsync,
+  getAllScheduledNotificationsAsync,
   getLastNotificationResponse,
   IosAuthorizationStatus,
   type NotificationResponse,
   requestPermissionsAsync,
+  SchedulableTriggerInputTypes,
   scheduleNotificationAsync,
   setBadgeCountAsync,
   setNotificationChannelAsync,
@@ -31,8 +35,11 @@ const pressOfPush = ({ messageId = '', data = {} }: PushMessage): Press => ({ id
 function pressOfOwn({ notification: { request } }: NotificationResponse): Press | null {
   const { trigger, content, identifier } = request
   const isPush = trigger !== null && 'type' in trigger && trigger.type === 'push'
-  return isPush || !content.data ? null : { id: identifier, data: content.data }
+  const isReminder = content.data?.remindsAt !== undefined
+  return isPush || isReminder || !content.data ? null : { id: identifier, data: content.data }
 }
+
+const reminderChannel = 'appointment-reminders'
 
 async function prepare() {
   setNotificationHandler({
@@ -47,6 +54,7 @@ async function prepare() {
   // A channel without a sound of its own has the system's.
   await setNotificationChannelAsync('default', { name: 'Default Channel', importance })
   await setNotificationChannelAsync('payments', { name: 'Payments', importance, sound: 'cha_ching' })
+  await setNotificationChannelAsync(reminderChannel, { name: 'Appointment reminders', importance })
 }
 
 export const notifications: Notifications = {
@@ -62,6 +70,7 @@ export const notifications: Notifications = {
   getToken: () => getToken(getMessaging()),
   onTokenRefresh: listener => onTokenRefresh(getMessaging(), listener),
   async reset() {
+    await cancelAllScheduledNotificationsAsync()
     await dismissAllNotificationsAsync()
     await setBadgeCountAsync(0)
     await deleteToken(getMessaging())
@@ -84,6 +93,23 @@ export const notifications: Notifications = {
       trigger: { channelId: channel },
     })
   },
+  async scheduleReminder({ id, title, body, at }) {
+    await scheduleNotificationAsync({
+      identifier: id,
+      // A scheduled notification doesn't tell its time on every phone.
+      content: { title, body, data: { remindsAt: at.getTime() }, sound: 'default' },
+      trigger: { type: SchedulableTriggerInputTypes.DATE, date: at, channelId: reminderChannel },
+    })
+  },
+  async getReminders() {
+    const scheduled = await getAllScheduledNotificationsAsync()
+    return scheduled.map(({ identifier, content }) => ({
+      id: identifier,
+      at: new Date(Number(content.data?.remindsAt)),
+    }))
+  },
+  cancelReminder: cancelScheduledNotificationAsync,
+  cancelAllReminders: cancelAllScheduledNotificationsAsync,
   async setBadge(count) {
     await setBadgeCountAsync(count)
   },

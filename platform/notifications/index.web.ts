@@ -1,6 +1,6 @@
 import { settings } from '@/constants/settings'
 import { simulate } from '../simulation'
-import type { Notifications, Press, PushMessage, ShownNotification } from './types'
+import type { Notifications, Press, PushMessage, Reminder, ShownNotification } from './types'
 
 /** A test may choose how a message arrives; otherwise it depends on whether the page is in view. */
 type Delivery = PushMessage & { as?: 'foreground' | 'background' | 'tap' }
@@ -26,19 +26,45 @@ function receive({ as, ...message }: Delivery) {
 }
 
 /** As a phone's system does: above everything, and not part of the app. */
-function draw({ title = '', body = '' }: Partial<ShownNotification>, pressed: Press): HTMLElement {
+function draw({ title = '', body = '' }: Partial<ShownNotification>, pressed?: Press): HTMLElement {
   const banner = document.createElement('button')
-  banner.dataset.notification = pressed.id
+  banner.dataset.notification = pressed?.id ?? ''
   banner.style.cssText =
     'position:fixed; z-index:2147483647; top:8px; left:8px; right:8px; padding:12px 16px; border:0; border-radius:16px;' +
     'background:#222; color:#fff; font:14px/1.4 sans-serif; text-align:left; white-space:pre-line'
   banner.textContent = `${title}\n${body}`
   banner.onclick = () => {
     banner.remove()
-    press(pressed)
+    if (pressed) press(pressed)
   }
   document.body.append(banner)
   return banner
+}
+
+function drawBriefly(notification: Partial<ShownNotification>, pressed?: Press) {
+  const banner = draw(notification, pressed)
+  setTimeout(() => banner.remove(), bannerMs)
+}
+
+/** They last as long as the page. */
+const reminders = new Map<string, Reminder>()
+
+/** One timer of a browser lasts 24 days at the most. */
+const glanceMs = 60_000
+
+let glance: ReturnType<typeof setTimeout> | undefined
+
+/** Draws the reminders that are due, and waits for the next one. */
+function remind() {
+  clearTimeout(glance)
+  const now = Date.now()
+  for (const { id, at, ...reminder } of reminders.values()) {
+    if (at.getTime() > now) continue
+    reminders.delete(id)
+    drawBriefly(reminder)
+  }
+  const next = Math.min(...[...reminders.values()].map(({ at }) => at.getTime() - now))
+  if (reminders.size) glance = setTimeout(remind, Math.min(next, glanceMs))
 }
 
 export const notifications: Notifications = {
@@ -58,6 +84,7 @@ export const notifications: Notifications = {
   },
   onTokenRefresh: () => () => {},
   async reset() {
+    await notifications.cancelAllReminders()
     document.querySelectorAll('[data-notification]').forEach(banner => banner.remove())
     await notifications.setBadge(0)
     stream?.close()
@@ -74,8 +101,18 @@ export const notifications: Notifications = {
   },
 
   async show(notification) {
-    const banner = draw(notification, { id: crypto.randomUUID(), data: notification.data })
-    setTimeout(() => banner.remove(), bannerMs)
+    drawBriefly(notification, { id: crypto.randomUUID(), data: notification.data })
+  },
+  async scheduleReminder(reminder) {
+    reminders.set(reminder.id, reminder)
+    remind()
+  },
+  getReminders: async () => [...reminders.values()],
+  async cancelReminder(id) {
+    reminders.delete(id)
+  },
+  async cancelAllReminders() {
+    reminders.clear()
   },
   async setBadge(count) {
     await navigator.setAppBadge?.(count)

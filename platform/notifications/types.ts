@@ -15,6 +15,9 @@ export type ShownNotification = {
   channel: 'default' | 'payments'
 }
 
+/** The phone shows it by itself at that time, also while the app is closed. A press opens the app and nothing else. */
+export type Reminder = { id: string; title: string; body: string; at: Date }
+
 /** A notification that she pressed, whoever had shown it. */
 export type Press = { id: string; data: UnknownRecord }
 
@@ -29,7 +32,7 @@ export type Notifications = {
   /** Under this token the server reaches the phone. */
   getToken(): Promise<string | null>
   onTokenRefresh(listener: (token: string) => void): () => void
-  /** For the next user: takes away the badge and whatever is still shown, and gives the token up. */
+  /** For the next user: takes away reminders, badge and whatever is still shown, and gives the token up. */
   reset(): Promise<void>
 
   /** Messages that arrive while the app is open. The phone shows nothing of them by itself. */
@@ -38,6 +41,12 @@ export type Notifications = {
   onBackgroundMessage(handler: (message: PushMessage) => Promise<void>): void
 
   show(notification: ShownNotification): Promise<void>
+  /** The same id again takes the place of the first one. */
+  scheduleReminder(reminder: Reminder): Promise<void>
+  /** Those that are still to come. */
+  getReminders(): Promise<Pick<Reminder, 'id' | 'at'>[]>
+  cancelReminder(id: string): Promise<void>
+  cancelAllReminders(): Promise<void>
   setBadge(count: number): Promise<void>
   /** Each press comes once. */
   onPress(listener: (press: Press) => void): void

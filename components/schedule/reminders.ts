@@ -1,0 +1,29 @@
+import { addMonths } from 'date-fns/addMonths'
+import { endOfMonth } from 'date-fns/endOfMonth'
+import { startOfMonth } from 'date-fns/startOfMonth'
+import { useIsFocused } from 'expo-router'
+import { useEffect } from 'react'
+import { useCalendar } from '@/hooks/data/appointments'
+import { useUserId } from '@/hooks/data/user'
+import { useMinute } from '@/hooks/use-minute'
+import { scheduleReminders } from '@/services/appointments/reminders'
+import { formatDateForDB } from '@/utils/dates'
+
+/** Has the phone remind her ten minutes before each appointment of this month and the next. */
+export function useReminders(): void {
+  const thisMonth = startOfMonth(useMinute())
+  useRemindersOf(thisMonth)
+  useRemindersOf(addMonths(thisMonth, 1))
+}
+
+/** Each month by itself: one that can't be read keeps the other from nothing. */
+function useRemindersOf(month: Date): void {
+  const userId = useUserId()
+  // Also when she comes back: a log-out that failed has taken them all away.
+  const isFocused = useIsFocused()
+  const [from, to] = [formatDateForDB(month), formatDateForDB(endOfMonth(month))]
+  const { data: appointments } = useCalendar({ from, to })
+  useEffect(() => {
+    if (appointments) scheduleReminders(userId, { from, to }, appointments).catch(() => {})
+  }, [isFocused, userId, from, to, appointments])
+}

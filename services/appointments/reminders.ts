@@ -1,0 +1,76 @@
+import { notifications } from '@/platform/notifications'
+import { currentUserId } from '@/platform/session'
+import { createDateFromParts, formatDateForDB, formatDisplayTime } from '@/utils/dates'
+import type { Days } from '@/utils/overlaps'
+import { operationsOf } from '../backend/operation'
+import { type AppointmentRecord, unknownClient } from './appointments'
+
+const operation = operationsOf('reminders')
+
+/** How long before an appointment she is reminded of it. */
+const leadMs = 10 * 60_000
+
+/** A reminder that would come this much too early or too late may stay. */
+const toleranceMs = 60_000
+
+const withoutReminder = ['cancelled', 'declined', 'no-show']
+
+/** Each run begins with what the one before has left on the phone. */
+let lastRun: Promise<unknown> = Promise.resolve()
+
+/**
+ * Has the phone remind her of the appointments that begin in these days, and of no others in them. Reminders of other
+ * days stay, since the list says nothing about those.
+ */
+export const scheduleReminders = (
+  userId: string,
+  days: Days,
+  appointments: AppointmentRecord[],
+): Promise<void> => {
+  const run = lastRun.then(() =>
+    operation('scheduleReminders', { userId }, () => bringInLine(userId, days, appointments)),
+  )
+  lastRun = run.catch(() => {})
+  return run
+}
+
+async function bringInLine(userId: string, days: Days, appointments: AppointmentRecord[]): Promise<void> {
+  const areOf = (day: string) => days.from <= day && day <= days.to
+  const prefix = `appointment-reminder-${userId}-`
+  const wanted = new Map(
+    appointments
+      .filter(({ confirmed }) => confirmed)
+      .map(one => ({ ...one, start: createDateFromParts(one.date, one.start_time) }))
+      .filter(({ date, start }) => areOf(date) && start > new Date())
+      .filter(({ status_step }) => !withoutReminder.includes(status_step?.toLowerCase() ?? ''))
+      .map(({ id, start, start_time, client }) => [
+        prefix + id,
+        {
+          at: new Date(start.getTime() - leadMs),
+          title: 'Appointment starting soon',
+          body: `${nameOf(client)} at ${formatDisplayTime(start_time)}`,
+        },
+      ]),
+  )
+
+  for (const { id, at } of await notifications.getReminders()) {
+    if (!id.startsWith(prefix)) continue
+    const reminder = wanted.get(id)
+    if (reminder && Math.abs(reminder.at.getTime() - at.getTime()) < toleranceMs) wanted.delete(id)
+    else if (reminder || areOf(formatDateForDB(new Date(at.getTime() + leadMs)))) {
+      await notifications.cancelReminder(id)
+    }
+  }
+  for (const [id, reminder] of wanted) {
+    // She may have signed out meanwhile.
+    if (currentUserId() !== userId) return
+    if (reminder.at > new Date()) await notifications.scheduleReminder({ id, ...reminder })
+  }
+}
+
+const nameOf = ({ full_name }: AppointmentRecord['client']) =>
+  !full_name.trim() || full_name === unknownClient ? 'Client' : full_name
+
+/** For a phone on which nobody is signed in any more. */
+export const cancelReminders = (): Promise<void> =>
+  operation('cancelReminders', {}, () => notifications.cancelAllReminders())
