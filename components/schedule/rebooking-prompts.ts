@@ -1,0 +1,26 @@
+import { subDays } from 'date-fns/subDays'
+import { useEffect } from 'react'
+import { useCalendar } from '@/hooks/data/appointments'
+import { refreshTextBalance } from '@/hooks/data/texts'
+import { useUserId } from '@/hooks/data/user'
+import { useMinute } from '@/hooks/use-minute'
+import { sendRebookingPrompts } from '@/services/messages/rebooking-prompts'
+import { formatDateForDB } from '@/utils/dates'
+
+/** Looks each minute whose visit has ended, and has the server invite them to come again. */
+export function useRebookingPrompts(): void {
+  const userId = useUserId()
+  const now = useMinute()
+  const { data: appointments } = useCalendar({
+    from: formatDateForDB(subDays(now, 1)),
+    to: formatDateForDB(now),
+  })
+  useEffect(() => {
+    if (!appointments) return
+    const end = new AbortController()
+    sendRebookingPrompts(userId, appointments, end.signal)
+      .then(hasSent => (hasSent ? refreshTextBalance(userId) : undefined))
+      .catch(() => {})
+    return () => end.abort()
+  }, [userId, appointments, now])
+}
