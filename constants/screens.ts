@@ -8,6 +8,7 @@ export const screens = [
   '/main/(tabs)/to-do/appointment-modals/appointment-add',
   '/main/(tabs)/to-do/appointment-modals/client-details',
   '/main/(tabs)/to-do/appointment-modals/select-time',
+  '/main/(tabs)/to-do/appointment-modals/vacation-hours',
   '/main/dashboard/(cards)/settings',
   '/main/dashboard/clients',
   '/main/dashboard/clients/client-create',

@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto'
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { openSandbox } from '@/tests/sandbox'
 import { handleAppointmentSubmit } from './appointments/booking'
+import { blockTime } from './appointments/time-off'
 import type { DataClient } from './backend/supabase'
 import { addClient, fetchClients, reportClient } from './clients/clients'
 import { createAddOn } from './menu/add-ons'
@@ -97,6 +98,13 @@ test.each<Case>([
         appointment: { date: '2030-05-14', start_time: '10:00', end_time: '11:00', notes },
       }),
     () => signedIn.client.from('appointments').select('word:notes'),
+  ],
+  [
+    'blocked-out time',
+    'vacation_hours',
+    (reason, key) =>
+      blockTime(userId, { start_time: '2030-05-14T10:00Z', end_time: '2030-05-14T11:00Z', reason }, key),
+    () => signedIn.client.from('vacation_hours').select('word:reason'),
   ],
 ])('%s whose first answer was lost is there once, as she corrected it', async (_, path, save, read) => {
   const { data: before } = await read()

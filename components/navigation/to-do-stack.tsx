@@ -13,5 +13,6 @@ export const ToDoStack = () => (
     <Stack.Screen name="appointment-modals/appointment-add" options={sheet([0.85, 1])} />
     <Stack.Screen name="appointment-modals/client-details" options={sheet([0.85, 1])} />
     <Stack.Screen name="appointment-modals/select-time" options={sheet([0.65, 1])} />
+    <Stack.Screen name="appointment-modals/vacation-hours" options={sheet([0.65, 1])} />
   </Stack>
 )

@@ -1,5 +1,6 @@
 import { queryOptions, skipToken, useQuery } from '@tanstack/react-query'
 import { fetchVacationHours, type VacationBlock } from '@/services/appointments/hours'
+import { fetchVacationBlock } from '@/services/appointments/time-off'
 import { createDateFromParts } from '@/utils/dates'
 import type { Days } from '@/utils/overlaps'
 import { touches, type VacationView, vacationPeriod } from '@/utils/vacation'
@@ -13,6 +14,22 @@ const allOf = (userId: string | null | undefined) => ['vacationHours', userId]
 /** Reads again what is shown, and the rest when it is. */
 export const refreshVacationHours = (userId: string): Promise<void> =>
   queryClient.invalidateQueries({ queryKey: allOf(userId) })
+
+/** Finds a block among those that were read for the calendar. */
+export const findVacationBlock = (userId: string, isWanted: (block: VacationBlock) => boolean) =>
+  queryClient
+    .getQueriesData<VacationBlock[]>({ queryKey: allOf(userId) })
+    .flatMap(([, blocks]) => blocks ?? [])
+    .find(isWanted)
+
+/** One block. Every opening reads afresh, since an edit starts from it; until then the calendar tells. */
+export const vacationBlockQuery = (userId: string, blockId: number) =>
+  queryOptions({
+    queryKey: ['vacationBlock', userId, blockId],
+    queryFn: () => fetchVacationBlock(userId, blockId),
+    gcTime: 0,
+    placeholderData: () => findVacationBlock(userId, ({ id }) => id === blockId),
+  })
 
 /** Her blocked-out time in the day, week or month around a date, kept current. */
 export function useVacationHours(

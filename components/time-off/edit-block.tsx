@@ -1,0 +1,70 @@
+import { useMutation } from '@tanstack/react-query'
+import { useUserId } from '@/hooks/data/user'
+import { useForm } from '@/hooks/use-form'
+import { showAlert } from '@/platform/alert'
+import type { VacationBlock } from '@/services/appointments/hours'
+import { changeBlockedTime, deleteBlockedTime, type TimeOff } from '@/services/appointments/time-off'
+import { eventEmitter } from '@/services/backend/events'
+import { hasFailed } from '@/utils/failure'
+import { outcomeOf } from '@/utils/outcome'
+import { changedFields } from '@/utils/records'
+import { PopupMenu } from '../ui/popup-menu'
+import { BlockForm } from './block-form'
+import { spanOf } from './span'
+
+type Props = {
+  block: VacationBlock
+  /** Until then it is what the calendar knew, and can't be changed. */
+  isLoaded: boolean
+}
+
+export function EditBlock({ block, isLoaded }: Props) {
+  const userId = useUserId()
+  const { id, start_time, end_time, reason } = block
+  const form = useForm(`time_off_${id}`, { reason, ...spanOf(block) })
+  const onSettled = () => eventEmitter.emit('vacationHoursUpdated')
+
+  const { mutateAsync: save } = useMutation({
+    mutationFn: (timeOff: TimeOff) =>
+      changeBlockedTime(userId, id, changedFields(timeOff, { start_time, end_time, reason })),
+    onSuccess: () => showAlert('Success', 'Time block updated'),
+    onError: error =>
+      showAlert(
+        'Error',
+        hasFailed(error, 'gone') ? error.message : 'Could not save blocked time. Please try again.',
+      ),
+    onSettled,
+  })
+  const { mutate: remove, isPending: isRemoving } = useMutation({
+    mutationFn: () => deleteBlockedTime(userId, id),
+    onSuccess: form.cancel,
+    onError: () => showAlert('Error', 'Failed to delete time block. Please try again.'),
+    onSettled,
+  })
+  const askToRemove = () =>
+    showAlert(
+      'Delete Time Block',
+      'Are you sure you want to remove this blocked time? This cannot be undone.',
+      [
+        { text: 'Cancel', style: 'cancel' },
+        { text: 'Delete', style: 'destructive', onPress: () => remove() },
+      ],
+    )
+
+  return (
+    <BlockForm
+      title="Edit Blocked Time"
+      saveLabel="Update"
+      form={form}
+      edited={block}
+      isResting={!isLoaded || isRemoving}
+      corner={
+        <PopupMenu
+          disabled={form.isSaving || isRemoving}
+          items={[{ label: 'Delete', icon: 'trash-2', destructive: true, onPress: askToRemove }]}
+        />
+      }
+      onSave={timeOff => form.submit(() => outcomeOf(save(timeOff)))}
+    />
+  )
+}

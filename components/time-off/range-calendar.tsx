@@ -1,0 +1,193 @@
+import Feather from '@expo/vector-icons/Feather'
+import { addMonths } from 'date-fns/addMonths'
+import { addWeeks } from 'date-fns/addWeeks'
+import { eachDayOfInterval } from 'date-fns/eachDayOfInterval'
+import { endOfMonth } from 'date-fns/endOfMonth'
+import { endOfWeek } from 'date-fns/endOfWeek'
+import { format } from 'date-fns/format'
+import { isSameMonth } from 'date-fns/isSameMonth'
+import { startOfMonth } from 'date-fns/startOfMonth'
+import { startOfWeek } from 'date-fns/startOfWeek'
+import { type PropsWithChildren, useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, spacing, touchSize } from '@/constants/layout'
+import { useMinute } from '@/hooks/use-minute'
+import { createDateFromParts, formatDateForDB } from '@/utils/dates'
+import { CustomTimeSelector } from '../booking/custom-time-selector'
+import type { FeatherName } from '../ui/button'
+import { Pressable } from '../ui/pressable'
+import { ThemedText } from '../ui/themed-text'
+import { pressDay, type Span, startAt } from './span'
+
+type Props = { span: Span; onChange(part: Partial<Span>): void }
+
+/** Picks a first and a last day, and the time at which the span begins and ends. */
+export function RangeCalendar({ span, onChange }: Props) {
+  const { startDay, startTime, endDay, endTime } = span
+  const [start, end] = [createDateFromParts(startDay, ''), createDateFromParts(endDay, '')]
+  const [isMonth, setIsMonth] = useState(false)
+  const [shown, setShown] = useState(start)
+  const change = (part: Partial<Span>) => {
+    onChange(part)
+    setShown(createDateFromParts(part.startDay ?? startDay, ''))
+  }
+  return (
+    <View style={styles.calendar}>
+      <Header isMonth={isMonth} shown={shown} onToggle={() => setIsMonth(!isMonth)} onShow={setShown} />
+      <Days span={span} isMonth={isMonth} shown={shown} onPress={day => change(pressDay(span, day))} />
+      <View style={styles.times}>
+        <Time label={`Start time: ${format(start, 'MMM d')}`}>
+          <CustomTimeSelector
+            day={startDay}
+            duration={0}
+            value={startTime}
+            selectionId="time-range-start"
+            onChange={time => change(startAt(span, time))}
+          />
+        </Time>
+        <Time label={`End time: ${format(end, 'MMM d')}`}>
+          <CustomTimeSelector
+            day={endDay}
+            duration={0}
+            value={endTime}
+            selectionId="time-range-end"
+            onChange={time => change({ endTime: time })}
+          />
+        </Time>
+      </View>
+      <ThemedText style={styles.summary}>
+        {startDay === endDay
+          ? `${format(start, 'MMM d, yyyy')} (${startTime} - ${endTime})`
+          : `${format(start, 'MMM d, yyyy')} at ${startTime} → ${format(end, 'MMM d, yyyy')} at ${endTime}`}
+      </ThemedText>
+    </View>
+  )
+}
+
+type HeaderProps = { isMonth: boolean; shown: Date; onToggle(): void; onShow(date: Date): void }
+
+function Header({ isMonth, shown, onToggle, onShow }: HeaderProps) {
+  const title = isMonth
+    ? format(shown, 'MMMM yyyy')
+    : `${format(startOfWeek(shown), 'MMM d')} - ${format(endOfWeek(shown), 'MMM d, yyyy')}`
+  const unit = isMonth ? 'month' : 'week'
+  const page = (label: string, icon: FeatherName, way: number) => (
+    <Pressable
+      label={label}
+      repeats
+      onPress={() => onShow((isMonth ? addMonths : addWeeks)(shown, way))}
+      style={styles.arrow}
+    >
+      <Feather name={icon} size={18} color={Colors.textPrimary} />
+    </Pressable>
+  )
+  return (
+    <View style={styles.header}>
+      <Pressable
+        label={`${title}, show ${isMonth ? 'one week' : 'the whole month'}`}
+        expanded={isMonth}
+        repeats
+        onPress={onToggle}
+        style={styles.toggle}
+      >
+        <Feather name="calendar" size={18} color={Colors.primary} />
+        <ThemedText style={styles.title}>{title}</ThemedText>
+      </Pressable>
+      {page(`Previous ${unit}`, 'chevron-left', -1)}
+      {page(`Next ${unit}`, 'chevron-right', 1)}
+    </View>
+  )
+}
+
+type DaysProps = { span: Span; isMonth: boolean; shown: Date; onPress(day: string): void }
+
+function Days({ span, isMonth, shown, onPress }: DaysProps) {
+  const today = formatDateForDB(useMinute())
+  const [first, last] = isMonth ? [startOfMonth(shown), endOfMonth(shown)] : [shown, shown]
+  return (
+    <View style={styles.days}>
+      {['S', 'M', 'T', 'W', 'T', 'F', 'S'].map((initial, place) => (
+        <ThemedText key={place} aria-hidden style={[styles.cell, styles.initial]}>
+          {initial}
+        </ThemedText>
+      ))}
+      {eachDayOfInterval({ start: startOfWeek(first), end: endOfWeek(last) }).map(date => {
+        const day = formatDateForDB(date)
+        const look = lookOf(day, span, today, isSameMonth(date, shown))
+        return (
+          <Pressable
+            key={day}
+            label={format(date, 'EEEE, MMMM d')}
+            selected={look.isEnd || look.isBetween}
+            disabled={day < today}
+            repeats
+            onPress={() => onPress(day)}
+            style={[styles.cell, { opacity: look.opacity }]}
+          >
+            <View style={[styles.circle, { backgroundColor: look.fill }]}>
+              <ThemedText style={[styles.day, { color: look.color }, look.isBold && styles.bold]}>
+                {date.getDate()}
+              </ThemedText>
+            </View>
+          </Pressable>
+        )
+      })}
+    </View>
+  )
+}
+
+function lookOf(day: string, { startDay, endDay }: Span, today: string, isInMonth: boolean) {
+  const isEnd = day === startDay || day === endDay
+  const isBetween = startDay < day && day < endDay
+  const isPast = day < today
+  const isToday = day === today
+
+  let fill = 'transparent'
+  if (isEnd) fill = Colors.primary
+  else if (isBetween) fill = `${Colors.primary}30`
+  else if (isToday) fill = `${Colors.primary}15`
+
+  let color: string = Colors.textPrimary
+  if (isEnd) color = Colors.background
+  else if (!isInMonth) color = Colors.textTertiary
+  else if (isPast) color = Colors.textSecondary
+  else if (isToday) color = Colors.primary
+
+  let opacity = 1
+  if (isPast && !isEnd) opacity = 0.2
+  else if (!isInMonth) opacity = 0.3
+  return { isEnd, isBetween, isBold: isEnd || isToday, fill, color, opacity }
+}
+
+const Time = ({ label, children }: PropsWithChildren<{ label: string }>) => (
+  <View style={styles.time}>
+    <ThemedText style={styles.timeLabel}>{label}</ThemedText>
+    {children}
+  </View>
+)
+
+const styles = StyleSheet.create({
+  calendar: { gap: spacing.m },
+  header: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
+  toggle: { flex: 1, minHeight: touchSize, flexDirection: 'row', alignItems: 'center', gap: spacing.s },
+  title: { flexShrink: 1, fontSize: fontSize.body, lineHeight: 20, fontWeight: '600' },
+  arrow: {
+    width: 36,
+    height: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 18,
+    backgroundColor: Colors.backgroundTertiary,
+  },
+  days: { flexDirection: 'row', flexWrap: 'wrap' },
+  cell: { width: `${100 / 7}%`, alignItems: 'center', justifyContent: 'center', paddingVertical: spacing.xs },
+  initial: { fontSize: fontSize.caption, lineHeight: 18, textAlign: 'center', color: Colors.textSecondary },
+  circle: { width: 36, height: 36, alignItems: 'center', justifyContent: 'center', borderRadius: 18 },
+  day: { fontSize: fontSize.body, lineHeight: 20 },
+  bold: { fontWeight: '700' },
+  times: { flexDirection: 'row', gap: spacing.m },
+  time: { flex: 1, gap: 6 },
+  timeLabel: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textLabel },
+  summary: { fontSize: fontSize.small, lineHeight: 18, textAlign: 'center', color: Colors.textSecondary },
+})

@@ -1,0 +1,48 @@
+import { useQuery } from '@tanstack/react-query'
+import { useLocalSearchParams } from 'expo-router'
+import { StyleSheet, View } from 'react-native'
+import { spacing } from '@/constants/layout'
+import { useUserId } from '@/hooks/data/user'
+import { vacationBlockQuery } from '@/hooks/data/vacation-hours'
+import { useLeave } from '@/hooks/use-leave'
+import { isRecord, parseJson } from '@/utils/records'
+import { EmptyState } from '../ui/empty-state'
+import { LoadFailed } from '../ui/load-failed'
+import { LoadingRows } from '../ui/loading-rows'
+import { SheetScreen } from '../ui/sheet-screen'
+import { EditBlock } from './edit-block'
+import { NewBlock } from './new-block'
+
+/** Blocks out time. With a block's id as `editingVacation` it changes that one. */
+export function VacationHoursScreen() {
+  const { editingVacation } = useLocalSearchParams<{ editingVacation?: string }>()
+  const given = parseJson(editingVacation)
+  const blockId = Number(isRecord(given) ? given.id : given)
+  return blockId > 0 ? <StoredBlock blockId={blockId} /> : <NewBlock />
+}
+
+function StoredBlock({ blockId }: { blockId: number }) {
+  const leave = useLeave()
+  const {
+    data: block,
+    isPlaceholderData,
+    error,
+    refetch,
+  } = useQuery(vacationBlockQuery(useUserId(), blockId))
+  if (block) return <EditBlock block={block} isLoaded={!isPlaceholderData} />
+  return (
+    <SheetScreen title="Edit Blocked Time" leave={{ label: 'Cancel', onPress: leave }}>
+      <View style={styles.body}>
+        {block === null ? (
+          <EmptyState icon="slash" title="This blocked time is no longer there" />
+        ) : error ? (
+          <LoadFailed error={error} onRetry={refetch} />
+        ) : (
+          <LoadingRows />
+        )}
+      </View>
+    </SheetScreen>
+  )
+}
+
+const styles = StyleSheet.create({ body: { paddingHorizontal: spacing.l } })

@@ -1,0 +1,1 @@
+export { VacationHoursScreen as default } from '@/components/time-off/vacation-hours-screen'

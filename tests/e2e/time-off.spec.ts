@@ -1,0 +1,69 @@
+import { answer, button, loseAnswer } from './menu-steps'
+import { expect, test } from './test'
+
+const sheet = '/main/to-do/appointment-modals/vacation-hours'
+
+test('an afternoon is blocked out once, though the first answer gets lost', async ({ openApp, server }) => {
+  const page = await openApp(sheet)
+  const readBlocks = async () => (await server.from('vacation_hours').select().order('id')).data ?? []
+  const before = (await readBlocks()).length
+  const pick = async (field: string, time: string) => {
+    await button(page, field).click()
+    await page.getByRole('radio', { name: new RegExp(`^${time}`) }).click()
+    await page.waitForTimeout(500)
+  }
+  await page.getByLabel('Title').fill('Dentist')
+  const pressSunday = async () => {
+    await button(page, 'Next week').click()
+    await page.getByRole('button', { name: /^Sunday/ }).click()
+  }
+  // The first press extends today to that day, the second one means it alone.
+  await pressSunday()
+  await pressSunday()
+  await pick('9:00 AM', '6:00 PM')
+  await pick('7:00 PM', '5:30 PM')
+  await button(page, 'Save').click()
+  await expect(page.getByText('End date/time must be after start date/time')).toBeVisible()
+  await pick('6:00 PM', '1:30 PM')
+
+  await loseAnswer(page, '/rest/v1/vacation_hours')
+  await button(page, 'Save').click()
+  await answer(page, 'Could not save blocked time. Please try again.')
+  await expect(page.getByLabel('Title')).toHaveValue('Dentist')
+  await button(page, 'Save').click()
+  await answer(page, 'Time successfully blocked out')
+  await expect(page).toHaveURL('/main/to-do')
+  const blocks = await readBlocks()
+  expect(blocks).toHaveLength(before + 1)
+  const { start_time = '', end_time = '', reason } = blocks.at(-1) ?? {}
+  expect(reason).toBe('Dentist')
+  expect(Date.parse(end_time) - Date.parse(start_time)).toBe(4 * 60 * 60 * 1000)
+})
+
+test.describe('in another time zone', () => {
+  test.use({ timezoneId: 'Asia/Kolkata' })
+
+  test('a new title leaves the block where it is, and deleting takes it away', async ({
+    openApp,
+    server,
+  }) => {
+    const page = await openApp('/parts')
+    const { data: block } = await server.from('vacation_hours').select().limit(1).single().throwOnError()
+    const read = async () =>
+      (await server.from('vacation_hours').select().eq('id', block.id).maybeSingle().throwOnError()).data
+    await page.goto(`${sheet}?editingVacation=${block.id}`)
+    await page.getByLabel('Title').fill('Course')
+    await button(page, 'Update').click()
+    await answer(page, 'Time block updated')
+    expect(await read()).toEqual({ ...block, reason: 'Course' })
+
+    await page.goto(`${sheet}?editingVacation=${block.id}`)
+    await button(page, 'More options').click()
+    await page.getByRole('menuitem', { name: 'Delete' }).click()
+    const alert = page.getByRole('alertdialog')
+    await expect(alert).toContainText('Are you sure you want to remove this blocked time?')
+    await alert.getByRole('button', { name: 'Delete' }).click()
+    await expect(page).toHaveURL('/main/to-do')
+    expect(await read()).toBeNull()
+  })
+})
