@@ -2167,6 +2167,39 @@ export type Database = {
           isSetofReturn: false
         }
       }
+      change_booking: {
+        Args: {
+          p_add_ons?: Json
+          p_appointment_id: number
+          p_fields?: Json
+          p_package_id?: number
+          p_service_ids?: number[]
+        }
+        Returns: {
+          appointment_id: number
+          client: number
+          confirmed: boolean
+          created_at: string
+          date: string
+          draft_key: string | null
+          end_time: string
+          has_user_read: boolean
+          notes: string | null
+          paid: boolean
+          price: number
+          start_time: string
+          status: string
+          status_step: string | null
+          type: string
+          user_id: string
+        }
+        SetofOptions: {
+          from: "*"
+          to: "appointments"
+          isOneToOne: true
+          isSetofReturn: false
+        }
+      }
       fetch_beautician_appointments_history_v1: {
         Args: {
           p_appointment_id?: number

@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { afterAll, beforeAll, describe, expect, test } from 'vitest'
+import { afterAll, beforeAll, beforeEach, describe, expect, test } from 'vitest'
 import { openDatabase, queryAs, type TestDatabase } from './open-database'
 
 const ana = 'user_ana'
@@ -149,6 +149,76 @@ describe('save_package', () => {
     expect((await db.query('select name from api.packages where package_id = $1', [id])).rows).toEqual([
       { name: 'Kept' },
     ])
+  })
+})
+
+describe('change_booking', () => {
+  const gloss = randomUUID()
+  const line = { service_id: 1001, add_on_id: gloss, quantity: 2, price_cents: 900, duration_minutes: 10 }
+  let id: unknown
+
+  beforeAll(async () => {
+    await db.query(`insert into api.add_ons (id, user_id, name) values ($1, '${ana}', 'Gloss')`, [gloss])
+  })
+  beforeEach(async () => {
+    const client = await call(ana, 'find_or_create_client', '15550006666', 'Ria')
+    await db.exec(`
+      delete from api.appointments;
+      insert into api.client_beautician (user_id, client) values ('${ana}', ${client}) on conflict do nothing;
+    `)
+    const book = `select appointment_id as id from
+      api.book_appointment($1, '2030-05-14', '23:30', '00:30', 64, null, '{1001}', null, $2)`
+    id = (await queryAs<{ id: unknown }>(db, ana, book, [client, JSON.stringify([line])]))[0]?.id
+  })
+
+  afterAll(() => db.exec('delete from api.appointments'))
+
+  /** What is booked, in words. */
+  const booked = async () => {
+    const { rows } = await db.query<{ text: string }>(`
+      select concat_ws(' ', type, start_time, end_time, price::float,
+        (select string_agg(coalesce('s' || service_id, 'p' || package_id), '+' order by id)
+          from api.appointment_services s where s.appointment_id = a.appointment_id),
+        (select string_agg(quantity || 'x' || price_cents, '+' order by id)
+          from api.appointment_add_ons o where o.appointment_id = a.appointment_id)) as text
+      from api.appointments a where user_id = '${ana}' order by start_time desc limit 1`)
+    return rows[0]?.text
+  }
+  const before = 'Service 23:30:00 00:30:00 64 s1001 2x900'
+
+  test.each<[string, unknown[], string]>([
+    ['a new length alone', [{ duration: 45 }], 'Service 23:30:00 00:15:00 64 s1001 2x900'],
+    ['other services', [{ price: 135 }, [1002, 1001]], 'Service 23:30:00 00:30:00 135 s1002+s1001 2x900'],
+    [
+      'other add-ons',
+      [{}, null, null, JSON.stringify([{ ...line, quantity: 1 }])],
+      'Service 23:30:00 00:30:00 64 s1001 1x900',
+    ],
+  ])('%s', async (_, args, after) => {
+    await call(ana, 'change_booking', id, ...args)
+    expect(await booked()).toBe(after)
+    await call(ana, 'change_booking', id, ...args)
+    expect(await booked()).toBe(after)
+  })
+
+  test('a package takes the place of services', async () => {
+    const both = await call(ana, 'save_package', { name: 'All' }, [1002, 1001])
+    await call(ana, 'change_booking', id, { duration: 90, price: 120 }, null, both, '[]')
+    expect(await booked()).toBe(`Package 23:30:00 01:00:00 120 p${both}`)
+  })
+
+  test.each<[string, string, unknown[], string]>([
+    ['of another professional', bea, [{ price: 1 }], '42501'],
+    ["with another professional's service", ana, [{ price: 1 }, [1002, 1003]], '42501'],
+    ['without any service', ana, [{ price: 1 }, []], '22023'],
+    ['with an add-on that makes no sense', ana, [{ price: 1 }, [1002], null, '[{"quantity": 1}]'], '23502'],
+    ['into the time of the next one', ana, [{ duration: 120, price: 1 }, [1002], null, '[]'], '23P01'],
+  ])('a change %s leaves everything as it was', async (_, user, args, code) => {
+    await db.exec(`
+      insert into api.appointments (user_id, client, type, date, start_time, end_time, confirmed)
+      select user_id, client, type, '2030-05-15', '01:00', '02:00', true from api.appointments`)
+    await expect(call(user, 'change_booking', id, ...args)).rejects.toMatchObject({ code })
+    expect(await booked()).toBe(before)
   })
 })
 
