@@ -8,7 +8,7 @@ import { hasSavedSince } from './query-client'
 import { refreshVacationHours } from './vacation-hours'
 
 /** The services of an appointment are written right after it, and one change rarely comes alone. */
-const collectingMs = 1_000
+const collectingMs = 700
 
 /** What she saves here is reported at the latest this long after it was saved. */
 const echoMs = 3_000

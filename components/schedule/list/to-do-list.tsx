@@ -100,15 +100,6 @@ function Rows({ days, appointments, blocks, onGrow, ...schedule }: RowsProps) {
     return () => listener.remove()
   }, [isFocused])
 
-  const topDay = useRef(today)
-  const follow = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
-    const { y } = nativeEvent.contentOffset
-    const day = rows[frames.findLastIndex(({ offset }) => offset <= y + 1)]?.day
-    if (!day || day === topDay.current) return
-    topDay.current = day
-    schedule.onDateChange(createDateFromParts(day, ''))
-  }
-
   const [growth, setGrowth] = useState<'resting' | 'reading' | 'failed'>('resting')
   const grow = async () => {
     const to = formatDateForDB(addMonths(createDateFromParts(days.to, ''), 1))
@@ -123,6 +114,18 @@ function Rows({ days, appointments, blocks, onGrow, ...schedule }: RowsProps) {
     } catch {
       setGrowth('failed')
     }
+  }
+
+  const topDay = useRef(today)
+  const follow = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const { contentOffset, contentSize, layoutMeasurement } = nativeEvent
+    const { y } = contentOffset
+    if (growth === 'resting' && y + 1.5 * layoutMeasurement.height > contentSize.height) void grow()
+
+    const day = rows[frames.findLastIndex(({ offset }) => offset <= y + 1)]?.day
+    if (!day || day === topDay.current) return
+    topDay.current = day
+    schedule.onDateChange(createDateFromParts(day, ''))
   }
 
   const draw = (row: Row) => {
@@ -155,8 +158,6 @@ function Rows({ days, appointments, blocks, onGrow, ...schedule }: RowsProps) {
       initialScrollIndex={placeOfToday}
       onScroll={follow}
       scrollEventThrottle={100}
-      onEndReachedThreshold={0.5}
-      onEndReached={() => growth === 'resting' && grow()}
       ListFooterComponent={
         <View style={styles.footer}>
           {growth === 'failed' ? (
