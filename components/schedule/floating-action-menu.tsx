@@ -7,7 +7,6 @@ import Animated, {
   type SharedValue,
   useAnimatedStyle,
   useSharedValue,
-  withSpring,
   withTiming,
 } from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
@@ -43,7 +42,8 @@ export function FloatingActionMenu({
   const fade = useSharedValue(0)
   useEffect(() => {
     const goal = isOpen ? 1 : 0
-    movement.set(withSpring(goal, { stiffness: 321, damping: 25, mass: 1 }))
+    // Swings like a spring, which would shoot far beyond its goal when it begins in a busy moment.
+    movement.set(withTiming(goal, { duration: 300, easing: Easing.out(Easing.back(1.2)) }))
     fade.set(withTiming(goal, { duration: 200, easing: Easing.out(Easing.ease) }))
   }, [isOpen, movement, fade])
   const turned = useAnimatedStyle(() => ({ transform: [{ rotate: `${45 * movement.get()}deg` }] }))
@@ -69,7 +69,7 @@ export function FloatingActionMenu({
     <View style={styles.layer}>
       {isOpen && (
         <Animated.View style={[styles.veil, { top: top + headerHeight }, faded]}>
-          <GlassContainer backgroundOnly borderRadius={0} intensity={50} androidFallbackColor="#FFFFFF80" />
+          <GlassContainer backgroundOnly borderRadius={0} intensity={50} />
           <Backdrop label="Close menu" onPress={() => onToggle(false)} />
         </Animated.View>
       )}
@@ -153,7 +153,7 @@ const places = StyleSheet.create({
 const styles = StyleSheet.create({
   layer: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' },
   veil: { position: 'absolute', right: 0, bottom: 0, left: 0 },
-  anchor: { position: 'absolute', right: 32, bottom: 100, pointerEvents: 'box-none' },
+  anchor: { position: 'absolute', right: 32, bottom: 100, width: 240, pointerEvents: 'box-none' },
   corner: {
     position: 'absolute',
     right: -30,
@@ -167,7 +167,13 @@ const styles = StyleSheet.create({
   place: { position: 'absolute', pointerEvents: 'box-none' },
   item: { alignItems: 'center', gap: 4 },
   closed: { pointerEvents: 'none' },
-  caption: { fontSize: fontSize.tiny, lineHeight: 14, fontWeight: '500', color: Colors.textSecondary },
+  caption: {
+    fontSize: fontSize.tiny,
+    lineHeight: 14,
+    fontWeight: '500',
+    textAlign: 'center',
+    color: Colors.textSecondary,
+  },
   main: {
     position: 'absolute',
     right: 0,
