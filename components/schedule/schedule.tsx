@@ -6,10 +6,15 @@ import { openPath } from '@/actions/open-path'
 import { Colors } from '@/constants/colors'
 import { isBuilt } from '@/constants/screens'
 import { useMinute } from '@/hooks/use-minute'
+import type { AppointmentRecord } from '@/services/appointments/appointments'
 import { eventEmitter } from '@/services/backend/events'
 import { createDateFromParts, formatDateForDB } from '@/utils/dates'
+import { BookingConfirmation } from '../booking/booking-confirmation'
+import { ColorSettings } from './colors/color-settings'
 import { FloatingActionMenu } from './floating-action-menu'
+import { useRebookingPrompts } from './rebooking-prompts'
 import { RefreshBanner } from './refresh-banner'
+import { useReminders } from './reminders'
 import { ScheduleHeader } from './schedule-header'
 import { readLink } from './schedule-link'
 import { useShownDay } from './use-shown-day'
@@ -31,8 +36,10 @@ export function Schedule() {
   const today = formatDateForDB(useMinute())
   const { shown, show } = useShownDay(today)
   const { hasUpdates, refresh } = useUpdates()
-  const [open, setOpen] = useState<'views' | 'plus'>()
+  const [open, setOpen] = useState<'views' | 'colors' | 'plus' | { booked: AppointmentRecord }>()
   const close = () => setOpen(undefined)
+  useReminders()
+  useRebookingPrompts()
 
   // A new object each time: the same moment may be asked for twice.
   const [wanted, setWanted] = useState<{ date: string; time: string }>()
@@ -83,9 +90,18 @@ export function Schedule() {
   const onUpdated = useEffectEvent((moment?: { date: string; time: string }) => {
     if (moment) showTime(moment.date, moment.time)
   })
+  const onBooked = useEffectEvent(({ appointment }: { appointment: AppointmentRecord }) => {
+    showTime(appointment.date, appointment.start_time)
+    setOpen({ booked: appointment })
+  })
   useEffect(() => {
-    const listener = eventEmitter.addListener('appointmentUpdated', onUpdated)
-    return () => listener.remove()
+    const listeners = [
+      eventEmitter.addListener('appointmentUpdated', onUpdated),
+      eventEmitter.addListener('appointmentCreatedFromAdd', onBooked),
+    ]
+    return () => {
+      for (const listener of listeners) listener.remove()
+    }
   }, [])
 
   const goToToday = () => {
@@ -132,7 +148,10 @@ export function Schedule() {
         onClose={close}
         currentView={name}
         onViewChange={view => show({ view, ...(view === 'list' && { day: null }) })}
+        onOpenColorSettings={() => setOpen('colors')}
       />
+      <ColorSettings visible={open === 'colors'} onClose={close} />
+      {typeof open === 'object' && <BookingConfirmation appointment={open.booked} onClose={close} />}
     </View>
   )
 }

@@ -17,7 +17,7 @@ type Props = {
   onClose(): void
   currentView: ScheduleViewName
   onViewChange(view: ScheduleViewName): void
-  onOpenColorSettings?(): void
+  onOpenColorSettings(): void
 }
 
 /** Slides in from the left, with the views to choose from. */
@@ -45,13 +45,9 @@ export function ViewMenu({ visible, onClose, currentView, onViewChange, onOpenCo
             onPress={() => choose(name)}
           />
         ))}
-        {onOpenColorSettings && (
-          <>
-            <View style={styles.divider} />
-            <ThemedText style={styles.section}>Settings</ThemedText>
-            <Item label="Appointment Colors" icon="droplet" onPress={onOpenColorSettings} />
-          </>
-        )}
+        <View style={styles.divider} />
+        <ThemedText style={styles.section}>Settings</ThemedText>
+        <Item label="Appointment Colors" icon="droplet" onPress={onOpenColorSettings} />
       </Animated.View>
     </Layer>
   )
