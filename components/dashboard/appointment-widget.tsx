@@ -4,7 +4,6 @@ import { openPath } from '@/actions/open-path'
 import { lightScheme } from '@/constants/color-schemes'
 import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing } from '@/constants/layout'
-import { isBuilt } from '@/constants/screens'
 import { dayOf, useAppointments, withoutRequests } from '@/hooks/data/appointments'
 import { useMinute } from '@/hooks/use-minute'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
@@ -72,17 +71,16 @@ const FreeTime = ({ day }: { day: Date }) => (
   </>
 )
 
-const AddButton = ({ label, day }: { label: string; day: Date }) =>
-  isBuilt(`${schedule}/appointment-modals/appointment-add`) && (
-    <Button
-      kind="secondary"
-      icon="plus"
-      haptic
-      label={label}
-      onPress={() => openPath(schedule, { params: { openAdd: '1', initialDate: formatDateForDB(day) } })}
-      style={styles.button}
-    />
-  )
+const AddButton = ({ label, day }: { label: string; day: Date }) => (
+  <Button
+    kind="secondary"
+    icon="plus"
+    haptic
+    label={label}
+    onPress={() => openPath(schedule, { params: { openAdd: '1', initialDate: formatDateForDB(day) } })}
+    style={styles.button}
+  />
+)
 
 /** A press shows it in the schedule and opens its details there. */
 function Visit({ appointment, isCurrent }: { appointment: AppointmentRecord; isCurrent: boolean }) {

@@ -23,10 +23,10 @@ import { headerHeight } from './schedule-header'
 type Props = {
   isOpen: boolean
   onToggle(isOpen: boolean): void
-  /** What leads to a screen that there isn't yet is left out. */
-  onBlockOutTime?(): void
+  onBlockOutTime(): void
+  /** Left out as long as there is no such screen. */
   onChangeBusinessHours?(): void
-  onAddAppointment?(): void
+  onAddAppointment(): void
 }
 
 /** The round plus button of the schedule, which fans out what can be added. */
@@ -64,7 +64,6 @@ export function FloatingActionMenu({
     { label: 'Add appointment', icon: 'plus', place: places.above, rise: 10, act: onAddAppointment },
   ] as const
 
-  if (!items.some(({ act }) => act)) return null
   return (
     <View style={styles.layer}>
       {isOpen && (

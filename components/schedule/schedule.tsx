@@ -1,4 +1,4 @@
-import { useIsFocused, useLocalSearchParams, useNavigation } from 'expo-router'
+import { router, useIsFocused, useLocalSearchParams, useNavigation } from 'expo-router'
 import { useEffect, useEffectEvent, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
@@ -22,13 +22,14 @@ import { useUpdates } from './use-updates'
 import { ViewMenu } from './view-menu'
 import { scheduleViews } from './views'
 
-const addScreen = '/main/(tabs)/to-do/appointment-modals/appointment-add'
 const detailsScreen = '/main/(tabs)/to-do/appointment-modals/appointment-details'
-const blockScreen = '/main/(tabs)/to-do/appointment-modals/vacation-hours'
 const hoursScreen = '/main/dashboard/customize-profile/hours'
 
-/** What leads to a screen that there isn't yet is left out. */
-const ifBuilt = (path: string) => (isBuilt(path) ? () => openPath(path) : undefined)
+const editBlockedTime = (editingVacation?: number) =>
+  router.navigate({
+    pathname: '/main/(tabs)/to-do/appointment-modals/vacation-hours',
+    params: { editingVacation },
+  })
 
 /** The to-do tab: one of the views of her calendar, and what all of them share. */
 export function Schedule() {
@@ -54,8 +55,10 @@ export function Schedule() {
 
   const addAppointment = (day: string, time?: string) => {
     show({ day })
-    if (!isBuilt(addScreen)) return
-    openPath(addScreen, { params: { initialDate: day, ...(time && { initialTime: time }) } })
+    router.navigate({
+      pathname: '/main/(tabs)/to-do/appointment-modals/appointment-add',
+      params: { initialDate: day, initialTime: time },
+    })
   }
 
   const navigation = useNavigation()
@@ -65,20 +68,21 @@ export function Schedule() {
     // Else it would be followed again whenever she comes back.
     const names = ['focusDate', 'focusTime', 'appointment', 'appointmentId', 'openAdd', 'initialDate']
     navigation.setParams(Object.fromEntries(names.map(name => [name, undefined])) as never)
-    if (link.kind === 'add') {
-      show({ view: 'day' })
-      return addAppointment(link.day)
-    }
-    showTime(link.day, link.time)
-    const { appointmentId } = link
-    if (appointmentId && isBuilt(detailsScreen)) openPath(detailsScreen, { params: { appointmentId } })
+    // A browser forgets them only when this screen is still the last one.
+    setTimeout(() => {
+      if (link.kind === 'add') {
+        show({ view: 'day' })
+        return addAppointment(link.day)
+      }
+      showTime(link.day, link.time)
+      const { appointmentId } = link
+      if (appointmentId && isBuilt(detailsScreen)) openPath(detailsScreen, { params: { appointmentId } })
+    })
   })
   const isFocused = useIsFocused()
   const hasLink = link !== undefined
   useEffect(() => {
-    if (!isFocused || !hasLink) return
-    const timer = setTimeout(followLink)
-    return () => clearTimeout(timer)
+    if (isFocused && hasLink) followLink()
   }, [isFocused, hasLink])
 
   useEffect(() => {
@@ -129,9 +133,7 @@ export function Schedule() {
           onMonthChange={showDay}
           setCurrentView={view => show({ view })}
           onAddAppointment={addAppointment}
-          onEditVacationBlock={({ id }) =>
-            isBuilt(blockScreen) && openPath(blockScreen, { params: { editingVacation: String(id) } })
-          }
+          onEditVacationBlock={({ id }) => editBlockedTime(id)}
           onRefresh={refresh}
         />
       </View>
@@ -139,9 +141,9 @@ export function Schedule() {
       <FloatingActionMenu
         isOpen={open === 'plus'}
         onToggle={isOpen => setOpen(isOpen ? 'plus' : undefined)}
-        onBlockOutTime={ifBuilt(blockScreen)}
-        onChangeBusinessHours={ifBuilt(hoursScreen)}
-        onAddAppointment={isBuilt(addScreen) ? () => addAppointment(today) : undefined}
+        onBlockOutTime={() => editBlockedTime()}
+        onChangeBusinessHours={isBuilt(hoursScreen) ? () => openPath(hoursScreen) : undefined}
+        onAddAppointment={() => addAppointment(today)}
       />
       <ViewMenu
         visible={open === 'views'}
