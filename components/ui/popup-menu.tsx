@@ -83,6 +83,8 @@ export function PopupMenu({
   const { colors } = useTheme()
   const trigger = useRef<View>(null)
   const [isOpen, setOpen] = useState(false)
+  // A browser clips no blur at the corners of what it lies in.
+  const { borderRadius } = StyleSheet.flatten([styles.trigger, triggerStyle])
 
   if (visible !== undefined) return visible && <Menu {...menu} triggerRef={triggerRef} onClose={onClose} />
   return (
@@ -97,7 +99,7 @@ export function PopupMenu({
         onPress={() => setOpen(true)}
         style={[styles.trigger, triggerStyle, disabled && styles.disabled]}
       >
-        <Blur intensity={60} />
+        <Blur intensity={60} style={{ borderRadius }} />
         <Feather name={iconName} size={iconSize} color={disabled ? colors.textSecondary : iconColor} />
       </Pressable>
       {isOpen && (
