@@ -2259,6 +2259,12 @@ export type Database = {
           isSetofReturn: false
         }
       }
+      save_appointment_notes: {
+        Args: { p_appointment_id: number; p_before: string; p_notes: string }
+        Returns: {
+          notes: string
+        }[]
+      }
       save_package: {
         Args: { p_fields: Json; p_package_id?: number; p_service_ids: number[] }
         Returns: number

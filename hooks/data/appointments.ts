@@ -56,7 +56,8 @@ export const appointmentsQuery = (userId: string, days: Days) =>
     queryFn: ({ queryKey }) => readCurrent(queryKey, () => readDays(userId, days)),
   })
 
-const inCalendar = (userId: string, id: string) =>
+/** What the calendar holds of an appointment. */
+export const findInCalendar = (userId: string, id: string): AppointmentRecord | undefined =>
   entriesOf(userId)
     .flatMap(({ state }) => state.data ?? [])
     .find(one => one.id === id)
@@ -70,7 +71,7 @@ export const appointmentQuery = (userId: string, id: string) =>
     queryKey: [...allOf(userId), id],
     queryFn: ({ queryKey }) => readCurrent(queryKey, () => fetchAppointmentById(userId, id)),
     gcTime: 0,
-    placeholderData: () => inCalendar(userId, id),
+    placeholderData: () => findInCalendar(userId, id),
   })
 
 export function dayOf(now: Date): Days {
@@ -230,6 +231,12 @@ async function reread(userId: string, ids: string[], isNews: boolean): Promise<v
       held === undefined ? undefined : (read.find(one => one.id === id) ?? null),
     )
   }
+}
+
+/** Shows her notes as they are saved now. An answer that is on its way may still have those of before. */
+export function showSavedNotes(userId: string, id: string, notes: string | null): void {
+  changes++
+  queryClient.setQueryData(appointmentQuery(userId, id).queryKey, held => held && { ...held, notes })
 }
 
 /**

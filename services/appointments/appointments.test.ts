@@ -8,6 +8,7 @@ import {
   fetchAppointmentById,
   fetchAppointments,
   markAsPaid,
+  saveNotes,
   updateAppointment,
 } from './appointments'
 import { handleAppointmentSubmit } from './booking'
@@ -305,4 +306,29 @@ test("nobody changes or deletes another professional's appointment", async () =>
   expect(await fetchAppointmentById(owner.userId, id)).toMatchObject({ paid: false, notes: null })
   await deleteAppointment(id)
   expect(await fetchAppointmentById(owner.userId, id)).toBeNull()
+})
+
+test.each([
+  ['nobody else wrote', 'Latex', 'Latex, nuts', 'Latex', 'Latex, nuts'],
+  ['a reason was added', 'Latex', 'Latex, nuts', 'Latex\n\nReason: Ill', 'Latex, nuts\n\nReason: Ill'],
+  ['a reason was added to what she takes out', 'Latex', '', 'Latex\n\nReason: Ill', 'Reason: Ill'],
+  ['another phone was first', '', 'Latex', 'Bring photos', 'Latex\nBring photos'],
+  ['another phone took them out', 'Latex', 'Latex, nuts', null, 'Latex, nuts'],
+  ['she takes them out', 'Latex', '', 'Latex', null],
+])('notes: %s', async (_, before, typed, meanwhile, saved) => {
+  const { appointment } = await book('10:00', '11:00')
+  const id = String(appointment.id)
+  const cancelled = { notes: meanwhile, status: 'cancelled' }
+  await sandbox.server
+    .from('appointments')
+    .update(cancelled)
+    .eq('appointment_id', appointment.id)
+    .throwOnError()
+  expect(await saveNotes(id, typed, before)).toBe(saved)
+  // The answer was lost, so they are sent again.
+  expect(await saveNotes(id, typed, before)).toBe(saved)
+  expect(await fetchAppointmentById(signedIn.userId, id)).toMatchObject({ ...cancelled, notes: saved })
+
+  Object.assign(signedIn, await sandbox.signIn('stranger@example.com'))
+  await expect(saveNotes(id, 'Mine', '')).rejects.toThrow('no longer exists')
 })

@@ -192,6 +192,8 @@ export const fetchAppointmentsByIds = (
     return answers.flatMap(({ data }) => data).map(toRecord)
   })
 
+const gone = () => new Failure('gone', { message: 'This appointment no longer exists.' })
+
 /** Fails when there was nothing to change: the appointment is gone, or it isn't hers. */
 async function change(appointmentId: string, values: Partial<Row<'appointments'>>): Promise<void> {
   const { data } = await supabase
@@ -201,7 +203,7 @@ async function change(appointmentId: string, values: Partial<Row<'appointments'>
     .eq('user_id', signedInUser())
     .select('appointment_id')
     .throwOnError()
-  if (!data.length) throw new Failure('gone', { message: 'This appointment no longer exists.' })
+  if (!data.length) throw gone()
 }
 
 const describeTime = ({ date, start_time, end_time }: TimeSpan) =>
@@ -227,6 +229,20 @@ export const updateAppointment = (
       ...changes,
       ...(isRevived && { status: 'active', status_step: 'confirmed' }),
     })
+  })
+
+/** Her notes alone, which she began to change when they were `before`. Gives them as they stand now. */
+export const saveNotes = (appointmentId: string, notes: string, before: string): Promise<string | null> =>
+  operation('saveNotes', { appointmentId }, async () => {
+    const { data } = await supabase
+      .rpc('save_appointment_notes', {
+        p_appointment_id: Number(appointmentId),
+        p_before: before,
+        p_notes: notes,
+      })
+      .throwOnError()
+    if (!data[0]) throw gone()
+    return data[0].notes
   })
 
 export const markAsPaid = (appointmentId: string): Promise<void> =>
