@@ -6,6 +6,7 @@ export const screens = [
   '/main/(tabs)/payments/transfer-funds',
   '/main/(tabs)/to-do',
   '/main/(tabs)/to-do/appointment-modals/appointment-add',
+  '/main/(tabs)/to-do/appointment-modals/appointment-details',
   '/main/(tabs)/to-do/appointment-modals/client-details',
   '/main/(tabs)/to-do/appointment-modals/select-time',
   '/main/(tabs)/to-do/appointment-modals/vacation-hours',

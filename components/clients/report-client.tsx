@@ -21,17 +21,19 @@ type Props = {
   appointmentId?: number
   visible: boolean
   onClose(): void
+  onReported?(): void
   /** After a report she may block the client as well. */
   onBlock(): void
 }
 
 /** Reports a client's behaviour to the app's team. */
-export function ReportClient({ client, appointmentId, visible, onClose, onBlock }: Props) {
+export function ReportClient({ client, appointmentId, visible, onClose, onReported, onBlock }: Props) {
   const userId = useUserId()
   const { mutateAsync: report } = useMutation({
     mutationFn: ({ reason = 'Other', note = '', draftKey }: FeedbackResult & { draftKey: string }) =>
       reportClient(userId, { clientId: client.id, appointmentId, reason, note }, draftKey),
     onSuccess() {
+      onReported?.()
       if (client.isBlocked) {
         showAlert(
           'Report Submitted',

@@ -11,6 +11,7 @@ export const ToDoStack = () => (
     {/* A press on the tab opens whichever screen is named first. */}
     <Stack.Screen name="index" />
     <Stack.Screen name="appointment-modals/appointment-add" options={sheet([0.85, 1])} />
+    <Stack.Screen name="appointment-modals/appointment-details" options={sheet([0.95])} />
     <Stack.Screen name="appointment-modals/client-details" options={sheet([0.85, 1])} />
     <Stack.Screen name="appointment-modals/select-time" options={sheet([0.65, 1])} />
     <Stack.Screen name="appointment-modals/vacation-hours" options={sheet([0.65, 1])} />

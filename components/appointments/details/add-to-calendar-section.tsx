@@ -1,0 +1,98 @@
+import Feather from '@expo/vector-icons/Feather'
+import Ionicons from '@expo/vector-icons/Ionicons'
+import { type ReactElement, useState } from 'react'
+import { Linking, StyleSheet } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing } from '@/constants/layout'
+import { showAlert } from '@/platform/alert'
+import { calendar } from '@/platform/calendar'
+import type { AppointmentRecord } from '@/services/appointments/appointments'
+import { Button } from '../../ui/button'
+import { Dialog } from '../../ui/dialog'
+import { Pressable } from '../../ui/pressable'
+import { ThemedText } from '../../ui/themed-text'
+import { buildGoogleCalendarUrl, toCalendarEvent } from './calendar-event'
+
+/** Puts the appointment into a calendar outside the app. Stands in a card of its owner. */
+export function AddToCalendarSection({ appointment }: { appointment: AppointmentRecord }) {
+  const [isOpen, setOpen] = useState(false)
+  const close = () => setOpen(false)
+  const choose = (open: (appointment: AppointmentRecord) => Promise<void>) => () => {
+    close()
+    return open(appointment)
+  }
+  return (
+    <>
+      <Button kind="secondary" icon="refresh-cw" label="Sync to calendar" onPress={() => setOpen(true)} />
+      {isOpen && (
+        <Dialog label="Sync Event" onClose={close}>
+          <ThemedText role="heading" style={styles.title}>
+            Sync Event
+          </ThemedText>
+          <Choice
+            label="Add to Google Calendar"
+            icon={<Ionicons name="logo-google" size={20} color={Colors.textPrimary} />}
+            onPress={choose(openGoogleCalendar)}
+          />
+          {calendar.hasEventSheet && (
+            <Choice
+              label="Add to Calendar"
+              icon={<Feather name="calendar" size={20} color={Colors.textPrimary} />}
+              onPress={choose(openOwnCalendar)}
+            />
+          )}
+          <Button kind="secondary" label="Cancel" onPress={close} />
+        </Dialog>
+      )}
+    </>
+  )
+}
+
+type ChoiceProps = { label: string; icon: ReactElement; onPress(): unknown }
+
+const Choice = ({ label, icon, onPress }: ChoiceProps) => (
+  <Pressable label={label} onPress={onPress} style={styles.choice}>
+    {icon}
+    <ThemedText style={styles.label}>{label}</ThemedText>
+  </Pressable>
+)
+
+async function openGoogleCalendar(appointment: AppointmentRecord): Promise<void> {
+  try {
+    await Linking.openURL(buildGoogleCalendarUrl(toCalendarEvent(appointment)))
+  } catch {
+    showAlert('Unable to open Google Calendar', 'Please try again in a moment.')
+  }
+}
+
+async function openOwnCalendar(appointment: AppointmentRecord): Promise<void> {
+  try {
+    const outcome = await calendar.openEventSheet(toCalendarEvent(appointment))
+    if (outcome === 'opened') return
+    showAlert(
+      'Calendar access needed',
+      outcome === 'denied'
+        ? 'Please enable calendar permissions in Settings to add this appointment.'
+        : 'Please allow calendar permissions to add this appointment to your calendar.',
+    )
+  } catch {
+    showAlert('Unable to open calendar', 'Please try again in a moment.')
+  }
+}
+
+const styles = StyleSheet.create({
+  title: { fontSize: fontSize.heading, lineHeight: 28, fontWeight: '700', textAlign: 'center' },
+  choice: {
+    minHeight: 50,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: spacing.m,
+    paddingHorizontal: spacing.l,
+    paddingVertical: spacing.m,
+    borderWidth: 1,
+    borderColor: Colors.border,
+    borderRadius: radius.l,
+  },
+  label: { flexShrink: 1, fontSize: fontSize.text, lineHeight: 22, fontWeight: '600' },
+})

@@ -1,0 +1,180 @@
+import Feather from '@expo/vector-icons/Feather'
+import { useQuery } from '@tanstack/react-query'
+import { format } from 'date-fns/format'
+import { router } from 'expo-router'
+import { useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { KeyboardAwareScrollView } from 'react-native-keyboard-controller'
+import { Colors } from '@/constants/colors'
+import { columnWidth, fontSize, spacing } from '@/constants/layout'
+import { findInCalendar, useAppointment } from '@/hooks/data/appointments'
+import { formAnswersQuery } from '@/hooks/data/form-answers'
+import { useUserId } from '@/hooks/data/user'
+import { useAppointmentId } from '@/hooks/use-appointment-id'
+import type { AppointmentRecord } from '@/services/appointments/appointments'
+import { createDateFromParts, formatDisplayTime } from '@/utils/dates'
+import { ReportClient } from '../../clients/report-client'
+import { useBlockClient } from '../../clients/use-block-client'
+import { EmptyState } from '../../ui/empty-state'
+import { LoadFailed } from '../../ui/load-failed'
+import { LoadingRows } from '../../ui/loading-rows'
+import { SheetScreen } from '../../ui/sheet-screen'
+import { ThemedText } from '../../ui/themed-text'
+import { AddToCalendarSection } from './add-to-calendar-section'
+import { ClientSection } from './client-section'
+import { DateTimeSection } from './date-time-section'
+import { DepositRow } from './deposit-row'
+import { FormAnswersSection } from './form-answers-section'
+import { HeaderMenu } from './header-menu'
+import { NotesSection } from './notes-section'
+import { PaymentBar } from './payment-bar'
+import { hasScreen, openScreen } from './screens'
+import { Section } from './section'
+import { ServicesSection } from './services-section'
+import { useNotes } from './use-notes'
+
+/** One appointment: who comes, what is booked, and all that can be done about it. */
+export function AppointmentDetails() {
+  const id = useAppointmentId()
+  return id ? <Opened id={id} /> : <NoAppointment />
+}
+
+const title = 'Appointment Details'
+
+function Opened({ id }: { id: string }) {
+  const userId = useUserId()
+  const { data, isError, error, refetch } = useAppointment(id)
+  // A failed read takes nothing from her sight.
+  const appointment = data === undefined && isError ? findInCalendar(userId, id) : data
+  if (appointment) return <Details key={id} appointment={appointment} />
+  if (appointment === null) return <NoAppointment />
+  return (
+    <SheetScreen title={title}>
+      {isError ? (
+        <LoadFailed title="This appointment could not be loaded" error={error} onRetry={refetch} />
+      ) : (
+        <View style={styles.loading}>
+          <LoadingRows />
+        </View>
+      )}
+    </SheetScreen>
+  )
+}
+
+const NoAppointment = () => (
+  <SheetScreen>
+    <EmptyState icon="calendar" title="No appointment data found" />
+  </SheetScreen>
+)
+
+function Details({ appointment }: { appointment: AppointmentRecord }) {
+  const { id, date, start_time, end_time, status, addOns, deposit } = appointment
+  const notes = useNotes(appointment)
+  const [barHeight, setBarHeight] = useState(0)
+  const openDeposit = () =>
+    deposit &&
+    openScreen('payment', deposit.payment_id ? { paymentId: deposit.payment_id } : { depositId: deposit.id })
+  return (
+    <SheetScreen title={title} corner={<HeaderMenu appointment={appointment} />}>
+      <KeyboardAwareScrollView
+        bottomOffset={spacing.xl}
+        nestedScrollEnabled
+        keyboardShouldPersistTaps="handled"
+        style={aboveBar(barHeight)}
+        contentContainerStyle={[styles.sections, { paddingBottom: barHeight + spacing.xl }]}
+      >
+        <Client appointment={appointment} />
+        <ServicesSection appointment={appointment} addOns={addOns} isExpanded />
+        <DepositRow deposit={deposit} onPress={hasScreen('payment') ? openDeposit : undefined} />
+        <Section>
+          <NotTakingPlace status={status} />
+          <DateTimeSection
+            formattedDate={format(createDateFromParts(date, ''), 'EEEE, MMMM d')}
+            formattedStartTime={formatDisplayTime(start_time)}
+            formattedEndTime={formatDisplayTime(end_time)}
+          />
+          <AddToCalendarSection appointment={appointment} />
+        </Section>
+        <NotesSection
+          notesText={notes.text}
+          editing={{
+            onChangeText: notes.change,
+            onSave: notes.save,
+            isSaving: notes.isSaving,
+            showSaveButton: notes.isDirty,
+          }}
+        />
+        <FormAnswers appointmentId={id} />
+      </KeyboardAwareScrollView>
+      <PaymentBar appointment={appointment} onHeight={setBarHeight} />
+    </SheetScreen>
+  )
+}
+
+/** A browser brings the notes into view by itself, and has to know what covers them there. */
+const aboveBar = (height: number) => ({ ...styles.body, scrollPaddingBottom: height + spacing.xl })
+
+function Client({ appointment }: { appointment: AppointmentRecord }) {
+  const { id, full_name: name, blocked: isBlocked = false } = appointment.client
+  const client = { id: Number(id), name, isBlocked }
+  const blocking = useBlockClient(client)
+  const [isReporting, setReporting] = useState(false)
+  const [isFlagged, setFlagged] = useState(false)
+  return (
+    <>
+      <ClientSection
+        appointment={appointment}
+        onShowClientDetails={() =>
+          router.push({
+            pathname: '/main/(tabs)/to-do/appointment-modals/client-details',
+            params: { clientId: String(id) },
+          })
+        }
+        onBlockClient={blocking.ask}
+        isClientBlocked={isBlocked}
+        onReportClient={() => setReporting(true)}
+        isClientFlagged={isFlagged}
+      />
+      <ReportClient
+        client={client}
+        appointmentId={Number(appointment.id)}
+        visible={isReporting}
+        onClose={() => setReporting(false)}
+        onReported={() => setFlagged(true)}
+        onBlock={blocking.ask}
+      />
+    </>
+  )
+}
+
+/** It may be cancelled while she has it open. */
+function NotTakingPlace({ status }: Pick<AppointmentRecord, 'status'>) {
+  if (status === 'active') return null
+  const isNoShow = status === 'no-show'
+  return (
+    <View style={styles.status}>
+      <Feather name={isNoShow ? 'user-x' : 'x-circle'} size={16} color={Colors.error} />
+      <ThemedText style={styles.statusText}>{isNoShow ? 'No-show' : 'Cancelled'}</ThemedText>
+    </View>
+  )
+}
+
+function FormAnswers({ appointmentId }: { appointmentId: string }) {
+  const { data, isError, refetch } = useQuery(formAnswersQuery(useUserId(), appointmentId))
+  return <FormAnswersSection formAnswers={data} onRetry={isError ? refetch : undefined} />
+}
+
+const styles = StyleSheet.create({
+  status: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
+  statusText: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '600', color: Colors.error },
+  loading: { padding: spacing.l },
+  body: { flex: 1, backgroundColor: Colors.backgroundTertiary },
+  sections: {
+    width: '100%',
+    maxWidth: columnWidth,
+    alignSelf: 'center',
+    gap: 10,
+    paddingHorizontal: 14,
+    paddingTop: 10,
+  },
+})

@@ -1,0 +1,37 @@
+import { expect, test, vi } from 'vitest'
+import type { AppointmentAddOn, BookedPackage, BookedService } from '@/services/appointments/appointments'
+import { formatAddOnMeta, formatDurationMinutes, groupAddOns, serviceColorOf, totalOf } from './booked'
+
+vi.mock('@/services/appointments/appointments', () => ({}))
+
+const line = (part: Partial<AppointmentAddOn>) =>
+  ({ service_id: null, quantity: 1, price_cents: 0, duration_minutes: 0, ...part }) as AppointmentAddOn
+
+const entry = (price: number, duration: number, appointment_color: number | null = 2) =>
+  ({ price, duration, appointment_color }) as BookedService & BookedPackage
+
+test.each([
+  [{ price_cents: 1000, quantity: 2 }, '$10.00 • x2'],
+  [{ price_cents: 1250, duration_minutes: 90 }, '$12.50 • 1h 30m'],
+  [{}, 'Included'],
+])('an add-on of %j reads "%s"', (part, text) => expect(formatAddOnMeta(line(part))).toBe(text))
+
+test.each([
+  [0, '0m'],
+  [45, '45m'],
+  [60, '1h'],
+  [150, '2h 30m'],
+])('%i minutes read "%s"', (minutes, text) => expect(formatDurationMinutes(minutes)).toBe(text))
+
+test('the total counts every unit of every add-on, in whole cents', () => {
+  const addOns = [line({ price_cents: 1000, duration_minutes: 10, quantity: 2 }), line({ service_id: 99 })]
+  const services = [entry(64.99, 60), entry(8.63, 30)]
+  expect(totalOf({ type: 'Service', data: services }, addOns)).toEqual({ price: 9362, minutes: 110 })
+  expect(totalOf({ type: 'Package', data: entry(57.5, 45) }, addOns)).toEqual({ price: 7750, minutes: 65 })
+  expect(groupAddOns(addOns)).toEqual({ general: [addOns[0]], byServiceId: new Map([['99', [addOns[1]]]]) })
+})
+
+test('without a colour of its own the first service has that of the app', () => {
+  expect(serviceColorOf({ type: 'Service', data: [entry(1, 1, null), entry(1, 1)] })).toBe('#758BFD')
+  expect(serviceColorOf({ type: 'Package', data: entry(1, 1) })).toBe('#DBE2FC')
+})

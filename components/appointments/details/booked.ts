@@ -1,0 +1,61 @@
+import { Colors } from '@/constants/colors'
+import type { AppointmentAddOn, AppointmentServiceDetails } from '@/services/appointments/appointments'
+import { getColorById } from '@/utils/appointment-colors'
+import { type Cents, cents, formatMoney, fromDollars } from '@/utils/money'
+
+/** What it says of one thing that was booked, as "$45 • 1h". */
+const joined = (parts: string[]) => parts.join(' • ')
+
+export function groupAddOns(addOns: AppointmentAddOn[]) {
+  const byServiceId = new Map<string, AppointmentAddOn[]>()
+  const general: AppointmentAddOn[] = []
+  for (const line of addOns) {
+    if (!line.service_id) {
+      general.push(line)
+      continue
+    }
+    const id = String(line.service_id)
+    byServiceId.set(id, [...(byServiceId.get(id) ?? []), line])
+  }
+  return { byServiceId, general }
+}
+
+/** "45m", "1h 30m" */
+export function formatDurationMinutes(minutes: number): string {
+  const [hours, rest] = [Math.floor(minutes / 60), minutes % 60]
+  return [hours > 0 && `${hours}h`, (rest > 0 || hours === 0) && `${rest}m`].filter(Boolean).join(' ')
+}
+
+/** Of one unit, with how many there are. */
+export function formatAddOnMeta({ price_cents, duration_minutes, quantity }: AppointmentAddOn): string {
+  const parts = [
+    price_cents > 0 && formatMoney(cents(price_cents)),
+    duration_minutes > 0 && formatDurationMinutes(duration_minutes),
+    quantity > 1 && `x${quantity}`,
+  ]
+  return joined(parts.filter(part => part !== false)) || 'Included'
+}
+
+export const formatPriceAndLength = (price: Cents, minutes: number): string =>
+  joined([formatMoney(price, { short: true }), formatDurationMinutes(minutes)])
+
+/** All that is booked, every add-on included. */
+export function totalOf({ type, data }: AppointmentServiceDetails, addOns: AppointmentAddOn[]) {
+  const booked = type === 'Package' ? [data] : data
+  const sum = (amounts: number[]) => amounts.reduce((all, one) => all + one, 0)
+  return {
+    price: cents(
+      sum(booked.map(({ price }) => fromDollars(price))) +
+        sum(addOns.map(line => line.price_cents * line.quantity)),
+    ),
+    minutes:
+      sum(booked.map(({ duration }) => duration)) +
+      sum(addOns.map(line => line.duration_minutes * line.quantity)),
+  }
+}
+
+/** The colour of the package, or of the first service. */
+export function serviceColorOf({ type, data }: AppointmentServiceDetails): string {
+  const color = (type === 'Package' ? data : data[0])?.appointment_color
+  return color ? getColorById(color).background : Colors.primary
+}

@@ -1,0 +1,134 @@
+import { StyleSheet, View } from 'react-native'
+import { openMail, openMessages, openPhone } from '@/actions/phone-apps'
+import { Colors } from '@/constants/colors'
+import { fontSize, spacing, touchSize } from '@/constants/layout'
+import { noPhone, unknownClient } from '@/services/appointments/appointments'
+import { formatClientPhone } from '@/utils/phone'
+import { BlockedBadge } from '../../clients/blocked-badge'
+import { ClientAvatar } from '../../clients/client-avatar'
+import type { FeatherName } from '../../ui/button'
+import { PlusButton } from '../../ui/plus-button'
+import { PopupMenu, type PopupMenuItem } from '../../ui/popup-menu'
+import { ThemedText } from '../../ui/themed-text'
+import { Section } from './section'
+
+type Props = {
+  appointment: { client: { full_name: string | null; phone: string | null; email?: string | null } }
+  onShowClientDetails?(): unknown
+  onBlockClient?(): unknown
+  isClientBlocked?: boolean
+  onReportClient?(): unknown
+  /** She has reported the client just now. */
+  isClientFlagged?: boolean
+}
+
+/** Who comes, and how to reach them. What isn't given can't be done here. */
+export function ClientSection({
+  appointment: { client },
+  onShowClientDetails,
+  onBlockClient,
+  isClientBlocked = false,
+  onReportClient,
+  isClientFlagged = false,
+}: Props) {
+  const { full_name: name, email } = client
+  const phone = client.phone ?? noPhone
+  const canCall = /\d/.test(phone)
+  const menu: PopupMenuItem[] = []
+  if (onReportClient) {
+    menu.push({
+      icon: 'flag',
+      label: isClientFlagged ? 'Client flagged' : 'Report client',
+      disabled: isClientFlagged,
+      onPress: onReportClient,
+    })
+  }
+  if (onBlockClient) {
+    menu.push({
+      icon: isClientBlocked ? 'user-check' : 'user-x',
+      label: isClientBlocked ? 'Unblock client' : 'Block client',
+      textColor: isClientBlocked ? Colors.success : Colors.error,
+      onPress: onBlockClient,
+    })
+  }
+  return (
+    <Section>
+      <View style={styles.person}>
+        <ClientAvatar name={name ?? ''} size={78} />
+        <ThemedText role="heading" style={styles.name}>
+          {name || unknownClient}
+        </ThemedText>
+        {isClientBlocked && <BlockedBadge />}
+        <ThemedText selectable style={styles.phone}>
+          {withCountry(phone)}
+        </ThemedText>
+        <View style={styles.buttons}>
+          <RoundButton label="Call" icon="phone" disabled={!canCall} onPress={() => openPhone(phone)} />
+          <RoundButton
+            label="Send text"
+            icon="message-circle"
+            disabled={!canCall}
+            onPress={() => openMessages(phone)}
+          />
+          {email && <RoundButton label="Send email" icon="mail" onPress={() => openMail(email)} />}
+          {onShowClientDetails && (
+            <RoundButton label="Client details" icon="user" onPress={onShowClientDetails} />
+          )}
+        </View>
+      </View>
+      {menu.length > 0 && (
+        <View style={styles.menu}>
+          <PopupMenu
+            label="Report or block"
+            items={menu}
+            iconName="shield"
+            iconSize={18}
+            triggerStyle={styles.shield}
+            position="bottom"
+            alignment="right"
+            customY={spacing.s}
+          />
+        </View>
+      )}
+    </Section>
+  )
+}
+
+/** American numbers carry their country here, since she may read them out to somebody. */
+function withCountry(phone: string): string {
+  const shown = formatClientPhone(phone)
+  return shown === phone ? phone : `+1 ${shown}`
+}
+
+type RoundProps = { label: string; icon: FeatherName; disabled?: boolean; onPress(): unknown }
+
+const RoundButton = ({ icon, ...press }: RoundProps) => (
+  <PlusButton
+    {...press}
+    iconName={icon}
+    iconSize={20}
+    color={Colors.primaryDark}
+    containerSize={touchSize}
+    radius={touchSize / 2}
+    glass={false}
+    style={styles.button}
+  />
+)
+
+const styles = StyleSheet.create({
+  person: { alignItems: 'center', gap: spacing.s, paddingVertical: 6 },
+  name: { fontSize: 18, lineHeight: 24, fontWeight: '600', textAlign: 'center' },
+  phone: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
+  buttons: { flexDirection: 'row', justifyContent: 'center', gap: spacing.m, marginTop: spacing.xs },
+  button: { backgroundColor: Colors.primaryLight },
+  menu: { position: 'absolute', top: 14, right: 14 },
+  shield: {
+    width: 34,
+    height: 34,
+    padding: 0,
+    borderRadius: 17,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: Colors.backgroundSecondary,
+  },
+})

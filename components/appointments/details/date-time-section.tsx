@@ -1,0 +1,31 @@
+import Feather from '@expo/vector-icons/Feather'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, spacing } from '@/constants/layout'
+import { ThemedText } from '../../ui/themed-text'
+
+type Props = { formattedDate: string; formattedStartTime: string; formattedEndTime: string }
+
+/** When it takes place. Stands in a card of its owner. */
+export const DateTimeSection = ({ formattedDate, formattedStartTime, formattedEndTime }: Props) => (
+  <View style={styles.row}>
+    <View style={styles.date}>
+      <Feather name="calendar" size={16} color={Colors.textSecondary} />
+      <ThemedText numberOfLines={1} style={styles.text}>
+        {formattedDate}
+      </ThemedText>
+    </View>
+    <View style={styles.times}>
+      <ThemedText style={styles.text}>{formattedStartTime}</ThemedText>
+      <Feather name="arrow-right" size={14} color={Colors.textSecondary} aria-label="to" />
+      <ThemedText style={styles.text}>{formattedEndTime}</ThemedText>
+    </View>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', flexWrap: 'wrap', columnGap: spacing.m, rowGap: spacing.s },
+  date: { flexGrow: 1, flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: spacing.s },
+  times: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  text: { flexShrink: 1, fontSize: fontSize.label, lineHeight: 20, fontWeight: '500' },
+})

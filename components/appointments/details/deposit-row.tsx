@@ -1,0 +1,54 @@
+import Feather from '@expo/vector-icons/Feather'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, spacing } from '@/constants/layout'
+import type { Deposit } from '@/services/appointments/deposits'
+import { formatMoney } from '@/utils/money'
+import type { FeatherName } from '../../ui/button'
+import { Pressable } from '../../ui/pressable'
+import { ThemedText } from '../../ui/themed-text'
+import { Section } from './section'
+
+type Props = {
+  deposit: Deposit | null
+  /** Opens its payment. */
+  onPress?(): unknown
+}
+
+/** Whether there is a deposit, and whether it has been paid. */
+export function DepositRow({ deposit, onPress }: Props) {
+  const [label, color, icon] = lookOf(deposit)
+  const amount = deposit?.amount == null ? undefined : formatMoney(deposit.amount)
+  const row = (
+    <View style={styles.row}>
+      <Feather name={icon} size={16} color={color} />
+      <ThemedText style={[styles.label, { color }]}>{label}</ThemedText>
+      {amount && <ThemedText style={styles.amount}>{amount}</ThemedText>}
+    </View>
+  )
+  return (
+    <Section>
+      {deposit && onPress ? (
+        <Pressable label={[label, amount].filter(Boolean).join(', ')} hitSlop={12} onPress={onPress}>
+          {row}
+        </Pressable>
+      ) : (
+        row
+      )}
+    </Section>
+  )
+}
+
+function lookOf(deposit: Deposit | null): [label: string, color: string, icon: FeatherName] {
+  if (!deposit) return ['No deposit requested', Colors.textSecondary, 'minus-circle']
+  if (deposit.paid) return ['Deposit paid', Colors.success, 'check-circle']
+  if (deposit.status === 'pending') return ['Deposit pending', Colors.warning, 'clock']
+  if (deposit.status === 'failed') return ['Deposit failed', Colors.error, 'alert-triangle']
+  return ['Deposit requested', Colors.warning, 'shield']
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
+  label: { flex: 1, fontSize: fontSize.label, lineHeight: 20, fontWeight: '500' },
+  amount: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
+})

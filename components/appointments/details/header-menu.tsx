@@ -1,0 +1,61 @@
+import { useMutation } from '@tanstack/react-query'
+import { Colors } from '@/constants/colors'
+import { spacing } from '@/constants/layout'
+import { refreshTextBalance } from '@/hooks/data/texts'
+import { useUserId } from '@/hooks/data/user'
+import { showAlert } from '@/platform/alert'
+import type { AppointmentRecord } from '@/services/appointments/appointments'
+import { notifyClient } from '@/services/appointments/notices'
+import { whyNot } from '@/utils/refusal'
+import { PopupMenu, type PopupMenuItem } from '../../ui/popup-menu'
+import { hasScreen, openScreen } from './screens'
+
+/** What she does with an appointment apart from its payment. */
+export function HeaderMenu({ appointment }: { appointment: AppointmentRecord }) {
+  const notify = useNotifyClient(appointment)
+  const open = (name: 'edit' | 'reschedule' | 'cancel') => () =>
+    openScreen(name, { appointmentId: appointment.id })
+  const items: (PopupMenuItem & { isThere?: boolean })[] = [
+    { icon: 'edit-2', label: 'Edit Details', onPress: open('edit'), isThere: hasScreen('edit') },
+    { icon: 'calendar', label: 'Reschedule', onPress: open('reschedule'), isThere: hasScreen('reschedule') },
+    { icon: 'smartphone', label: 'Notify Client', onPress: notify },
+    {
+      icon: 'x-circle',
+      label: 'Cancel Appointment',
+      textColor: Colors.error,
+      onPress: open('cancel'),
+      isThere: hasScreen('cancel'),
+    },
+  ]
+  return (
+    <PopupMenu
+      label="Appointment menu"
+      items={items.filter(({ isThere = true }) => isThere)}
+      position="bottom"
+      alignment="right"
+      customY={spacing.s}
+    />
+  )
+}
+
+/** Texts the client when and for what they are booked. */
+function useNotifyClient(appointment: AppointmentRecord) {
+  const userId = useUserId()
+  const { mutate, isPending } = useMutation({
+    mutationFn: () => notifyClient('created', appointment, 'text'),
+    onSuccess: () => showAlert('Success', 'Text notification sent to the client.'),
+    onError: error => showAlert('Error', whyNot(error, `Unable to notify client: ${error.message}`)),
+    onSettled: () => refreshTextBalance(userId),
+  })
+  return () => {
+    if (isPending) return
+    if (!/\d/.test(appointment.client.phone)) {
+      showAlert('Cannot Notify', 'This client does not have a phone number on file.')
+      return
+    }
+    showAlert('Notify Client', 'Send a text notification with the appointment details?', [
+      { text: 'Cancel', style: 'cancel' },
+      { text: 'Send Text', onPress: () => mutate() },
+    ])
+  }
+}

@@ -1,0 +1,60 @@
+import { StyleSheet } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, spacing } from '@/constants/layout'
+import { Input } from '../../ui/input'
+import { Pressable } from '../../ui/pressable'
+import { ThemedText } from '../../ui/themed-text'
+import { Section } from './section'
+
+type Editing = {
+  onChangeText(text: string): void
+  onSave(): unknown
+  isSaving: boolean
+  /** There is something to save. */
+  showSaveButton: boolean
+}
+
+type Props = { notesText: string | null; editing?: Editing }
+
+/** What is noted down for this appointment. Without `editing` it can only be read. */
+export function NotesSection({ notesText, editing }: Props) {
+  const notes = notesText ?? ''
+  if (!editing) {
+    return (
+      <Section title="Notes">
+        <ThemedText selectable style={[styles.text, !notes.trim() && styles.none]}>
+          {notes.trim() || 'No notes'}
+        </ThemedText>
+      </Section>
+    )
+  }
+  const { onChangeText, onSave, isSaving, showSaveButton } = editing
+  return (
+    <Section
+      title="Notes"
+      corner={
+        showSaveButton && (
+          <Pressable label="Save notes" busy={isSaving} hitSlop={spacing.m} onPress={onSave}>
+            <ThemedText style={styles.save}>{isSaving ? 'Saving...' : 'Save'}</ThemedText>
+          </Pressable>
+        )
+      }
+    >
+      <Input
+        label="Notes"
+        placeholder="Add a note..."
+        multiline
+        value={notes}
+        onChangeText={onChangeText}
+        onBlur={onSave}
+        editable={!isSaving}
+      />
+    </Section>
+  )
+}
+
+const styles = StyleSheet.create({
+  text: { fontSize: fontSize.body, lineHeight: 22 },
+  none: { color: Colors.textTertiary },
+  save: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600', color: Colors.buttonAccent },
+})

@@ -1,0 +1,160 @@
+import { useMutation } from '@tanstack/react-query'
+import { StyleSheet, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { Colors } from '@/constants/colors'
+import { columnWidth, radius, spacing } from '@/constants/layout'
+import { policiesQuery } from '@/hooks/data/booking-rules'
+import { queryClient } from '@/hooks/data/query-client'
+import { useIdentityVerified } from '@/hooks/data/stripe-account'
+import { useUserId } from '@/hooks/data/user'
+import { useLeave } from '@/hooks/use-leave'
+import { showAlert } from '@/platform/alert'
+import type { AppointmentRecord } from '@/services/appointments/appointments'
+import { findVisitPayment } from '@/services/appointments/payment'
+import { createDateFromParts } from '@/utils/dates'
+import { Button } from '../../ui/button'
+import { GlassContainer } from '../../ui/glass-container'
+import { PopupMenu } from '../../ui/popup-menu'
+import { refuseLateCancellation, refuseNoShow } from './marking'
+import { hasScreen, openScreen } from './screens'
+
+type Props = { appointment: AppointmentRecord; onHeight(height: number): void }
+
+/** At the lower edge: what is to be done about the money, or that it is paid. */
+export function PaymentBar({ appointment, onHeight }: Props) {
+  const { bottom } = useSafeAreaInsets()
+  const isVerified = useIdentityVerified(useUserId())
+  const canCharge = isVerified !== false
+  return (
+    <View style={styles.bar} onLayout={({ nativeEvent }) => onHeight(nativeEvent.layout.height)}>
+      <GlassContainer backgroundOnly borderRadius={0} intensity={25} />
+      <View style={[styles.buttons, { paddingBottom: bottom + spacing.m }]}>
+        {appointment.paid ? (
+          <Paid appointmentId={appointment.id} />
+        ) : (
+          <>
+            {hasScreen('action') && <CheckoutMenu appointment={appointment} canCharge={canCharge} />}
+            {hasScreen('checkout') && <Checkout appointmentId={appointment.id} disabled={!canCharge} />}
+          </>
+        )}
+      </View>
+    </View>
+  )
+}
+
+function Paid({ appointmentId }: { appointmentId: string }) {
+  const userId = useUserId()
+  const { mutate, isPending } = useMutation({
+    mutationFn: () => findVisitPayment(userId, appointmentId),
+    onSuccess(paymentId) {
+      if (paymentId) openScreen('payment', { paymentId })
+      else showAlert('Unavailable', 'No paid transaction was found for this appointment.')
+    },
+    onError: () => showAlert('Error', 'Unable to open payment transaction details.'),
+  })
+  return (
+    <Button
+      icon="check-circle"
+      label="Paid"
+      busy={isPending}
+      busyText="Opening..."
+      disabled={!hasScreen('payment')}
+      onPress={() => mutate()}
+      style={[styles.wide, styles.paid]}
+    />
+  )
+}
+
+/** The sheet makes room first, so that she doesn't come back to an appointment that is paid by then. */
+function Checkout({ appointmentId, disabled }: { appointmentId: string; disabled: boolean }) {
+  const leave = useLeave()
+  const open = () => {
+    leave()
+    openScreen('checkout', { appointmentId })
+  }
+  return (
+    <Button
+      label="Checkout"
+      icon="arrow-right"
+      disabled={disabled}
+      onPress={open}
+      style={[styles.wide, styles.iconLast]}
+    />
+  )
+}
+
+function CheckoutMenu({ appointment, canCharge }: { appointment: AppointmentRecord; canCharge: boolean }) {
+  const userId = useUserId()
+  const start = createDateFromParts(appointment.date, appointment.start_time)
+  const open = (actionType: 'deposit' | 'no-show' | 'late-cancellation' | 'mark-paid') =>
+    openScreen('action', { appointmentId: appointment.id, actionType })
+
+  const markNoShow = () => {
+    const refusal = refuseNoShow(start)
+    if (refusal) showAlert(refusal.title, refusal.text)
+    else open('no-show')
+  }
+  const markLateCancellation = async () => {
+    try {
+      const policies = await queryClient.fetchQuery(policiesQuery(userId))
+      const refusal = refuseLateCancellation(start, policies?.cancellation_time_period || 24)
+      if (refusal) showAlert(refusal.title, refusal.text)
+      else open('late-cancellation')
+    } catch {
+      showAlert('Error', 'Your cancellation policy could not be loaded. Please try again.')
+    }
+  }
+
+  return (
+    <PopupMenu
+      label="Checkout menu"
+      iconName="more-vertical"
+      triggerStyle={styles.menu}
+      position="top"
+      alignment="left"
+      items={[
+        {
+          icon: 'dollar-sign',
+          label: 'Request Deposit',
+          disabled: !canCharge,
+          onPress: () => open('deposit'),
+        },
+        { icon: 'user-x', label: 'No-Show', disabled: !canCharge, onPress: markNoShow },
+        { icon: 'clock', label: 'Late Cancellation', disabled: !canCharge, onPress: markLateCancellation },
+        {
+          icon: 'check-square',
+          label: 'Mark as Paid',
+          textColor: Colors.success,
+          onPress: () => open('mark-paid'),
+        },
+      ]}
+    />
+  )
+}
+
+const styles = StyleSheet.create({
+  bar: { position: 'absolute', left: 0, right: 0, bottom: 0 },
+  buttons: {
+    width: '100%',
+    maxWidth: columnWidth,
+    alignSelf: 'center',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.m,
+    paddingHorizontal: 14,
+    paddingTop: spacing.m,
+  },
+  wide: { flex: 1 },
+  iconLast: { flexDirection: 'row-reverse' },
+  // It says so, too, while there is nothing to open.
+  paid: { backgroundColor: Colors.success, opacity: 1 },
+  menu: {
+    width: 50,
+    height: 50,
+    padding: 0,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.l,
+    backgroundColor: Colors.backgroundSecondary,
+  },
+})

@@ -1,0 +1,21 @@
+import { openPath } from '@/actions/open-path'
+import { isBuilt } from '@/constants/screens'
+
+const modals = '/main/(tabs)/to-do/appointment-modals'
+
+/** What can be done to an appointment on a screen of its own. */
+const screens = {
+  edit: `${modals}/appointment-edit`,
+  reschedule: `${modals}/appointment-reschedule`,
+  cancel: `${modals}/appointment-cancel`,
+  action: `${modals}/appointment-action`,
+  checkout: '/main/payment/appointment-pay',
+  payment: '/main/(tabs)/payments/transaction-details',
+}
+
+type Name = keyof typeof screens
+
+export const hasScreen = (name: Name): boolean => isBuilt(screens[name])
+
+export const openScreen = (name: Name, params: Record<string, string>): void =>
+  openPath(screens[name], { params })

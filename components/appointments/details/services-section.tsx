@@ -1,0 +1,115 @@
+import { Fragment, type ReactNode } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, spacing } from '@/constants/layout'
+import type {
+  AppointmentAddOn,
+  AppointmentServiceDetails,
+  BookedPackage,
+  BookedService,
+} from '@/services/appointments/appointments'
+import { fromDollars } from '@/utils/money'
+import { ThemedText } from '../../ui/themed-text'
+import { formatAddOnMeta, formatPriceAndLength, groupAddOns, serviceColorOf, totalOf } from './booked'
+import { Section } from './section'
+
+type Props = {
+  appointment: { service: AppointmentServiceDetails }
+  addOns?: AppointmentAddOn[]
+  /** With the total, where there is more than one thing to add up. */
+  isExpanded?: boolean
+}
+
+/** What is booked, each add-on under its service. */
+export function ServicesSection({ appointment: { service }, addOns = [], isExpanded = false }: Props) {
+  const { byServiceId, general } = groupAddOns(addOns)
+  const color = serviceColorOf(service)
+  const isPackage = service.type === 'Package'
+  const hasTotal = isExpanded && (isPackage ? addOns.length > 0 : service.data.length > 1)
+  const total = totalOf(service, addOns)
+  return (
+    <Section>
+      {isPackage ? (
+        <>
+          <Booked entry={service.data} color={color} isGone={service.data.id === '0'} />
+          {service.data.services.map(({ service_id, name }) => {
+            const lines = byServiceId.get(String(service_id))
+            return lines && <AddOnList key={service_id} title={`${name} Add-Ons`} lines={lines} />
+          })}
+        </>
+      ) : (
+        service.data.map((entry, place) => (
+          <Fragment key={place}>
+            {place > 0 && <View style={styles.divider} />}
+            <Booked entry={entry} color={color} isGone={entry.service_id === 0} />
+            <AddOnList lines={byServiceId.get(String(entry.service_id)) ?? []} />
+          </Fragment>
+        ))
+      )}
+      {general.length > 0 && <AddOnList title="General Add-Ons" lines={general} />}
+      {hasTotal && (
+        <>
+          <View style={styles.divider} />
+          <Row meta={formatPriceAndLength(total.price, total.minutes)} isStrong>
+            <ThemedText style={[styles.name, styles.strong]}>
+              {isPackage ? 'Total with Add-ons' : 'Total'}
+            </ThemedText>
+          </Row>
+        </>
+      )}
+    </Section>
+  )
+}
+
+type BookedProps = { entry: BookedService | BookedPackage; color: string; isGone: boolean }
+
+const Booked = ({ entry: { name, price, duration }, color, isGone }: BookedProps) => (
+  <Row meta={isGone ? 'No longer in your menu' : formatPriceAndLength(fromDollars(price), duration)}>
+    <View style={[styles.dot, { backgroundColor: color }]} />
+    <ThemedText style={styles.name}>{name}</ThemedText>
+  </Row>
+)
+
+type AddOnListProps = { title?: string; lines: AppointmentAddOn[] }
+
+const AddOnList = ({ title, lines }: AddOnListProps) =>
+  lines.length > 0 && (
+    <View style={styles.addOns}>
+      {title && <ThemedText style={styles.addOnsTitle}>{title}</ThemedText>}
+      {lines.map(line => (
+        <Row key={line.id} meta={formatAddOnMeta(line)}>
+          <ThemedText style={styles.addOn}>{line.name}</ThemedText>
+        </Row>
+      ))}
+    </View>
+  )
+
+type RowProps = { children: ReactNode; meta: string; isStrong?: boolean }
+
+const Row = ({ children, meta, isStrong = false }: RowProps) => (
+  <View style={styles.row}>
+    <View style={styles.left}>{children}</View>
+    <ThemedText style={[styles.meta, isStrong && styles.strong]}>{meta}</ThemedText>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  // With large text the price goes below the name.
+  row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: spacing.m },
+  left: {
+    flexGrow: 1,
+    flexShrink: 1,
+    flexBasis: 140,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.m,
+  },
+  dot: { width: 10, height: 10, borderRadius: 5 },
+  name: { flexShrink: 1, fontSize: fontSize.body, lineHeight: 20, fontWeight: '500' },
+  meta: { marginLeft: 'auto', fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
+  strong: { fontWeight: '600', color: Colors.textPrimary },
+  divider: { height: 1, backgroundColor: Colors.borderLight },
+  addOns: { gap: spacing.xs, paddingLeft: 22 },
+  addOnsTitle: { fontSize: fontSize.small, lineHeight: 18, fontWeight: '600', color: Colors.textLabel },
+  addOn: { flexShrink: 1, fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
+})

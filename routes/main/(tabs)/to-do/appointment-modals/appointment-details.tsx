@@ -1,0 +1,1 @@
+export { AppointmentDetails as default } from '@/components/appointments/details/appointment-details'
