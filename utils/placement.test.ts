@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { placeFilterList, placeTooltip } from './placement'
+import { placeFilterList, placeOptions, placeTooltip } from './placement'
 
 const phone = { width: 390, height: 800 }
 const insets = { top: 40, bottom: 20 }
@@ -48,4 +48,19 @@ test.each([
 ])('an explanation opens %s', (_, position, place) => {
   const bubble = { maxWidth: 250, height: 60, horizontalOffset: 0, verticalOffset: 0 }
   expect(placeTooltip({ ...position, width: 14, height: 14 }, phone, bubble)).toEqual(place)
+})
+
+const field = { x: 16, width: 300, height: 50 }
+
+test.each([
+  ['high up: under the field', 100, { top: 156, maxHeight: 320 }],
+  ['in the middle: under it, as far as there is room', 500, { top: 556, maxHeight: 234 }],
+  ['low: above it', 700, { bottom: 150, maxHeight: 320 }],
+])('options of a field %s', (_, y, place) => {
+  const insets = { top: 0, bottom: 44 }
+  expect(placeOptions({ ...field, y }, { width: 390, height: 844 }, insets, 320)).toEqual({
+    left: 16,
+    width: 300,
+    ...place,
+  })
 })

@@ -48,3 +48,21 @@ export function placeTooltip(icon: Frame, window: Size, bubble: Bubble) {
   const lowestTop = window.height - height - gap
   return { ...horizontal, top: top > lowestTop ? Math.max(gap, lowestTop) : top }
 }
+
+/** Where the options of a field open: under it, or above one that stands low. */
+export function placeOptions(
+  field: Frame,
+  window: Size,
+  insets: { top: number; bottom: number },
+  greatestHeight: number,
+) {
+  const distance = 6
+  const edge = 10
+  const under = field.y + field.height + distance
+  const roomBelow = window.height - insets.bottom - under - edge
+  const roomAbove = field.y - distance - insets.top - edge
+  const opensUp = roomBelow < 0.6 * greatestHeight && roomAbove > roomBelow
+  const vertical = opensUp ? { bottom: window.height - field.y + distance } : { top: under }
+  const maxHeight = Math.max(80, Math.min(greatestHeight, opensUp ? roomAbove : roomBelow))
+  return { left: field.x, width: field.width, maxHeight, ...vertical }
+}

@@ -13,7 +13,7 @@ type Props = PropsWithChildren<{
   eyebrow: string
   title: string
   text: string
-  /** How things stand, in a few words each. */
+  /** How things stand, in a few words each. An empty one isn't shown. */
   tags?: string[]
 }>
 
@@ -34,7 +34,7 @@ export const HeroCard = ({ icon, eyebrow, title, text, tags = [], children }: Pr
     </View>
     {tags.length > 0 && (
       <View style={styles.tags}>
-        {tags.map(tag => (
+        {tags.filter(Boolean).map(tag => (
           <View key={tag} style={styles.tag}>
             <ThemedText style={styles.tagText}>{tag}</ThemedText>
           </View>

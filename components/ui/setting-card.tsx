@@ -5,6 +5,7 @@ import { Colors } from '@/constants/colors'
 import { fontSize, spacing, touchSize } from '@/constants/layout'
 import type { FeatherName } from './button'
 import { IconTile, tileSize } from './icon-tile'
+import { InfoTooltip } from './info-tooltip'
 import { Pressable } from './pressable'
 import { Switch } from './switch'
 import { ThemedText } from './themed-text'
@@ -12,6 +13,8 @@ import { ThemedText } from './themed-text'
 type Props = {
   title: string
   description: string
+  /** Explained beside the title. Not for a row that can be pressed as a whole. */
+  tooltip?: string
   icon?: FeatherName
   isEnabled?: boolean
   isDisabled?: boolean
@@ -35,6 +38,7 @@ type Props = {
 export function SettingCard({
   title,
   description,
+  tooltip,
   icon,
   isEnabled = false,
   isDisabled = false,
@@ -71,7 +75,10 @@ export function SettingCard({
         )
       )}
       <View style={styles.texts}>
-        <ThemedText style={[styles.title, disabled && styles.greyed]}>{title}</ThemedText>
+        <View style={styles.titleLine}>
+          <ThemedText style={[styles.title, disabled && styles.greyed]}>{title}</ThemedText>
+          {tooltip && <InfoTooltip text={tooltip} />}
+        </View>
         <ThemedText style={[styles.description, disabled && styles.greyed]}>{description}</ThemedText>
       </View>
     </>
@@ -168,7 +175,14 @@ const styles = StyleSheet.create({
   ticked: { borderColor: Colors.buttonAccent, backgroundColor: Colors.buttonAccent },
   fadedTile: { opacity: 0.5 },
   texts: { flex: 1, gap: 2 },
-  title: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600', color: Colors.textPrimary },
+  titleLine: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  title: {
+    flexShrink: 1,
+    fontSize: fontSize.body,
+    lineHeight: 20,
+    fontWeight: '600',
+    color: Colors.textPrimary,
+  },
   description: { fontSize: fontSize.small, lineHeight: 18, color: Colors.subtext },
   greyed: { color: Colors.textTertiary },
   /** Right under the description, which has room below it. */

@@ -45,17 +45,16 @@ type WaitProps = {
   failure: string
 }
 
-/** Stands in the place of the fields until all of it is there. */
-export function SettingsWait({ reads, failure }: WaitProps) {
+/** Such a screen, or the body of a sheet, until all of it is there. */
+export const SettingsWait = (wait: WaitProps) => (
+  <FormScreen top={useHeaderHeight()}>
+    <ReadsWait {...wait} />
+  </FormScreen>
+)
+
+export function ReadsWait({ reads, failure }: WaitProps) {
   const failed = reads.filter(({ data, error }) => data === undefined && error)
   const retry = () => Promise.all(failed.map(({ refetch }) => refetch()))
-  return (
-    <FormScreen top={useHeaderHeight()}>
-      {failed.length > 0 ? (
-        <LoadFailed title={failure} error={failed[0]?.error} onRetry={retry} />
-      ) : (
-        <LoadingRows />
-      )}
-    </FormScreen>
-  )
+  if (failed.length === 0) return <LoadingRows />
+  return <LoadFailed title={failure} error={failed[0]?.error} onRetry={retry} />
 }

@@ -8,6 +8,8 @@ export type SheetLook = {
   cornerRadius?: number
   /** The screen draws its own surface. */
   transparent?: boolean
+  /** Opens at the last of its heights. */
+  opensFull?: boolean
 }
 
 /**
@@ -16,7 +18,7 @@ export type SheetLook = {
  */
 export function sheet(
   detents: number[],
-  { cornerRadius = 20, transparent = false }: SheetLook = {},
+  { cornerRadius = 20, transparent = false, opensFull = false }: SheetLook = {},
 ): NativeStackNavigationOptions {
   return {
     presentation: 'formSheet',
@@ -24,6 +26,7 @@ export function sheet(
     sheetAllowedDetents: detents,
     sheetGrabberVisible: true,
     sheetCornerRadius: cornerRadius,
+    ...(opensFull && { sheetInitialDetentIndex: 'last', sheetExpandsWhenScrolledToEdge: false }),
     ...(transparent && { contentStyle: { backgroundColor: 'transparent' } }),
   }
 }

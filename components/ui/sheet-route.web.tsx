@@ -39,10 +39,17 @@ type PanelProps = PropsWithChildren<{ detents: number[]; navigation: Layout['nav
 
 const slideMs = 200
 
-function Panel({ detents, cornerRadius = 20, transparent = false, navigation, children }: PanelProps) {
+function Panel({
+  detents,
+  cornerRadius = 20,
+  transparent = false,
+  opensFull = false,
+  navigation,
+  children,
+}: PanelProps) {
   useTouchRest()
   const window = useWindowDimensions().height
-  const first = (detents[0] ?? 1) * window
+  const first = (detents.at(opensFull ? -1 : 0) ?? 1) * window
   const height = useSharedValue(0)
   const panelMotion = useAnimatedStyle(() => ({ height: height.get() }))
   const backdropMotion = useAnimatedStyle(() => ({ opacity: Math.min(1, height.get() / first) }))

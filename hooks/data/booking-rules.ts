@@ -2,7 +2,11 @@ import { type QueryKey, queryOptions } from '@tanstack/react-query'
 import { fetchTransactionFeePreferences } from '@/services/money/payments'
 import { saveFeePreference } from '@/services/rules/fee-preference'
 import { fetchPolicies } from '@/services/rules/policies'
-import { fetchBookingPreferences } from '@/services/rules/preferences'
+import {
+  type BookingPreferences,
+  fetchBookingPreferences,
+  saveBookingPreferences,
+} from '@/services/rules/preferences'
 import { queryClient } from './query-client'
 
 /**
@@ -26,6 +30,9 @@ export const bookingPreferencesQuery = (userId: string) =>
     queryKey: ['bookingPreferences', userId],
     queryFn: () => fetchBookingPreferences(userId),
   })
+
+export const changeBookingPreferences = (userId: string, changes: Partial<BookingPreferences>) =>
+  keepSaved(bookingPreferencesQuery(userId), saveBookingPreferences(userId, changes))
 
 /** What a late cancellation, a no-show and a deposit cost. */
 export const policiesQuery = (userId: string) =>

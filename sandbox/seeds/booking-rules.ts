@@ -20,7 +20,9 @@ export async function seedBookingRules({ server, userId: user_id, now, insert }:
     { user_id, start_time: start.toISOString(), end_time: end.toISOString(), reason: 'Color class' },
   ])
 
-  await insert('booking_preferences', [{ user_id, auto_approve: false, advance_booking_time: 4 }])
+  await insert('booking_preferences', [
+    { user_id, auto_approve: false, require_payment_info: true, advance_booking_time: 4 },
+  ])
   await insert('policies', [
     {
       user_id,

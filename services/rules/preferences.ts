@@ -1,5 +1,8 @@
+import { writeEntry } from '../backend/device-store'
 import { operationsOf } from '../backend/operation'
 import { type Row, supabase } from '../backend/supabase'
+
+const operation = operationsOf('bookingPreferences')
 
 /** How clients may book her. */
 export type BookingPreferences = Omit<Row<'booking_preferences'>, 'user_id'>
@@ -14,15 +17,35 @@ export const defaultPreferences: BookingPreferences = {
   time_slot_interval: '30',
 }
 
+const columns =
+  'auto_approve, scheduling_strategy, require_payment_info, advance_booking_months, advance_booking_time, time_slot_interval'
+
+/** For the first sight in the setup guide: without a row she hasn't chosen yet. */
+const keepCopy = (row: BookingPreferences | null) => writeEntry('bookingPreferences', row ?? {})
+
 export const fetchBookingPreferences = (userId: string): Promise<BookingPreferences> =>
-  operationsOf('bookingPreferences')('fetchBookingPreferences', { userId }, async () => {
+  operation('fetchBookingPreferences', { userId }, async () => {
     const { data } = await supabase
       .from('booking_preferences')
-      .select(
-        'auto_approve, scheduling_strategy, require_payment_info, advance_booking_months, advance_booking_time, time_slot_interval',
-      )
+      .select(columns)
       .eq('user_id', userId)
       .maybeSingle()
       .throwOnError()
+    await keepCopy(data)
     return data ?? defaultPreferences
+  })
+
+export const saveBookingPreferences = (
+  userId: string,
+  changes: Partial<BookingPreferences>,
+): Promise<BookingPreferences> =>
+  operation('saveBookingPreferences', { userId }, async () => {
+    const { data } = await supabase
+      .from('booking_preferences')
+      .upsert({ ...changes, user_id: userId })
+      .select(columns)
+      .single()
+      .throwOnError()
+    await keepCopy(data)
+    return data
   })

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import type { ServerClient } from '@/sandbox/data-service'
 import { answer, button, loseAnswer } from './menu-steps'
 import { expect, test } from './test'
 
@@ -40,4 +41,57 @@ test('settings show once they are read, and after a lost answer what holds', asy
   await expect(page.getByText('Customize Profile')).toBeVisible()
   const { data } = await server.from('transaction_fee_preferences').select('fee_type').single()
   expect(data).toEqual({ fee_type: 1 })
+})
+
+const preferencesOf = async (server: ServerClient) =>
+  (await server.from('booking_preferences').select().maybeSingle().throwOnError()).data
+
+test('a sheet saves only what she changed, and the summary shows it at once', async ({ openApp, server }) => {
+  const page = await openApp(`${hub}/online-booking`)
+  await button(page, 'Edit Online Booking').click()
+  await button(page, 'Minimum notice, 4 hours').click()
+  await page.getByRole('radio', { name: /^24 hours/ }).click()
+  // She has switched this on another phone meanwhile.
+  await server.from('booking_preferences').update({ auto_approve: true }).neq('user_id', '').throwOnError()
+  await button(page, 'Done').click()
+  await expect(page.getByText('Clients must book at least 24 hours before start time')).toBeVisible()
+  await expect(page.getByText('Clients can book appointments instantly')).toBeVisible()
+  expect(await preferencesOf(server)).toMatchObject({ auto_approve: true, advance_booking_time: 24 })
+})
+
+test('a client has to give a card while a fee or deposit is on, or while nobody knows', async ({
+  openApp,
+}) => {
+  const page = await openApp('/parts')
+  const paymentInfo = page.getByRole('switch', { name: 'Require payment info' })
+  await fail(page, 'policies')
+  await button(page, 'Booking preferences').click()
+  await expect(page.getByText('Failed to load booking preferences')).toBeVisible()
+  await expect(paymentInfo).toHaveCount(0)
+  await expect(button(page, 'Done')).toBeDisabled()
+
+  await button(page, 'Try again').last().click()
+  await paymentInfo.click()
+  await answer(page, 'Cannot Disable', 'policies enabled: Deposits, Cancellation Fees.')
+  await expect(paymentInfo).toBeChecked()
+  await page.getByRole('switch', { name: 'Auto approve bookings' }).click()
+  await answer(page, 'You have 2 pending appointments.')
+  await expect(button(page, 'Done')).toBeDisabled()
+})
+
+test('without a choice of hers the defaults hold, and looking at them writes nothing', async ({
+  openApp,
+  server,
+}) => {
+  const page = await openApp(hub)
+  await server.from('booking_preferences').delete().neq('user_id', '').throwOnError()
+  await page.goto(`${hub}/online-booking/booking-details`)
+  await expect(button(page, 'Booking time limit, 3 months out')).toBeVisible()
+  await expect(button(page, 'Minimum notice, No minimum')).toBeVisible()
+  expect(await preferencesOf(server)).toBeNull()
+
+  await page.getByRole('switch', { name: 'Auto approve bookings' }).click()
+  await button(page, 'Done').click()
+  await expect(page.getByText('Clients must wait for you to approve their booking request')).toBeVisible()
+  expect(await preferencesOf(server)).toMatchObject({ auto_approve: false, advance_booking_time: 0 })
 })

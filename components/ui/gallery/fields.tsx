@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { Button } from '../button'
 import { CodeField } from '../code-field'
+import { Dropdown } from '../dropdown'
 import { FormFooter } from '../form-footer'
 import { FormHeading } from '../form-heading'
 import { FormScreen } from '../form-screen'
@@ -14,6 +15,7 @@ export function FieldParts() {
   const [quantity, setQuantity] = useState('10')
   const [notes, setNotes] = useState('')
   const [query, setQuery] = useState('')
+  const [delay, setDelay] = useState(5)
   const [code, setCode] = useState<string>()
   return (
     <>
@@ -41,6 +43,12 @@ export function FieldParts() {
         value={notes}
         onChangeText={setNotes}
         placeholder="Allergies, wishes"
+      />
+      <Dropdown
+        label="Delay"
+        options={[5, 15, 30].map(value => ({ value, label: `${value} minutes after payment` }))}
+        value={delay}
+        onChange={minutes => setDelay(minutes)}
       />
       <TextField label="Username" value="yourname" editable={false} hint="It can't be changed." />
       {/* It takes the keyboard as soon as it is there. */}

@@ -1,0 +1,63 @@
+import type { ComponentProps } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing } from '@/constants/layout'
+import { Dropdown, DropdownChevron } from '../ui/dropdown'
+import { InfoTooltip } from '../ui/info-tooltip'
+import { ThemedText } from '../ui/themed-text'
+
+type Props<Value extends string | number> = Omit<ComponentProps<typeof Dropdown<Value>>, 'renderTrigger'> & {
+  hint: string
+  tooltip?: string
+}
+
+/** A setting that is one of several, with its choice in large letters. */
+export const ChoiceTile = <Value extends string | number>({ hint, tooltip, ...dropdown }: Props<Value>) => (
+  <View style={styles.place}>
+    <Dropdown
+      {...dropdown}
+      renderTrigger={(choice, isOpen) => (
+        <View style={[styles.tile, isOpen && styles.open]}>
+          <View style={styles.texts}>
+            <ThemedText style={styles.caption}>{dropdown.label}</ThemedText>
+            <ThemedText style={styles.choice}>{choice}</ThemedText>
+            <ThemedText style={styles.hint}>{hint}</ThemedText>
+          </View>
+          <DropdownChevron isOpen={isOpen} />
+        </View>
+      )}
+    />
+    {/* Over the tile, not in it: a button can't stand in another one. */}
+    {tooltip && (
+      <View style={styles.tooltip}>
+        <InfoTooltip text={tooltip} />
+      </View>
+    )}
+  </View>
+)
+
+const styles = StyleSheet.create({
+  place: { marginTop: spacing.m },
+  tile: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.m,
+    padding: spacing.m,
+    borderWidth: 1,
+    borderColor: 'transparent',
+    borderRadius: radius.m,
+    backgroundColor: Colors.cardHighlight,
+  },
+  open: { borderColor: Colors.buttonAccent, boxShadow: '0 4px 12px rgba(0, 0, 0, 0.1)' },
+  texts: { flex: 1 },
+  caption: {
+    fontSize: fontSize.caption,
+    lineHeight: 16,
+    fontWeight: '600',
+    textTransform: 'uppercase',
+    color: Colors.textSecondary,
+  },
+  choice: { fontSize: fontSize.heading, lineHeight: 30, fontWeight: '700' },
+  hint: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
+  tooltip: { position: 'absolute', top: spacing.m, right: spacing.m + 3 },
+})

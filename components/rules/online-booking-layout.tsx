@@ -1,0 +1,17 @@
+import { Stack } from 'expo-router'
+import { Colors } from '@/constants/colors'
+import { sheet, sheetLayout } from '../ui/sheet-route'
+import { buildStackHeaderOptions } from '../ui/stack-header'
+
+/** How clients may book her, with the sheets on which she changes it. */
+export const OnlineBookingLayout = () => (
+  <Stack
+    screenLayout={sheetLayout}
+    screenOptions={{ headerShown: false, contentStyle: { backgroundColor: Colors.background } }}
+  >
+    <Stack.Screen name="index" options={buildStackHeaderOptions({ title: 'Online Booking' })} />
+    {['booking-details', 'booking-strategy-details'].map(name => (
+      <Stack.Screen key={name} name={name} options={sheet([0.85, 1], { opensFull: true })} />
+    ))}
+  </Stack>
+)

@@ -1,0 +1,49 @@
+import Feather from '@expo/vector-icons/Feather'
+import type { PropsWithChildren } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing } from '@/constants/layout'
+import type { FeatherName } from '../ui/button'
+import { ThemedText } from '../ui/themed-text'
+
+type Props = PropsWithChildren<{
+  title: string
+  text: string
+  badge?: { icon: FeatherName; text: string }
+}>
+
+/** A card with settings that belong together. */
+export const SettingsSection = ({ title, text, badge, children }: Props) => (
+  <View style={styles.card}>
+    <View style={styles.top}>
+      <ThemedText role="heading" style={styles.title}>
+        {title}
+      </ThemedText>
+      {badge && (
+        <View style={styles.badge}>
+          <Feather name={badge.icon} size={12} color={Colors.textSecondary} />
+          <ThemedText style={styles.badgeText}>{badge.text}</ThemedText>
+        </View>
+      )}
+    </View>
+    <ThemedText style={styles.text}>{text}</ThemedText>
+    {children}
+  </View>
+)
+
+const styles = StyleSheet.create({
+  card: { padding: spacing.l, borderWidth: 1, borderColor: Colors.borderLight, borderRadius: radius.l },
+  top: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.s },
+  title: { flexGrow: 1, fontSize: fontSize.text, lineHeight: 22, fontWeight: '700' },
+  badge: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.xs,
+    paddingHorizontal: spacing.s,
+    paddingVertical: 2,
+    borderRadius: radius.s,
+    backgroundColor: Colors.backgroundTertiary,
+  },
+  badgeText: { fontSize: fontSize.caption, lineHeight: 18, fontWeight: '500', color: Colors.textSecondary },
+  text: { marginTop: spacing.xs, fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
+})

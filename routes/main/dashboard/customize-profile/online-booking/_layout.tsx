@@ -1,0 +1,3 @@
+export { OnlineBookingLayout as default } from '@/components/rules/online-booking-layout'
+
+export const unstable_settings = { initialRouteName: 'index' }

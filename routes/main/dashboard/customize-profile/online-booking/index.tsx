@@ -1,0 +1,1 @@
+export { OnlineBookingScreen as default } from '@/components/rules/online-booking'
