@@ -1,0 +1,202 @@
+import type { Page } from '@playwright/test'
+import type { ServerClient } from '@/sandbox/data-service'
+import { expect, test } from './test'
+
+const tab = '/main/payments'
+const feed = '/main/payment/transactions'
+
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: typeof name === 'string' })
+
+/** Has the next calls of a path end otherwise. */
+const plan = (page: Page, path: string, answer: object) =>
+  page.request.post('/sandbox/next', { data: { path, ...answer }, failOnStatusCode: true })
+
+const busy = { status: 500, body: { message: 'Busy' }, times: 9 }
+
+/** Sooner than this, a press counts as the one before. */
+const rest = (page: Page) => page.waitForTimeout(500)
+
+async function answer(page: Page, ...texts: string[]) {
+  const alert = page.getByRole('alertdialog')
+  for (const text of texts) await expect(alert).toContainText(text)
+  await alert.getByRole('button', { name: 'OK' }).click()
+}
+
+/** The figure under "Available Balance", in cents. */
+async function available(page: Page) {
+  const figure = page.getByText(/^[\d,]+\.\d\d$/).first()
+  await expect(figure).toBeVisible()
+  return Math.round(Number((await figure.innerText()).replaceAll(',', '')) * 100)
+}
+
+async function openTransfer(page: Page) {
+  await button(page, 'Transfer').click()
+  await expect(page.getByLabel('Amount')).toBeVisible()
+}
+
+const userOf = async (server: ServerClient) =>
+  (await server.from('stripe_accounts').select('user_id').single().throwOnError()).data.user_id
+
+test('a transfer whose answer is lost moves the money once', async ({ openApp }) => {
+  const page = await openApp(tab)
+  const before = await available(page)
+  await openTransfer(page)
+  await expect(page.getByLabel('Amount')).toHaveValue((before / 100).toFixed(2))
+  await page.getByLabel('Amount').fill('10')
+  await expect(page.getByText('Free')).toBeVisible()
+
+  // A browser asks once more by itself.
+  await plan(page, '/stripe/payout', { drop: true, times: 2 })
+  await button(page, 'Confirm standard payout').dblclick()
+  await expect(page.getByText('We could not confirm this transfer.')).toBeVisible()
+  await expect(page.getByText(`Transferable balance: $${((before - 1000) / 100).toFixed(2)}`)).toBeVisible()
+  await expect(page.getByLabel('Amount')).toHaveValue('10')
+  // Closed by mistake, it still asks for the same transfer.
+  await page.keyboard.press('Escape')
+  await rest(page)
+  await openTransfer(page)
+  await rest(page)
+  await button(page, 'Confirm standard payout').dblclick()
+  await answer(page, 'Standard Payout Initiated', 'Your funds will arrive in 2-4 business days.')
+  await expect(page.getByLabel('Amount')).toHaveCount(0)
+  expect(await available(page)).toBe(before - 1000)
+})
+
+test('$10 and Instant is what is sent, whatever becomes of her balance', async ({ openApp, server }) => {
+  const page = await openApp(tab)
+  const before = await available(page)
+  await openTransfer(page)
+  await page.getByLabel('Amount').fill('10')
+  await page.getByRole('radio', { name: /Instant/ }).click()
+  await expect(page.getByText('-$0.48')).toBeVisible()
+  const paidLongAgo = { amount: 50_000, paid: true, updated_at: '2026-01-01T12:00:00Z' }
+  await server
+    .from('payments')
+    .insert({ ...paidLongAgo, user_id: await userOf(server) })
+    .throwOnError()
+
+  const sent = page.waitForRequest('**/stripe/payout')
+  await button(page, 'Confirm instant payout').click()
+  expect((await sent).postDataJSON()).toMatchObject({ method: 'instant', amount: 1000 })
+  await answer(page, 'Instant Payout Initiated', 'approximately 30 minutes')
+  expect(await available(page)).toBeGreaterThan(before)
+
+  await openTransfer(page)
+  await page.getByRole('radio', { name: /Instant/ }).click()
+  await expect(page.getByText(/You can try again in 29 min \d\d sec\./)).toBeVisible()
+  await expect(button(page, 'Confirm instant payout')).toBeDisabled()
+})
+
+test("a refused transfer shows the server's words and keeps what she typed", async ({ openApp }) => {
+  const page = await openApp(tab)
+  await openTransfer(page)
+  await page.getByLabel('Amount').fill('12.345')
+  await page.getByLabel('Amount').fill('12.34')
+  await plan(page, '/stripe/payout', {
+    body: { success: false, message: 'You have insufficient funds for this transfer.' },
+  })
+  await button(page, 'Confirm standard payout').click()
+  await expect(page.getByText('You have insufficient funds for this transfer.')).toBeVisible()
+  await expect(page.getByLabel('Amount')).toHaveValue('12.34')
+  await expect(page.getByText(/Initiated/)).toHaveCount(0)
+  await rest(page)
+  await button(page, 'Confirm standard payout').click()
+  await answer(page, 'Standard Payout Initiated')
+})
+
+test('what cannot be read never looks like nothing', async ({ openApp }) => {
+  const page = await openApp('/')
+  await expect(page).toHaveURL('/main/dashboard')
+  for (const path of ['/stripe/balance', '/rest/v1/payments', '/rest/v1/users', '/rest/v1/deposits']) {
+    await plan(page, path, busy)
+  }
+  await page.getByRole('tab', { name: 'Payments' }).click()
+  await expect(page.getByText('Your account could not be checked')).toBeVisible()
+  await expect(page.getByText('Failed to load transactions')).toBeVisible()
+  await expect(page.getByText('—').first()).toBeVisible()
+  for (const text of [/0\.00/, 'No payments yet', /Set Up|setup|Verify/]) {
+    await expect(page.getByText(text)).toHaveCount(0)
+  }
+
+  await button(page, 'Recent Transactions').click()
+  await answer(page, 'Failed to load payout information')
+  await expect(page.getByText('No items')).toHaveCount(0)
+  await expect(button(page, 'Try again').last()).toBeVisible()
+})
+
+test('a payment by link with a tip reads the same wherever she opens it', async ({ openApp, server }) => {
+  const page = await openApp(tab)
+  const { data: payment } = await server
+    .from('payments')
+    .select('name, tip_amount, total_amount')
+    .eq('paid', true)
+    .not('payment_link', 'is', null)
+    .not('client_id', 'is', null)
+    .order('updated_at', { ascending: false })
+    .limit(1)
+    .single()
+    .throwOnError()
+  const money = (cents: number | null) => `$${(Number(cents) / 100).toFixed(2)}`
+  const row = button(page, new RegExp(`, \\+\\${money(payment.total_amount)}$`)).first()
+  const sheet = page.getByRole('dialog')
+
+  const read = async () => {
+    await expect(sheet).toContainText('Appointment Details')
+    return sheet.innerText()
+  }
+  await row.click()
+  const fromTab = await read()
+  for (const text of [money(payment.total_amount), 'Payment Link', `Tip\n${money(payment.tip_amount)}`]) {
+    expect(fromTab).toContain(text)
+  }
+  await page.goto(feed)
+  await row.click()
+  expect(await read()).toBe(fromTab)
+  await page.goto('/main/dashboard/notifications')
+  await button(page, /^Payment received/).click()
+  await expect(page).toHaveURL(/\/main\/payments\/transaction-details\?paymentId=[\da-f-]+$/)
+  expect(await read()).toBe(fromTab)
+})
+
+test('the oldest of 2,500 payments is found, and an open deposit is no money yet', async ({
+  openApp,
+  server,
+}) => {
+  const page = await openApp('/parts')
+  const user_id = await userOf(server)
+  const { data: client } = await server
+    .from('client_beautician')
+    .select('client')
+    .eq('full_name', 'Zoë Castellanos')
+    .single()
+    .throwOnError()
+  await server.from('payments').delete().eq('paid', true).throwOnError()
+  const rows = Array.from({ length: 2_500 }, (_, n) => ({
+    user_id,
+    client_id: n === 0 ? client.client : null,
+    amount: n === 0 ? 4321 : 1000,
+    paid: true,
+    type: 'quick-pay',
+    updated_at: new Date(Date.UTC(2025, 0, 1, n)).toISOString(),
+  }))
+  for (let start = 0; start < rows.length; start += 500) {
+    await server
+      .from('payments')
+      .insert(rows.slice(start, start + 500))
+      .throwOnError()
+  }
+  await page.goto(feed)
+  await page.getByRole('searchbox').fill('zoe')
+  const oldest = button(page, /Zoë Castellanos.*\+\$43\.21$/)
+  await expect(oldest).toBeVisible()
+  await page.getByRole('searchbox').fill('43.21')
+  await expect(oldest).toBeVisible()
+
+  await page.getByRole('searchbox').fill('')
+  await page.getByRole('tab', { name: 'Deposits' }).click()
+  const open = button(page, /, \$20\.00, Pending$/).first()
+  await open.click()
+  await expect(page.getByRole('dialog')).toContainText(/Requested\n?\$20\.00/i)
+  await expect(page.getByText('Total Paid')).toHaveCount(0)
+})
