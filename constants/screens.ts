@@ -32,6 +32,7 @@ export const screens = [
   '/main/dashboard/customize-profile/services/service-upload-list',
   '/main/dashboard/customize-profile/transaction-fees',
   '/main/dashboard/notifications',
+  '/main/payment/settings',
   '/main/payment/transactions',
   '/main/payment/transactions/transaction-details',
 ]

@@ -1,6 +1,6 @@
 import Feather from '@expo/vector-icons/Feather'
-import { router, useNavigation } from 'expo-router'
-import { type PropsWithChildren, useDeferredValue, useEffect, useRef, useState } from 'react'
+import { router, Stack } from 'expo-router'
+import { type PropsWithChildren, useDeferredValue, useRef, useState } from 'react'
 import { FlatList, StyleSheet, View } from 'react-native'
 import Animated, { css } from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
@@ -29,7 +29,6 @@ export function TransactionsPage() {
   const query = useDeferredValue(view.query)
   const { items, isWhole, hasFailed, retry } = useFeed()
   const tabs = useRef<FilterTabsHandle>(null)
-  useFiltersInHeader(view, change)
 
   // A part of the list can be shown as it is, but not searched or put into another order.
   const isPlain = view.kind === 'all' && view.sort === 'newest' && !query.trim()
@@ -46,6 +45,7 @@ export function TransactionsPage() {
   )
   return (
     <View style={styles.screen}>
+      <Stack.Screen options={transactionsHeader(() => <Filters view={view} onChange={change} />)} />
       <View style={styles.search}>
         <SearchField
           value={view.query}
@@ -99,29 +99,27 @@ export function TransactionsPage() {
   )
 }
 
-/** The button at the right of the header, with what it narrows the list to. */
-function useFiltersInHeader({ kind, status, sort }: FeedView, change: (part: Partial<FeedView>) => void) {
-  const navigation = useNavigation()
-  useEffect(() => {
-    const isOfPayouts = kind === 'payouts'
-    const filters = (
-      <FilterDropdown
-        triggerComponent={
-          <Pressable label="Filter and sort" onPress={() => {}} style={styles.filter}>
-            <Feather name="sliders" size={20} color={Colors.textPrimary} />
-          </Pressable>
-        }
-        options={isOfPayouts ? payoutStatuses : []}
-        selectedFilter={status}
-        onFilterChange={next => change({ status: next })}
-        sortOrder={sort}
-        onSortChange={next => change({ sort: next })}
-        badgeCount={Number(isOfPayouts && status !== 'all') + Number(sort !== 'newest')}
-        onClearFilters={() => change({ status: 'all', sort: 'newest' })}
-      />
-    )
-    navigation.setOptions(transactionsHeader(() => filters))
-  }, [navigation, kind, status, sort, change])
+type FiltersProps = { view: FeedView; onChange(part: Partial<FeedView>): void }
+
+/** The button at the right of the header. */
+function Filters({ view: { kind, status, sort }, onChange }: FiltersProps) {
+  const isOfPayouts = kind === 'payouts'
+  return (
+    <FilterDropdown
+      triggerComponent={
+        <Pressable label="Filter and sort" onPress={() => {}} style={styles.filter}>
+          <Feather name="sliders" size={20} color={Colors.textPrimary} />
+        </Pressable>
+      }
+      options={isOfPayouts ? payoutStatuses : []}
+      selectedFilter={status}
+      onFilterChange={next => onChange({ status: next })}
+      sortOrder={sort}
+      onSortChange={next => onChange({ sort: next })}
+      badgeCount={Number(isOfPayouts && status !== 'all') + Number(sort !== 'newest')}
+      onClearFilters={() => onChange({ status: 'all', sort: 'newest' })}
+    />
+  )
 }
 
 const FeedRow = ({ item }: { item: FeedItem }) =>

@@ -15,11 +15,21 @@ type Props = {
   badge?: string
   /** The colour of the surface under it. */
   ground: 'white' | 'grey'
+  /** Says where it leads: without it, to another screen. */
+  end?: FeatherName
   onPress(): unknown
 }
 
 /** A card that leads to another screen. */
-export const LinkCard = ({ icon, title, description, badge, ground, onPress }: Props) => (
+export const LinkCard = ({
+  icon,
+  title,
+  description,
+  badge,
+  ground,
+  end = 'chevron-right',
+  onPress,
+}: Props) => (
   <Pressable
     label={[title, description, badge].filter(Boolean).join(', ')}
     haptic
@@ -39,7 +49,7 @@ export const LinkCard = ({ icon, title, description, badge, ground, onPress }: P
         <ThemedText style={styles.badgeText}>{badge}</ThemedText>
       </View>
     )}
-    <Feather name="chevron-right" size={20} color={Colors.iconLight} />
+    <Feather name={end} size={20} color={Colors.iconLight} />
   </Pressable>
 )
 

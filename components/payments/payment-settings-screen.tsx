@@ -1,0 +1,136 @@
+import { openBrowserAsync } from 'expo-web-browser'
+import type { PropsWithChildren } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { tapToPayPath } from '@/actions/tap-to-pay'
+import { Colors } from '@/constants/colors'
+import { fontSize, spacing } from '@/constants/layout'
+import { isBuilt } from '@/constants/screens'
+import { changeFeePreference, feePreferenceQuery } from '@/hooks/data/booking-rules'
+import { stripeAccountQuery } from '@/hooks/data/stripe-account'
+import { useUserId } from '@/hooks/data/user'
+import { useRecent, useSettings } from '@/hooks/use-settings'
+import { showAlert } from '@/platform/alert'
+import { createLoginLink } from '@/services/money/payments'
+import { isAccountReady } from '@/services/money/stripe-account'
+import { formatFeeText, getProcessingFee, type Payer } from '@/utils/money'
+import { InfoTooltip } from '../ui/info-tooltip'
+import { LinkCard } from '../ui/link-card'
+import { SettingsPage, SettingsWait } from '../ui/settings-page'
+import { ThemedText } from '../ui/themed-text'
+import { TickRow } from '../ui/tick-row'
+import { PaymentSetupWidget } from './payment-setup-widget'
+import { TapToPaySettings } from './tap-to-pay-settings'
+
+const rate = (payer: Payer) => formatFeeText(getProcessingFee('online', payer))
+
+const feeOptions = [
+  {
+    feeType: 1,
+    title: 'On you',
+    description: `Processing fees (${rate('on_you')}) will be passed to you. Clients pay only the service amount.`,
+  },
+  {
+    feeType: 2,
+    title: 'On your clients',
+    description: `Processing fee (${rate('on_client')}) are added to the client's total payment. You receive the full service amount.`,
+  },
+]
+
+/** Who pays the card fee, and the way to her account at Stripe. */
+export function PaymentSettingsScreen() {
+  const userId = useUserId()
+  const preference = useRecent(feePreferenceQuery(userId))
+  const account = useRecent(stripeAccountQuery(userId))
+  const settings = useSettings(preference.data, {
+    save: changes => changeFeePreference(userId, changes),
+    failure: 'Failed to save payment settings',
+    onSaved: () => showAlert('Success', 'Payment settings saved successfully'),
+  })
+  if (!settings.values || account.data === undefined) {
+    return <SettingsWait reads={[preference, account]} failure="Failed to load payment settings" />
+  }
+
+  const { fee_type } = settings.values
+  const isReady = isAccountReady(account.data)
+  return (
+    <SettingsPage
+      title="Payment Settings"
+      settings={settings}
+      saveDisabled={!isReady}
+      backFallbackPath="/main/(tabs)/payments"
+    >
+      {!isReady && isBuilt('/main/dashboard/setup/setup-payments') && <PaymentSetupWidget />}
+      {isReady && (
+        <Section
+          title="Stripe Dashboard"
+          explanation="Manage your Stripe account, view detailed analytics, and configure payment settings."
+        >
+          <LinkCard
+            icon="credit-card"
+            end="external-link"
+            title="Open Stripe Dashboard"
+            description="View transactions, payouts, and account details"
+            ground="white"
+            onPress={() => openDashboard(account.data?.account_id)}
+          />
+        </Section>
+      )}
+      {isBuilt(tapToPayPath) && (
+        <Section
+          title="Tap to Pay on iPhone"
+          explanation="Accept in-person payments directly on your iPhone without additional hardware."
+        >
+          <TapToPaySettings isReady={isReady} preference={settings.values} />
+        </Section>
+      )}
+      <Section
+        title="Payment Fees"
+        explanation="Choose who covers the payment processing fees for your services."
+      >
+        <View role="radiogroup" aria-label="Payment Fees" style={styles.options}>
+          {feeOptions.map(({ feeType, title, description }) => (
+            <TickRow
+              key={feeType}
+              role="radio"
+              name={title}
+              description={description}
+              checked={fee_type === feeType}
+              disabled={!isReady}
+              onPress={() => settings.change({ fee_type: feeType })}
+            />
+          ))}
+        </View>
+      </Section>
+    </SettingsPage>
+  )
+}
+
+async function openDashboard(accountId: string | null | undefined): Promise<void> {
+  if (!accountId) return showAlert('Error', 'Stripe account ID not found')
+  try {
+    await openBrowserAsync(await createLoginLink(accountId))
+  } catch {
+    showAlert('Error', 'Failed to open Stripe dashboard')
+  }
+}
+
+type SectionProps = PropsWithChildren<{ title: string; explanation: string }>
+
+const Section = ({ title, explanation, children }: SectionProps) => (
+  <View style={styles.section}>
+    <View style={styles.head}>
+      <ThemedText role="heading" style={styles.title}>
+        {title}
+      </ThemedText>
+      <InfoTooltip text={explanation} iconSize={12} maxWidth={220} />
+    </View>
+    {children}
+  </View>
+)
+
+const styles = StyleSheet.create({
+  section: { gap: spacing.m },
+  head: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
+  title: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '600', color: Colors.textPrimary },
+  options: { gap: spacing.m },
+})

@@ -1,0 +1,109 @@
+import { useQuery } from '@tanstack/react-query'
+import { useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { openTapToPay } from '@/actions/tap-to-pay'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing } from '@/constants/layout'
+import { queryClient } from '@/hooks/data/query-client'
+import { useUserId } from '@/hooks/data/user'
+import { showAlert } from '@/platform/alert'
+import { readEntry, writeEntry } from '@/services/backend/device-store'
+import { calculateProcessingFee, calculateTotal, cents, type FeePreference } from '@/utils/money'
+import { readPrice } from '@/utils/typed-amounts'
+import { Button } from '../ui/button'
+import { ListRow } from '../ui/list-row'
+import { Switch } from '../ui/switch'
+import { TextField } from '../ui/text-field'
+import { ThemedText } from '../ui/themed-text'
+
+const enabledKey = 'tap_to_pay_enabled'
+const enabledQuery = {
+  queryKey: [enabledKey],
+  queryFn: async () => (await readEntry(enabledKey)) === true,
+}
+
+type Props = { isReady: boolean; preference: FeePreference }
+
+/** Whether this phone takes cards, and a payment to try it with. */
+export function TapToPaySettings({ isReady, preference }: Props) {
+  const { data: isOn = false } = useQuery(enabledQuery)
+  const [isExpanded, setIsExpanded] = useState(false)
+  const toggle = (value: boolean) => {
+    queryClient.setQueryData(enabledQuery.queryKey, value)
+    void writeEntry(enabledKey, value)
+  }
+  const name = 'Enable Tap to Pay on iPhone'
+  return (
+    <View style={styles.card}>
+      <View style={!isReady && styles.resting}>
+        <ListRow
+          title={name}
+          right={<Switch label={name} value={isOn} disabled={!isReady} onChange={toggle} />}
+        />
+      </View>
+      {isOn && (
+        <Button
+          kind="plain"
+          icon={isExpanded ? 'chevron-up' : 'chevron-down'}
+          label="Advanced Options"
+          expanded={isExpanded}
+          onPress={() => setIsExpanded(!isExpanded)}
+        />
+      )}
+      {isOn && isExpanded && <TestPayment preference={preference} />}
+    </View>
+  )
+}
+
+/** A real charge, so that she sees the whole way that a client's payment takes. */
+function TestPayment({ preference }: { preference: FeePreference }) {
+  const userId = useUserId()
+  const [typed, setTyped] = useState('1.00')
+  const start = () => {
+    const { value: amount = cents(0), problem } = readPrice(typed)
+    if (problem || amount <= 0) {
+      return showAlert('Invalid Amount', 'Please enter a valid payment amount')
+    }
+    openTapToPay({
+      appointment: {
+        id: 'test-appointment',
+        user_id: userId,
+        client: { id: 'test-client' },
+        service: { type: 'Service', data: [{ name: 'Test Payment' }] },
+      },
+      baseTotal: calculateTotal(amount, preference, 'tapToPay'),
+      processingFee: calculateProcessingFee(amount, preference, 'tapToPay'),
+    })
+  }
+  return (
+    <View style={styles.test}>
+      <View>
+        <ThemedText style={styles.title}>Test Payment</ThemedText>
+        <ThemedText style={styles.text}>
+          Process a test payment to ensure everything is working correctly
+        </ThemedText>
+      </View>
+      <TextField
+        label="Amount ($)"
+        placeholder="1.00"
+        inputMode="decimal"
+        value={typed}
+        onChangeText={setTyped}
+      />
+      <Button kind="dark" label="Process Test Payment" onPress={start} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: {
+    paddingHorizontal: spacing.l,
+    paddingVertical: spacing.s,
+    borderRadius: radius.l,
+    backgroundColor: Colors.cardHighlight,
+  },
+  resting: { opacity: 0.5 },
+  test: { gap: spacing.m, paddingBottom: spacing.s },
+  title: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600' },
+  text: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
+})
