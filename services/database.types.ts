@@ -2167,6 +2167,10 @@ export type Database = {
           isSetofReturn: false
         }
       }
+      cancel_appointment: {
+        Args: { p_appointment_id: number; p_reason: string }
+        Returns: number
+      }
       change_booking: {
         Args: {
           p_add_ons?: Json

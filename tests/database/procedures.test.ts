@@ -310,9 +310,12 @@ describe('fetch_beautician_appointments_history_v1', () => {
   })
 })
 
-test('refund_membership_credits_for_appointment gives back once what was spent on it with her', async () => {
+test('cancel_appointment notes the reason and gives back what was spent on it with her, once', async () => {
   const [hers, other] = [randomUUID(), randomUUID()]
   await db.exec(`
+    insert into api.client_info (client_id) values (4001);
+    insert into api.appointments (appointment_id, user_id, client, type, date, start_time, end_time, notes)
+      values (4001, '${ana}', 4001, 'Service', '2026-04-14', '09:00', '10:00', 'Rings twice');
     insert into api.membership_subscriptions (id, provider_user_id, status) values
       ('${hers}', '${ana}', 'active'), ('${other}', '${bea}', 'active');
     insert into api.membership_credit_balance values ('${hers}', 10), ('${other}', 5);
@@ -321,12 +324,20 @@ test('refund_membership_credits_for_appointment gives back once what was spent o
       ('${hers}', 4002, -30, 'service_redeem'), ('${hers}', null, 120, 'cycle_grant'),
       ('${other}', 4001, -7, 'service_redeem');
   `)
-  const refund = (user: string) => call(user, 'refund_membership_credits_for_appointment', ana, 4001)
-  await expect(refund(bea)).rejects.toMatchObject({ code: '42501' })
-  expect(Number(await refund(ana))).toBe(52.5)
-  expect(Number(await refund(ana))).toBe(0)
-  const { rows } = await db.query('select balance::float from api.membership_credit_balance order by balance')
-  expect(rows).toEqual([{ balance: 5 }, { balance: 62.5 }])
+  const refund = 'refund_membership_credits_for_appointment'
+  await expect(call(bea, refund, ana, 4001)).rejects.toMatchObject({ code: '42501' })
+  const cancel = (user: string) => call<string | null>(user, 'cancel_appointment', 4001, 'Ill')
+  expect(await cancel(bea)).toBeNull()
+  expect(Number(await cancel(ana))).toBe(52.5)
+  expect(Number(await cancel(ana))).toBe(0)
+
+  const { rows } = await db.query(`
+    select status, notes, array(select balance::float from api.membership_credit_balance order by balance) as balances
+    from api.appointments where appointment_id = 4001
+  `)
+  expect(rows).toEqual([
+    { status: 'cancelled', notes: 'Rings twice\n\nCancellation reason: Ill', balances: [5, 62.5] },
+  ])
 })
 
 test('news_feed_unread_count counts what is shown now and not read by her', async () => {
