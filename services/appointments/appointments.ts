@@ -250,6 +250,26 @@ export const markAsPaid = (appointmentId: string): Promise<void> =>
     change(appointmentId, { paid: true, status_step: 'completed' }),
   )
 
+/** Without charging anything. */
+export const markAppointmentAsNoShowOnly = (appointmentId: string): Promise<void> =>
+  operation('markAppointmentAsNoShowOnly', { appointmentId }, () =>
+    change(appointmentId, { status: 'no-show', status_step: 'no-show' }),
+  )
+
+export const markAppointmentAsLateCancellation = (appointmentId: string): Promise<void> =>
+  operation('markAppointmentAsLateCancellation', { appointmentId }, () =>
+    change(appointmentId, { status: 'cancelled', status_step: 'cancelled' }),
+  )
+
+/** Adds the reason to its notes and gives membership credits back. One that is cancelled already stays as it is. */
+export const cancelAppointment = (appointmentId: string, reason: string): Promise<void> =>
+  operation('cancelAppointment', { appointmentId }, async () => {
+    const { data: credits } = await supabase
+      .rpc('cancel_appointment', { p_appointment_id: Number(appointmentId), p_reason: reason })
+      .throwOnError()
+    if (credits === null) throw new Failure('gone', { message: 'This appointment no longer exists.' })
+  })
+
 /** What was booked with it goes along; payments stay. One that is gone already is no failure. */
 export const deleteAppointment = (appointmentId: string): Promise<void> =>
   operation('deleteAppointment', { appointmentId }, async () => {

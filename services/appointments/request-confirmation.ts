@@ -1,10 +1,8 @@
 import { Failure, hasFailed } from '@/utils/failure'
-import { type Cents, cents, toDollars } from '@/utils/money'
-import { isRecord, type UnknownRecord } from '@/utils/records'
-import { callMakerApi } from '../backend/maker-api'
+import { type Cents, cents } from '@/utils/money'
 import { operationsOf, withReason } from '../backend/operation'
 import { supabase } from '../backend/supabase'
-import { fetchAccount } from '../money/payments'
+import { createDepositPaymentLink, isDepositCharged, paymentLinkOf } from './charges'
 import { depositColumns, toDeposit } from './deposits'
 import { notifyClient } from './notices'
 import { checkForConflicts } from './overlaps'
@@ -133,7 +131,7 @@ async function confirmWithDeposit(confirmation: Confirmation): Promise<DepositCo
   const { request, userId, depositAmount = cents(0) } = confirmation
   const { isConfirmed, deposit: earlier } = await checkRequest(request, userId)
   const isSettled = isConfirmed || earlier.isPaid || earlier.paymentLink
-  const { isPaid, paymentLink } = isSettled ? earlier : await chargeDeposit(request, userId, depositAmount)
+  const { isPaid, paymentLink } = isSettled ? earlier : await askForDeposit(request, userId, depositAmount)
   if (!isConfirmed && !isPaid && paymentLink) {
     return { status: 'payment_link', depositCharged: false, depositAmount, paymentLink }
   }
@@ -147,50 +145,11 @@ async function confirmWithDeposit(confirmation: Confirmation): Promise<DepositCo
 
 type Deposit = { isPaid: boolean; paymentLink?: string | null }
 
-async function chargeDeposit(
-  { id, client: payer, service }: AppointmentRequest,
-  userId: string,
-  depositAmount: Cents,
-): Promise<Deposit> {
-  const booked = service.type === 'Package' ? service.data : service.data[0]
-  const reply = await callMakerApi('/stripe/deposit-payment-link', {
-    body: {
-      appointmentId: id,
-      depositAmount: toDollars(depositAmount),
-      totalAmount: depositAmount,
-      beauticianId: userId,
-      user_id: userId,
-      account_id: await fetchAccount(userId),
-      isDeposit: true,
-      clientId: payer.id,
-      clientName: payer.full_name,
-      serviceName: booked?.name ?? 'Service',
-      clientPhone: payer.phone || undefined,
-    },
-  })
-  const deposit = { isPaid: isCharged(reply), paymentLink: linkOf(reply) }
+async function askForDeposit(request: AppointmentRequest, userId: string, amount: Cents): Promise<Deposit> {
+  const reply = await createDepositPaymentLink(request, userId, amount)
+  const deposit = { isPaid: isDepositCharged(reply), paymentLink: paymentLinkOf(reply) }
   if (!deposit.isPaid && !deposit.paymentLink && reply.status !== 'success') {
     throw new Error('Failed to process deposit.')
   }
   return deposit
 }
-
-const part = (reply: UnknownRecord, name: string) => (isRecord(reply[name]) ? reply[name] : {})
-
-function linkOf(reply: UnknownRecord): string | undefined {
-  const links = [reply.url, part(reply, 'paymentLink').url]
-  return links.find(link => typeof link === 'string')
-}
-
-/** The server has several ways to say so. */
-const isCharged = (reply: UnknownRecord): boolean =>
-  part(reply, 'charge').success === true ||
-  [
-    part(reply, 'charge').status,
-    part(reply, 'charge').paymentStatus,
-    part(reply, 'paymentIntent').status,
-    part(reply, 'payment_intent').status,
-  ].includes('succeeded') ||
-  Number(reply.charged_amount) > 0 ||
-  Number(reply.amount_charged) > 0 ||
-  (reply.status === 'success' && String(reply.message).toLowerCase().includes('charged'))

@@ -1,0 +1,182 @@
+import { hasFailed } from '@/utils/failure'
+import { type Cents, toDollars } from '@/utils/money'
+import { isRecord, type UnknownRecord } from '@/utils/records'
+import { callMakerApi } from '../backend/maker-api'
+import { operationsOf, withReason } from '../backend/operation'
+import { supabase } from '../backend/supabase'
+import { fetchAccount } from '../money/payments'
+import {
+  type AppointmentRecord,
+  type AppointmentServiceDetails,
+  fetchAppointmentById,
+  markAppointmentAsLateCancellation,
+  markAppointmentAsNoShowOnly,
+} from './appointments'
+import { withoutStandIn } from './notices'
+
+const operation = operationsOf('appointmentCharges')
+
+/** What a client's saved card is charged with for an appointment, as `payments.type` names it. */
+export type ChargeKind = 'deposit' | Fee
+
+type Fee = 'no-show' | 'late-cancellation'
+
+/** The card was not charged. The client can pay by the link, which the server has sent them if it could. */
+export type FailedCharge = {
+  /** False when there was no card to try. */
+  isTried: boolean
+  /** Why, in the server's words. */
+  reason?: string
+  /** Empty when there is none. */
+  paymentUrl: string
+  emailSent: boolean
+  emailSkipped: boolean
+  emailError: string | null
+}
+
+type ChargeOutcome = 'charged' | 'paidBefore' | FailedCharge
+
+const part = (reply: UnknownRecord, name: string) => (isRecord(reply[name]) ? reply[name] : {})
+
+const firstText = (...values: unknown[]) =>
+  values.find((value): value is string => typeof value === 'string' && value.trim() !== '')
+
+export const paymentLinkOf = (reply: UnknownRecord): string | undefined =>
+  firstText(part(reply, 'paymentLink').url, reply.url)
+
+/** The server has several ways to say so. */
+export const isDepositCharged = (reply: UnknownRecord): boolean =>
+  part(reply, 'charge').success === true ||
+  reply.charged === true ||
+  [
+    part(reply, 'charge').status,
+    part(reply, 'charge').paymentStatus,
+    part(reply, 'paymentIntent').status,
+    part(reply, 'payment_intent').status,
+  ].includes('succeeded') ||
+  Number(reply.charged_amount) > 0 ||
+  Number(reply.amount_charged) > 0 ||
+  (reply.status === 'success' && String(reply.message).toLowerCase().includes('charged'))
+
+type Payer = { id: string | number; full_name: string | null; phone: string | null }
+
+/** Charges the deposit to the client's saved card; where that fails, the answer brings a link for the client. */
+export const createDepositPaymentLink = (
+  { id, client, service }: { id: string; client: Payer; service: AppointmentServiceDetails },
+  userId: string,
+  depositAmount: Cents,
+): Promise<UnknownRecord> =>
+  operation('createDepositPaymentLink', { userId, appointmentId: id }, async () => {
+    const booked = service.type === 'Package' ? service.data : service.data[0]
+    return callMakerApi('/stripe/deposit-payment-link', {
+      body: {
+        appointmentId: id,
+        depositAmount: toDollars(depositAmount),
+        totalAmount: depositAmount,
+        beauticianId: userId,
+        user_id: userId,
+        account_id: await fetchAccount(userId),
+        isDeposit: true,
+        clientId: client.id,
+        clientName: withoutStandIn(client.full_name),
+        serviceName: booked?.name ?? 'Service',
+        clientPhone: withoutStandIn(client.phone) || undefined,
+      },
+    })
+  })
+
+/** What has been tried so far: whether the client has paid this, and the newest attempt that is still unpaid. */
+export const fetchAttempts = (userId: string, appointmentId: string, kind: ChargeKind) =>
+  operation('fetchAttempts', { userId, appointmentId, kind }, async () => {
+    const { data } = await supabase
+      .from('payments')
+      .select('id, paid, payment_link')
+      .eq('user_id', userId)
+      .eq('appointment_id', Number(appointmentId))
+      .eq('type', kind)
+      .order('created_at', { ascending: false })
+      .throwOnError()
+    return { isPaid: data.some(({ paid }) => paid), unpaid: data.find(({ paid }) => !paid) }
+  })
+
+/** Whatever has been paid is not charged again. When the answer is lost, the records tell whether the card was charged. */
+async function chargeOnce(
+  isPaid: () => Promise<boolean>,
+  charge: () => Promise<ChargeOutcome>,
+): Promise<ChargeOutcome> {
+  if (await isPaid()) return 'paidBefore'
+  try {
+    return await charge()
+  } catch (error) {
+    if (hasFailed(error, 'unanswered') && (await isPaid().catch(() => false))) return 'charged'
+    throw error
+  }
+}
+
+const failureOf = (reply: UnknownRecord): FailedCharge => {
+  const { sent, skipped, error } = part(reply, 'email')
+  return {
+    isTried: part(reply, 'charge').attempted === true,
+    reason: firstText(part(reply, 'charge').error),
+    paymentUrl: paymentLinkOf(reply) ?? '',
+    emailSent: sent === true,
+    emailSkipped: skipped === true,
+    emailError: typeof error === 'string' ? error : null,
+  }
+}
+
+export const chargeDeposit = (appointment: AppointmentRecord, amount: Cents): Promise<ChargeOutcome> => {
+  const { id, user_id: userId } = appointment
+  return operation('chargeDeposit', { userId, appointmentId: id }, () =>
+    chargeOnce(
+      async () => Boolean((await fetchAppointmentById(userId, id))?.deposit?.paid),
+      async () => {
+        const reply = await createDepositPaymentLink(appointment, userId, amount)
+        if (isDepositCharged(reply)) return 'charged'
+        const failure = failureOf(reply)
+        return { ...failure, reason: failure.reason ?? firstText(reply.message) }
+      },
+    ),
+  )
+}
+
+const fees = {
+  'no-show': { description: 'No-show fee', mark: markAppointmentAsNoShowOnly },
+  'late-cancellation': { description: 'Late cancellation fee', mark: markAppointmentAsLateCancellation },
+}
+
+/** Charges the fee, and once it is paid notes why the visit didn't take place. */
+export const chargeFee = (
+  kind: Fee,
+  { id, user_id: userId, client, notes }: AppointmentRecord,
+  amount: Cents,
+  feeType: string,
+): Promise<ChargeOutcome> =>
+  operation('chargeFee', { userId, appointmentId: id, kind }, async () => {
+    const { description, mark } = fees[kind]
+    const outcome = await chargeOnce(
+      async () => (await fetchAttempts(userId, id, kind)).isPaid,
+      async () => {
+        const reply = await callMakerApi('/stripe/fee-payment', {
+          body: {
+            amount: toDollars(amount),
+            user_id: userId,
+            client_id: client.id,
+            client_name: withoutStandIn(client.full_name),
+            appointment_id: id,
+            fee_type: feeType,
+            charge_type: kind,
+            description,
+            note: notes?.trim() || undefined,
+          },
+        })
+        return part(reply, 'charge').success === true ? 'charged' : failureOf(reply)
+      },
+    )
+    if (typeof outcome === 'string') {
+      await mark(id).catch(error => {
+        throw withReason(error, 'feePaid')
+      })
+    }
+    return outcome
+  })
