@@ -1,4 +1,5 @@
 import { canOpenURL, openURL } from 'expo-linking'
+import { Platform } from 'react-native'
 import { showAlert } from '@/platform/alert'
 import { toDialled } from '@/utils/phone'
 
@@ -11,6 +12,12 @@ export async function openMessages(phone: string): Promise<void> {
   } catch {
     showAlert('Error', 'Could not open messages')
   }
+}
+
+/** A text that she only has to send. Fails when the phone has no app for it. */
+export async function openNewText(phone: string, text: string): Promise<void> {
+  const mark = Platform.OS === 'ios' ? '&' : '?'
+  await openURL(`sms:${toDialled(phone)}${mark}body=${encodeURIComponent(text)}`)
 }
 
 /** The phone asks her before it calls. */

@@ -5,6 +5,7 @@ export const screens = [
   '/main/(tabs)/payments/transaction-details',
   '/main/(tabs)/payments/transfer-funds',
   '/main/(tabs)/to-do',
+  '/main/(tabs)/to-do/appointment-modals/appointment-action',
   '/main/(tabs)/to-do/appointment-modals/appointment-add',
   '/main/(tabs)/to-do/appointment-modals/appointment-details',
   '/main/(tabs)/to-do/appointment-modals/client-details',

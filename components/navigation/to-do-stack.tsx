@@ -10,6 +10,10 @@ export const ToDoStack = () => (
   >
     {/* A press on the tab opens whichever screen is named first. */}
     <Stack.Screen name="index" />
+    <Stack.Screen
+      name="appointment-modals/appointment-action"
+      options={sheet([0.55, 0.85], { cornerRadius: 24 })}
+    />
     <Stack.Screen name="appointment-modals/appointment-add" options={sheet([0.85, 1])} />
     <Stack.Screen name="appointment-modals/appointment-details" options={sheet([0.95])} />
     <Stack.Screen name="appointment-modals/client-details" options={sheet([0.85, 1])} />

@@ -1,6 +1,6 @@
 import type { NativeStackNavigationOptions } from 'expo-router'
 import type { ReactElement } from 'react'
-import { Platform, StyleSheet, View } from 'react-native'
+import { Platform, StyleSheet, View, type ViewStyle } from 'react-native'
 import { SheetGrabber } from './sheet-grabber'
 import { useTouchRest } from './use-touch-rest'
 
@@ -30,6 +30,12 @@ export function sheet(
     ...(transparent && { contentStyle: { backgroundColor: 'transparent' } }),
   }
 }
+
+/**
+ * For the buttons at the end of what scrolls. A phone lays a sheet out at its greatest height, so what stuck to its
+ * lower edge would be out of sight at first.
+ */
+export const sheetFooter: ViewStyle = {}
 
 type Layout = { children: ReactElement; options: NativeStackNavigationOptions }
 

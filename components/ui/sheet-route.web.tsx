@@ -1,6 +1,6 @@
 import type { NativeStackNavigationOptions } from 'expo-router'
 import { type PropsWithChildren, type ReactElement, useEffect, useEffectEvent, useRef } from 'react'
-import { StyleSheet, useWindowDimensions, View } from 'react-native'
+import { StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native'
 import { Gesture, GestureDetector } from 'react-native-gesture-handler'
 import Animated, { useAnimatedStyle, useSharedValue, withDelay, withTiming } from 'react-native-reanimated'
 import { scheduleOnRN } from 'react-native-worklets'
@@ -18,6 +18,9 @@ export const sheet = (detents: number[], look?: SheetLook): SheetOptions => ({
   contentStyle: { backgroundColor: 'transparent' },
   sheetPanel: { detents, ...look },
 })
+
+/** The buttons at the end of what scrolls stay in sight. React Native's types don't know this position. */
+export const sheetFooter = { position: 'sticky', bottom: 0 } as unknown as ViewStyle
 
 type Layout = {
   children: ReactElement

@@ -3,7 +3,7 @@ import { type Cents, toDollars } from '@/utils/money'
 import { isRecord, type UnknownRecord } from '@/utils/records'
 import { callMakerApi } from '../backend/maker-api'
 import { operationsOf, withReason } from '../backend/operation'
-import { supabase } from '../backend/supabase'
+import { type Row, supabase } from '../backend/supabase'
 import { fetchAccount } from '../money/payments'
 import {
   type AppointmentRecord,
@@ -17,9 +17,9 @@ import { withoutStandIn } from './notices'
 const operation = operationsOf('appointmentCharges')
 
 /** What a client's saved card is charged with for an appointment, as `payments.type` names it. */
-export type ChargeKind = 'deposit' | Fee
+export type ChargeKind = 'deposit' | FeeKind
 
-type Fee = 'no-show' | 'late-cancellation'
+export type FeeKind = 'no-show' | 'late-cancellation'
 
 /** The card was not charged. The client can pay by the link, which the server has sent them if it could. */
 export type FailedCharge = {
@@ -34,7 +34,7 @@ export type FailedCharge = {
   emailError: string | null
 }
 
-type ChargeOutcome = 'charged' | 'paidBefore' | FailedCharge
+export type ChargeOutcome = 'charged' | 'paidBefore' | FailedCharge
 
 const part = (reply: UnknownRecord, name: string) => (isRecord(reply[name]) ? reply[name] : {})
 
@@ -85,12 +85,19 @@ export const createDepositPaymentLink = (
     })
   })
 
-/** What has been tried so far: whether the client has paid this, and the newest attempt that is still unpaid. */
-export const fetchAttempts = (userId: string, appointmentId: string, kind: ChargeKind) =>
+export type Attempts = {
+  /** Whether the client has paid this. */
+  isPaid: boolean
+  /** The newest that nobody has paid yet. */
+  unpaid?: Pick<Row<'payments'>, 'payment_link'>
+}
+
+/** What has been tried so far to charge this for an appointment. */
+export const fetchAttempts = (userId: string, appointmentId: string, kind: ChargeKind): Promise<Attempts> =>
   operation('fetchAttempts', { userId, appointmentId, kind }, async () => {
     const { data } = await supabase
       .from('payments')
-      .select('id, paid, payment_link')
+      .select('paid, payment_link')
       .eq('user_id', userId)
       .eq('appointment_id', Number(appointmentId))
       .eq('type', kind)
@@ -147,7 +154,7 @@ const fees = {
 
 /** Charges the fee, and once it is paid notes why the visit didn't take place. */
 export const chargeFee = (
-  kind: Fee,
+  kind: FeeKind,
   { id, user_id: userId, client, notes }: AppointmentRecord,
   amount: Cents,
   feeType: string,

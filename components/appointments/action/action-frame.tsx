@@ -1,0 +1,97 @@
+import Feather from '@expo/vector-icons/Feather'
+import type { PropsWithChildren } from 'react'
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { Colors } from '@/constants/colors'
+import { fontSize, spacing } from '@/constants/layout'
+import { Button, type FeatherName } from '../../ui/button'
+import { sheetFooter } from '../../ui/sheet-route'
+import { ThemedText } from '../../ui/themed-text'
+
+export type ActionButton = {
+  label: string
+  onPress(): unknown
+  /** Its ground. */
+  color?: string
+  disabled?: boolean
+  busy?: boolean
+}
+
+type Props = PropsWithChildren<{
+  icon: FeatherName
+  title: string
+  secondary: ActionButton
+  action?: ActionButton
+}>
+
+const sideOf = (width: number) => (width < 360 ? 16 : width < 410 ? 20 : 24)
+
+/** What the sheets for an action on an appointment have in common. */
+export function ActionFrame({ icon, title, secondary, action, children }: Props) {
+  const { bottom } = useSafeAreaInsets()
+  const side = sideOf(useWindowDimensions().width)
+  return (
+    <ScrollView
+      nestedScrollEnabled
+      style={styles.sheet}
+      contentContainerStyle={[
+        styles.content,
+        { paddingHorizontal: side, paddingBottom: bottom + spacing.xl },
+      ]}
+    >
+      <View style={styles.header}>
+        <View style={styles.badge}>
+          <Feather name={icon} size={18} color={Colors.textSecondary} />
+        </View>
+        <ThemedText role="heading" style={styles.title}>
+          {title}
+        </ThemedText>
+      </View>
+      {children}
+      <View style={[styles.footer, sheetFooter, { paddingBottom: bottom + spacing.xl }]}>
+        <Button
+          kind={secondary.color ? 'primary' : 'secondary'}
+          {...secondary}
+          style={[styles.secondary, fill(secondary)]}
+        />
+        {action && (
+          <Button
+            // White words on amber are hard to read.
+            kind={action.color === Colors.warning ? 'secondary' : 'primary'}
+            {...action}
+            style={[styles.action, fill(action), (action.busy || action.disabled) && styles.resting]}
+          />
+        )}
+      </View>
+    </ScrollView>
+  )
+}
+
+const fill = ({ color }: ActionButton) => color !== undefined && { backgroundColor: color }
+
+const styles = StyleSheet.create({
+  sheet: { flex: 1, backgroundColor: Colors.background },
+  content: { gap: spacing.m, paddingTop: spacing.xl },
+  header: { flexDirection: 'row', alignItems: 'center', gap: spacing.m },
+  badge: {
+    width: 32,
+    height: 32,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 16,
+    backgroundColor: Colors.backgroundTertiary,
+  },
+  title: { flexShrink: 1, fontSize: fontSize.heading, lineHeight: 26, fontWeight: '700' },
+  footer: {
+    flexDirection: 'row',
+    gap: spacing.m,
+    marginTop: spacing.xs,
+    paddingTop: spacing.l,
+    borderTopWidth: 1,
+    borderColor: Colors.borderLight,
+    backgroundColor: Colors.background,
+  },
+  secondary: { flexGrow: 1, flexBasis: 0, paddingHorizontal: spacing.s },
+  action: { flexGrow: 1.5, flexBasis: 0 },
+  resting: { opacity: 0.7 },
+})

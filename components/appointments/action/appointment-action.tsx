@@ -1,0 +1,113 @@
+import { useQuery } from '@tanstack/react-query'
+import { useLocalSearchParams } from 'expo-router'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { spacing } from '@/constants/layout'
+import { useAppointment } from '@/hooks/data/appointments'
+import { feePreferenceQuery, policiesQuery } from '@/hooks/data/booking-rules'
+import { attemptsQuery } from '@/hooks/data/charges'
+import { useUserId } from '@/hooks/data/user'
+import { useAppointmentId } from '@/hooks/use-appointment-id'
+import type { ChargeKind, FeeKind } from '@/services/appointments/charges'
+import { calculateFeeAmount, calculateServicePrice } from '@/utils/fees'
+import { EmptyState } from '../../ui/empty-state'
+import { LoadFailed } from '../../ui/load-failed'
+import { Loading } from '../../ui/loading'
+import { ThemedText } from '../../ui/themed-text'
+import { ActionFrame } from './action-frame'
+import { DepositAction } from './deposit-action'
+import { FeeAction } from './fee-action'
+import { MarkPaid } from './mark-paid'
+import { termsOf } from './terms'
+import { useMarkWithoutFee } from './use-mark-without-fee'
+import { words } from './words'
+
+const isFee = (type: unknown): type is FeeKind => type === 'no-show' || type === 'late-cancellation'
+
+/** Takes a deposit, records a no-show, a late cancellation or a payment: whatever `actionType` says, else a deposit. */
+export function AppointmentAction() {
+  const id = useAppointmentId()
+  const { actionType } = useLocalSearchParams()
+  if (!id) return <NoAppointment />
+  if (actionType === 'mark-paid') return <PaymentByHand id={id} />
+  return <Charge id={id} kind={isFee(actionType) ? actionType : 'deposit'} />
+}
+
+const NoAppointment = () => (
+  <View style={styles.sheet}>
+    <EmptyState icon="info" title="No appointment data found" />
+  </View>
+)
+
+function PaymentByHand({ id }: { id: string }) {
+  const { data: appointment, isError, refetch } = useAppointment(id)
+  if (appointment) return <MarkPaid appointment={appointment} />
+  if (appointment === null) return <NoAppointment />
+  return <View style={styles.sheet}>{isError ? <LoadFailed onRetry={refetch} /> : <Loading />}</View>
+}
+
+/** Nothing is offered before it is known what her policy says and what the client has paid already. */
+function Charge({ id, kind }: { id: string; kind: ChargeKind }) {
+  const userId = useUserId()
+  const appointment = useAppointment(id)
+  const policies = useQuery(policiesQuery(userId))
+  const preference = useQuery(feePreferenceQuery(userId))
+  const attempts = useQuery(attemptsQuery(userId, id, kind))
+
+  if (appointment.data === null) return <NoAppointment />
+  if (
+    appointment.data &&
+    !appointment.isPlaceholderData &&
+    policies.isSuccess &&
+    preference.data &&
+    attempts.data
+  ) {
+    const terms = termsOf(policies.data, kind)
+    const price = calculateServicePrice(appointment.data.service.data)
+    const charge = {
+      appointment: appointment.data,
+      terms,
+      fee: terms.isOn && terms.amount ? calculateFeeAmount(terms.amount, terms.feeType, price) : undefined,
+      preference: preference.data,
+      attempts: attempts.data,
+    }
+    return kind === 'deposit' ? <DepositAction {...charge} /> : <FeeAction kind={kind} {...charge} />
+  }
+  const failed = [appointment, policies, preference, attempts].filter(({ isError }) => isError)
+  if (failed.length) {
+    const retry = () => Promise.all(failed.map(({ refetch }) => refetch()))
+    return kind === 'deposit' ? (
+      <View style={styles.sheet}>
+        <LoadFailed onRetry={retry} />
+      </View>
+    ) : (
+      <FeeUnknown id={id} kind={kind} onRetry={retry} />
+    )
+  }
+  return (
+    <View style={[styles.sheet, styles.waiting]}>
+      <View style={styles.spinner}>
+        <Loading />
+      </View>
+      {kind === 'deposit' && <ThemedText>Checking deposit status...</ThemedText>}
+    </View>
+  )
+}
+
+type FeeUnknownProps = { id: string; kind: FeeKind; onRetry(): unknown }
+
+/** What she can do without a fee needs nothing of what could not be read. */
+function FeeUnknown({ id, kind, onRetry }: FeeUnknownProps) {
+  const { icon, title } = words[kind].looks.open
+  return (
+    <ActionFrame icon={icon} title={title} secondary={useMarkWithoutFee(id, kind)}>
+      <LoadFailed onRetry={onRetry} />
+    </ActionFrame>
+  )
+}
+
+const styles = StyleSheet.create({
+  sheet: { flex: 1, paddingTop: spacing.xl, backgroundColor: Colors.background },
+  waiting: { alignItems: 'center', gap: spacing.l },
+  spinner: { height: 96 },
+})

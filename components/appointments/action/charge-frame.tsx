@@ -1,0 +1,120 @@
+import { useQuery } from '@tanstack/react-query'
+import type { ReactElement } from 'react'
+import { openNewText } from '@/actions/phone-apps'
+import { Colors } from '@/constants/colors'
+import { textBalanceQuery, textSettingsQuery } from '@/hooks/data/texts'
+import { useLeave } from '@/hooks/use-leave'
+import { showAlert } from '@/platform/alert'
+import type { AppointmentRecord } from '@/services/appointments/appointments'
+import type { Attempts, ChargeKind, ChargeOutcome } from '@/services/appointments/charges'
+import { withoutStandIn } from '@/services/appointments/notices'
+import { type Cents, calculateProcessingFee, cents, type FeePreference, formatMoney } from '@/utils/money'
+import { ChargeFailedModal } from '../links/charge-failed-modal'
+import { LinkField } from '../links/link-field'
+import { type ActionButton, ActionFrame } from './action-frame'
+import { FeeCard } from './fee-card'
+import { Description, Note } from './note'
+import type { Terms } from './terms'
+import { words } from './words'
+
+/** What has been read before anything can be charged. */
+export type Charge = {
+  appointment: AppointmentRecord
+  terms: Terms
+  /** Undefined when her policy asks for none. */
+  fee?: Cents
+  preference: FeePreference
+  attempts: Attempts
+}
+
+type Props = Charge & {
+  kind: ChargeKind
+  /** How charging it on this sheet ended. */
+  outcome?: ChargeOutcome
+  isPaid: boolean
+  banner?: ReactElement
+  description: string
+  secondary: ActionButton
+  action?: Pick<ActionButton, 'busy' | 'disabled' | 'onPress'>
+}
+
+/** The sheet that charges a client's saved card, and what it says when the card is declined. */
+export function ChargeFrame({
+  kind,
+  appointment: { user_id: userId, client },
+  terms,
+  fee,
+  preference,
+  attempts: { unpaid },
+  outcome,
+  isPaid,
+  banner,
+  description,
+  secondary,
+  action,
+}: Props) {
+  const leave = useLeave()
+  const settings = useQuery(textSettingsQuery(userId)).data
+  const balance = useQuery(textBalanceQuery(userId)).data
+  const { looks, button, name, nameForClient } = words[kind]
+
+  const failure = typeof outcome === 'object' ? outcome : undefined
+  const isTried = failure && (failure.isTried || kind === 'deposit')
+  const look = looks[isTried ? 'failed' : outcome && !failure ? 'charged' : 'open']
+  const processingFee = calculateProcessingFee(fee ?? cents(0), preference)
+  const phone = withoutStandIn(client.phone)
+
+  const sendLink = async (link: string) => {
+    const due = cents((fee ?? 0) + (kind === 'late-cancellation' ? processingFee : 0))
+    try {
+      await openNewText(phone, `Your ${nameForClient} of ${formatMoney(due)} is ready: ${link}`)
+    } catch {
+      return showAlert('Unable to open text app', 'Please try again.')
+    }
+    leave()
+  }
+
+  return (
+    <ActionFrame
+      icon={look.icon}
+      title={look.title}
+      secondary={secondary}
+      action={
+        action && {
+          ...action,
+          label: isPaid ? 'Paid' : isTried ? 'View Failure Details' : button,
+          color: isPaid ? Colors.success : look.color,
+          disabled: isPaid || action.disabled,
+        }
+      }
+    >
+      {banner}
+      <Description>{description}</Description>
+      {unpaid && (
+        <Note
+          look="warning"
+          icon="clock"
+          text={`A previous ${name} charge attempt exists for this appointment and is still unpaid.`}
+        >
+          {unpaid.payment_link?.trim() && (
+            <LinkField
+              url={unpaid.payment_link.trim()}
+              onCopyFailed={() => showAlert('Unable to copy payment link', 'Please try again.')}
+            />
+          )}
+        </Note>
+      )}
+      {fee !== undefined && <FeeCard kind={kind} terms={terms} fee={fee} processingFee={processingFee} />}
+      <ChargeFailedModal
+        visible={failure !== undefined}
+        onClose={leave}
+        onSendText={() => failure && sendLink(failure.paymentUrl)}
+        failedChargeInfo={failure && { ...failure, context: kind }}
+        clientPhone={phone}
+        smsEnabled={settings?.enabled === true}
+        smsFeePaymentsEnabled={settings?.fee_payments === true}
+        textBalance={cents(balance?.balance ?? 0)}
+      />
+    </ActionFrame>
+  )
+}

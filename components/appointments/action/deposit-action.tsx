@@ -1,0 +1,79 @@
+import { useMutation } from '@tanstack/react-query'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { spacing } from '@/constants/layout'
+import { refreshAttempts } from '@/hooks/data/charges'
+import { useLeave } from '@/hooks/use-leave'
+import { showAlert } from '@/platform/alert'
+import { type ChargeOutcome, chargeDeposit } from '@/services/appointments/charges'
+import { eventEmitter } from '@/services/backend/events'
+import { cents, formatMoney } from '@/utils/money'
+import { EmptyState } from '../../ui/empty-state'
+import { type Charge, ChargeFrame } from './charge-frame'
+import { describeRefusal } from './refusal'
+
+/** She reads how it ended before the sheet closes. */
+const readingMs = 1_200
+
+export function DepositAction(charge: Charge) {
+  const { appointment, terms, fee = cents(0) } = charge
+  const { id, user_id: userId, deposit } = appointment
+  const leave = useLeave()
+  const {
+    mutate,
+    isPending,
+    data: outcome,
+  } = useMutation({
+    mutationFn: () => chargeDeposit(appointment, fee),
+    onSuccess(ended) {
+      eventEmitter.emit('appointmentUpdated')
+      void refreshAttempts(userId, id, 'deposit')
+      if (ended === 'charged') {
+        showAlert('Deposit Charged Successfully', `A ${formatMoney(fee)} deposit has been charged.`)
+        setTimeout(leave, readingMs)
+      } else if (ended === 'paidBefore') {
+        showAlert(
+          'Deposit Already Paid',
+          'This deposit has already been successfully charged for this appointment.',
+        )
+      }
+    },
+    onError: error => showAlert('Error', describeRefusal(error, 'deposit')),
+  })
+
+  if (!outcome && deposit?.paid) {
+    return <Message text="The deposit for this appointment has already been successfully charged and paid." />
+  }
+  if (!outcome && !terms.isOn) return <Message text="Deposits are not enabled in your settings." />
+  return (
+    <ChargeFrame
+      kind="deposit"
+      {...charge}
+      outcome={outcome}
+      isPaid={typeof outcome === 'string'}
+      description={describe(deposit !== null, outcome)}
+      secondary={{ label: 'Cancel', disabled: isPending, onPress: leave }}
+      action={{ busy: isPending, disabled: fee === 0, onPress: mutate }}
+    />
+  )
+}
+
+function describe(isAsked: boolean, outcome?: ChargeOutcome): string {
+  if (typeof outcome === 'string') {
+    return "The deposit has been successfully charged to your client's saved payment method."
+  }
+  if (outcome) return `Charge failed: ${outcome.reason ?? 'Deposit charge failed'}`
+  return isAsked
+    ? "Charge the deposit to your client's saved payment method or send a new payment link."
+    : "Charge the deposit to your client's saved payment method to secure the booking."
+}
+
+const Message = ({ text }: { text: string }) => (
+  <View style={styles.message}>
+    <EmptyState icon="info" title={text} />
+  </View>
+)
+
+const styles = StyleSheet.create({
+  message: { flex: 1, paddingTop: spacing.xl, backgroundColor: Colors.background },
+})

@@ -1,0 +1,39 @@
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing } from '@/constants/layout'
+import type { ChargeKind } from '@/services/appointments/charges'
+import { type Cents, cents, formatMoney } from '@/utils/money'
+import { ThemedText } from '../../ui/themed-text'
+import type { Terms } from './terms'
+
+type Props = { kind: ChargeKind; terms: Terms; fee: Cents; processingFee: Cents }
+
+/** What the client will pay. */
+export function FeeCard({ kind, terms: { amount, feeType }, fee, processingFee }: Props) {
+  const share = feeType === 'percentage' ? ` (${amount}%)` : ''
+  return (
+    <View style={styles.card}>
+      <ThemedText style={styles.line}>{`${kind === 'deposit' ? 'Amount' : 'Fee'}${share}`}</ThemedText>
+      <ThemedText style={styles.total}>{formatMoney(cents(fee + processingFee))}</ThemedText>
+      {kind === 'deposit' && (
+        <ThemedText style={styles.line}>{`Client deposit charge: ${formatMoney(fee)}.`}</ThemedText>
+      )}
+      {processingFee > 0 && (
+        <ThemedText style={styles.line}>
+          {`Includes client processing fee: ${formatMoney(processingFee)}.`}
+        </ThemedText>
+      )}
+      {processingFee === 0 && kind !== 'deposit' && (
+        <ThemedText style={styles.line}>
+          {`You are covering processing; client pays ${formatMoney(fee)}.`}
+        </ThemedText>
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: { padding: spacing.m, borderRadius: radius.m, backgroundColor: Colors.backgroundTertiary },
+  line: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
+  total: { fontSize: 28, lineHeight: 36, fontWeight: '700' },
+})

@@ -1,0 +1,22 @@
+import type { ChargeKind } from '@/services/appointments/charges'
+import type { Row } from '@/services/backend/supabase'
+
+const columns = {
+  deposit: { terms: 'deposit', text: 'deposit_policy' },
+  'no-show': { terms: 'noshow', text: 'no_show_policy' },
+  'late-cancellation': { terms: 'cancellation', text: 'cancellation_policy' },
+} as const
+
+/** What her policies say about one kind of charge. As long as she has none she asks for nothing. */
+export function termsOf(policies: Row<'policies'> | null, kind: ChargeKind) {
+  const { terms, text } = columns[kind]
+  return {
+    isOn: policies?.[`${terms}_enabled`] ?? false,
+    /** A percentage or dollars, as `feeType` says; null when she has set none. */
+    amount: policies?.[`${terms}_fee_amount`] || null,
+    feeType: policies?.[`${terms}_fee_type`] ?? 'percentage',
+    text: policies?.[text] || null,
+  }
+}
+
+export type Terms = ReturnType<typeof termsOf>

@@ -1,0 +1,126 @@
+import Feather from '@expo/vector-icons/Feather'
+import { useEffect, useEffectEvent } from 'react'
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
+import QRCodeStyled, { useQRCodeData } from 'react-native-qrcode-styled'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing } from '@/constants/layout'
+import { showAlert } from '@/platform/alert'
+import { logAppError } from '@/services/backend/log'
+import { Button } from '../../ui/button'
+import { ThemedText } from '../../ui/themed-text'
+import { LinkField } from './link-field'
+import { SwipeCard } from './swipe-card'
+
+type Props = {
+  visible: boolean
+  /** She touches what lies around the card, or swipes it down. */
+  onClose(): void
+  /** She sends the link to the client. */
+  onSend(method: 'text'): unknown
+  paymentUrl: string
+  title?: string
+  message?: string
+  /** The client has paid meanwhile: the card says so and closes by itself. */
+  paid?: boolean
+  autoCloseDelayMs?: number
+  showSendSection?: boolean
+  sendButtonText?: string
+  showQrCode?: boolean
+}
+
+/** A link by which a client can pay: to copy, to scan or to send. */
+export const PaymentLinkModal = ({ visible, ...link }: Props) => visible && <PaymentLink {...link} />
+
+function PaymentLink({
+  onClose,
+  onSend,
+  paymentUrl,
+  title,
+  message,
+  paid = false,
+  autoCloseDelayMs = 1_200,
+  showSendSection = true,
+  sendButtonText = 'Send To Client',
+  showQrCode = true,
+}: Omit<Props, 'visible'>) {
+  const close = useEffectEvent(onClose)
+  useEffect(() => {
+    if (!paid) return
+    const timer = setTimeout(close, autoCloseDelayMs)
+    return () => clearTimeout(timer)
+  }, [paid, autoCloseDelayMs])
+
+  if (paid) {
+    return (
+      <SwipeCard title="Paid" onClose={onClose}>
+        <Feather name="check-circle" size={48} color={Colors.success} style={styles.paid} />
+      </SwipeCard>
+    )
+  }
+  return (
+    <SwipeCard title={title || 'Payment Link Ready!'} onClose={onClose}>
+      {message ? <ThemedText style={styles.message}>{message}</ThemedText> : null}
+      <LinkField
+        url={paymentUrl}
+        onCopyFailed={error => {
+          void logAppError(error, 'handleCopy', 'PaymentLinkModal', null, { hasPaymentUrl: true })
+          showAlert('Failed to copy link')
+        }}
+      />
+      {showQrCode && paymentUrl !== '' && <QrCode link={paymentUrl} />}
+      {showSendSection && (
+        <>
+          <View style={styles.divider}>
+            <View style={styles.line} />
+            <ThemedText style={styles.message}>or</ThemedText>
+            <View style={styles.line} />
+          </View>
+          <Button icon="send" label={sendButtonText} onPress={() => onSend('text')} style={styles.send} />
+        </>
+      )}
+    </SwipeCard>
+  )
+}
+
+const moduleSize = 7
+const margin = 18
+const correction = { errorCorrectionLevel: 'M' } as const
+const ink = '#1a1a1a'
+const oneInk = { options: { start: [0, 0], end: [1, 1], colors: [ink, ink] } }
+
+function QrCode({ link }: { link: string }) {
+  const { qrCodeSize } = useQRCodeData(link, correction)
+  // A long link has more modules than a small phone has room for at their full size.
+  const room = 0.9 * useWindowDimensions().width - 2 * (spacing.l + margin)
+  return (
+    <View role="img" aria-label="QR code of the payment link" style={styles.code}>
+      <QRCodeStyled
+        data={link}
+        {...correction}
+        size={Math.min(moduleSize * qrCodeSize, room)}
+        padding={margin}
+        pieceBorderRadius={4}
+        isPiecesGlued
+        gradient={oneInk}
+        outerEyesOptions={{ borderRadius: 12, color: ink }}
+        innerEyesOptions={{ borderRadius: 8, color: ink }}
+      />
+      <ThemedText style={styles.message}>Scan to pay</ThemedText>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  paid: { alignSelf: 'center' },
+  message: { fontSize: fontSize.label, lineHeight: 20, textAlign: 'center', color: Colors.textSecondary },
+  code: {
+    alignSelf: 'center',
+    alignItems: 'center',
+    paddingBottom: spacing.m,
+    borderRadius: radius.l,
+    backgroundColor: Colors.background,
+  },
+  divider: { flexDirection: 'row', alignItems: 'center', gap: spacing.m },
+  line: { flex: 1, height: 1, backgroundColor: Colors.border },
+  send: { borderRadius: 14, backgroundColor: Colors.success },
+})

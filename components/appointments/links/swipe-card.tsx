@@ -1,0 +1,65 @@
+import { type PropsWithChildren, useState } from 'react'
+import { ScrollView, StyleSheet, useWindowDimensions } from 'react-native'
+import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler'
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated'
+import { scheduleOnRN } from 'react-native-worklets'
+import { Colors } from '@/constants/colors'
+import { spacing } from '@/constants/layout'
+import { Backdrop } from '../../ui/backdrop'
+import { GlassContainer } from '../../ui/glass-container'
+import { Overlay } from '../../ui/overlay'
+import { ThemedText } from '../../ui/themed-text'
+
+type Props = PropsWithChildren<{ title: string; onClose(): void }>
+
+/** A card of glass in the middle of the window, which she can also swipe away downwards. */
+export function SwipeCard({ title, onClose, children }: Props) {
+  const window = useWindowDimensions()
+  const [height, setHeight] = useState(0)
+  const offset = useSharedValue(0)
+  const motion = useAnimatedStyle(() => ({ transform: [{ translateY: offset.get() }] }))
+  const swipe = Gesture.Pan()
+    // A card that is higher than the window scrolls instead.
+    .enabled(height <= window.height)
+    .activeOffsetY(10)
+    .onUpdate(({ translationY }) => offset.set(Math.max(0, translationY)))
+    .onEnd(({ translationY, velocityY }) => {
+      if (translationY > 100 || velocityY > 1200) scheduleOnRN(onClose)
+      else offset.set(withTiming(0, { duration: 200 }))
+    })
+  return (
+    <Overlay visible onClose={onClose}>
+      <GestureHandlerRootView style={styles.fill}>
+        <ScrollView
+          keyboardShouldPersistTaps="handled"
+          onContentSizeChange={(_, contentHeight) => setHeight(contentHeight)}
+          style={styles.backdrop}
+          contentContainerStyle={styles.center}
+        >
+          <Backdrop onPress={onClose} />
+          <GestureDetector gesture={swipe}>
+            <Animated.View role="dialog" aria-label={title} style={[styles.card, motion]}>
+              <GlassContainer intensity={100}>
+                <Animated.View style={styles.content}>
+                  <ThemedText role="heading" style={styles.title}>
+                    {title}
+                  </ThemedText>
+                  {children}
+                </Animated.View>
+              </GlassContainer>
+            </Animated.View>
+          </GestureDetector>
+        </ScrollView>
+      </GestureHandlerRootView>
+    </Overlay>
+  )
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  backdrop: { backgroundColor: 'rgba(0, 0, 0, 0.4)' },
+  center: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingVertical: spacing.l },
+  card: { width: '90%', maxWidth: 400 },
+  content: { gap: spacing.l, padding: spacing.l },
+  title: { fontSize: 17, lineHeight: 22, fontWeight: 'bold', textAlign: 'center', color: Colors.textPrimary },
+})

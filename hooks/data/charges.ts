@@ -1,0 +1,14 @@
+import { queryOptions } from '@tanstack/react-query'
+import { type ChargeKind, fetchAttempts } from '@/services/appointments/charges'
+import { queryClient } from './query-client'
+
+/** Whether a client has paid this for an appointment, or has been asked to. Every opening reads it afresh. */
+export const attemptsQuery = (userId: string, appointmentId: string, kind: ChargeKind) =>
+  queryOptions({
+    queryKey: ['attempts', userId, appointmentId, kind],
+    queryFn: () => fetchAttempts(userId, appointmentId, kind),
+    gcTime: 0,
+  })
+
+export const refreshAttempts = (userId: string, appointmentId: string, kind: ChargeKind): Promise<void> =>
+  queryClient.invalidateQueries(attemptsQuery(userId, appointmentId, kind))

@@ -1,0 +1,1 @@
+export { AppointmentAction as default } from '@/components/appointments/action/appointment-action'
