@@ -10,15 +10,33 @@ export type InputProps = ComponentProps<typeof TextInput> & {
   left?: ReactElement
   right?: ReactElement
   invalid?: boolean
+  /** Stands on a grey card. */
+  onCard?: boolean
 }
 
 /** The box she types in, with what stands in it beside the text. Fields are built on this. */
-export function Input({ label, left, right, invalid = false, style, onFocus, onBlur, ...input }: InputProps) {
+export function Input({
+  label,
+  left,
+  right,
+  invalid = false,
+  onCard = false,
+  style,
+  onFocus,
+  onBlur,
+  ...input
+}: InputProps) {
   const [focused, setFocused] = useState(false)
   const { multiline, editable = true } = input
   return (
     <View
-      style={[styles.box, focused && styles.focused, invalid && styles.invalid, !editable && styles.locked]}
+      style={[
+        styles.box,
+        onCard && styles.onCard,
+        focused && styles.focused,
+        invalid && styles.invalid,
+        !editable && styles.locked,
+      ]}
     >
       {left}
       <TextInput
@@ -55,6 +73,7 @@ const styles = StyleSheet.create({
     borderRadius: radius.m,
     backgroundColor: Colors.backgroundTertiary,
   },
+  onCard: { backgroundColor: Colors.background },
   focused: { borderColor: Colors.primary },
   invalid: { borderColor: Colors.error },
   locked: { opacity: 0.5 },
