@@ -7,6 +7,7 @@ export const screens = [
   '/main/(tabs)/to-do',
   '/main/(tabs)/to-do/appointment-modals/appointment-action',
   '/main/(tabs)/to-do/appointment-modals/appointment-add',
+  '/main/(tabs)/to-do/appointment-modals/appointment-cancel',
   '/main/(tabs)/to-do/appointment-modals/appointment-details',
   '/main/(tabs)/to-do/appointment-modals/client-details',
   '/main/(tabs)/to-do/appointment-modals/select-time',

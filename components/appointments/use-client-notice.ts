@@ -42,6 +42,8 @@ export function useClientNotice(kind: NoticeKind, client: AppointmentClient) {
     isJudged: !settings.isPending && !balance.isPending,
     canText,
     isPossible,
+    /** How the server is asked to write. */
+    method: canText ? (hasEmail ? ('both' as const) : ('text' as const)) : ('email' as const),
     isOn: isWanted && isPossible,
     setWanted,
   }

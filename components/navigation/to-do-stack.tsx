@@ -15,6 +15,7 @@ export const ToDoStack = () => (
       options={sheet([0.55, 0.85], { cornerRadius: 24 })}
     />
     <Stack.Screen name="appointment-modals/appointment-add" options={sheet([0.85, 1])} />
+    <Stack.Screen name="appointment-modals/appointment-cancel" options={sheet([0.95])} />
     <Stack.Screen name="appointment-modals/appointment-details" options={sheet([0.95])} />
     <Stack.Screen name="appointment-modals/client-details" options={sheet([0.85, 1])} />
     <Stack.Screen name="appointment-modals/select-time" options={sheet([0.65, 1])} />

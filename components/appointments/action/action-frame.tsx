@@ -1,5 +1,5 @@
 import Feather from '@expo/vector-icons/Feather'
-import type { PropsWithChildren } from 'react'
+import type { PropsWithChildren, ReactElement } from 'react'
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
@@ -22,12 +22,14 @@ type Props = PropsWithChildren<{
   title: string
   secondary: ActionButton
   action?: ActionButton
+  /** What is due stays in sight beside the button that charges it. */
+  amount?: ReactElement
 }>
 
 const sideOf = (width: number) => (width < 360 ? 16 : width < 410 ? 20 : 24)
 
 /** What the sheets for an action on an appointment have in common. */
-export function ActionFrame({ icon, title, secondary, action, children }: Props) {
+export function ActionFrame({ icon, title, secondary, action, amount, children }: Props) {
   const { bottom } = useSafeAreaInsets()
   const side = sideOf(useWindowDimensions().width)
   return (
@@ -48,20 +50,23 @@ export function ActionFrame({ icon, title, secondary, action, children }: Props)
         </ThemedText>
       </View>
       {children}
-      <View style={[styles.footer, sheetFooter, { paddingBottom: bottom + spacing.xl }]}>
-        <Button
-          kind={secondary.color ? 'primary' : 'secondary'}
-          {...secondary}
-          style={[styles.secondary, fill(secondary)]}
-        />
-        {action && (
+      <View style={[styles.end, sheetFooter, { paddingBottom: bottom + spacing.xl }]}>
+        {amount}
+        <View style={styles.footer}>
           <Button
-            // White words on amber are hard to read.
-            kind={action.color === Colors.warning ? 'secondary' : 'primary'}
-            {...action}
-            style={[styles.action, fill(action), (action.busy || action.disabled) && styles.resting]}
+            kind={secondary.color ? 'primary' : 'secondary'}
+            {...secondary}
+            style={[styles.secondary, fill(secondary)]}
           />
-        )}
+          {action && (
+            <Button
+              // White words on amber are hard to read.
+              kind={action.color === Colors.warning ? 'secondary' : 'primary'}
+              {...action}
+              style={[styles.action, fill(action), (action.busy || action.disabled) && styles.resting]}
+            />
+          )}
+        </View>
       </View>
     </ScrollView>
   )
@@ -71,7 +76,7 @@ const fill = ({ color }: ActionButton) => color !== undefined && { backgroundCol
 
 const styles = StyleSheet.create({
   sheet: { flex: 1, backgroundColor: Colors.background },
-  content: { gap: spacing.m, paddingTop: spacing.xl },
+  content: { gap: spacing.m, paddingTop: 20 },
   header: { flexDirection: 'row', alignItems: 'center', gap: spacing.m },
   badge: {
     width: 32,
@@ -82,14 +87,13 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.backgroundTertiary,
   },
   title: { flexShrink: 1, fontSize: fontSize.heading, lineHeight: 26, fontWeight: '700' },
+  end: { gap: spacing.m, backgroundColor: Colors.background },
   footer: {
     flexDirection: 'row',
     gap: spacing.m,
-    marginTop: spacing.xs,
-    paddingTop: spacing.l,
+    paddingTop: spacing.m,
     borderTopWidth: 1,
     borderColor: Colors.borderLight,
-    backgroundColor: Colors.background,
   },
   secondary: { flexGrow: 1, flexBasis: 0, paddingHorizontal: spacing.s },
   action: { flexGrow: 1.5, flexBasis: 0 },

@@ -10,10 +10,10 @@ import { useUserId } from '@/hooks/data/user'
 import { useAppointmentId } from '@/hooks/use-appointment-id'
 import type { ChargeKind, FeeKind } from '@/services/appointments/charges'
 import { calculateFeeAmount, calculateServicePrice } from '@/utils/fees'
-import { EmptyState } from '../../ui/empty-state'
 import { LoadFailed } from '../../ui/load-failed'
 import { Loading } from '../../ui/loading'
 import { ThemedText } from '../../ui/themed-text'
+import { NoAppointment } from '../no-appointment'
 import { ActionFrame } from './action-frame'
 import { DepositAction } from './deposit-action'
 import { FeeAction } from './fee-action'
@@ -32,12 +32,6 @@ export function AppointmentAction() {
   if (actionType === 'mark-paid') return <PaymentByHand id={id} />
   return <Charge id={id} kind={isFee(actionType) ? actionType : 'deposit'} />
 }
-
-const NoAppointment = () => (
-  <View style={styles.sheet}>
-    <EmptyState icon="info" title="No appointment data found" />
-  </View>
-)
 
 function PaymentByHand({ id }: { id: string }) {
   const { data: appointment, isError, refetch } = useAppointment(id)

@@ -79,6 +79,11 @@ export function ChargeFrame({
       icon={look.icon}
       title={look.title}
       secondary={secondary}
+      amount={
+        fee !== undefined ? (
+          <FeeCard kind={kind} terms={terms} fee={fee} processingFee={processingFee} />
+        ) : undefined
+      }
       action={
         action && {
           ...action,
@@ -104,7 +109,6 @@ export function ChargeFrame({
           )}
         </Note>
       )}
-      {fee !== undefined && <FeeCard kind={kind} terms={terms} fee={fee} processingFee={processingFee} />}
       <ChargeFailedModal
         visible={failure !== undefined}
         onClose={leave}

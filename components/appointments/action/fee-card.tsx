@@ -34,6 +34,6 @@ export function FeeCard({ kind, terms: { amount, feeType }, fee, processingFee }
 
 const styles = StyleSheet.create({
   card: { padding: spacing.m, borderRadius: radius.m, backgroundColor: Colors.backgroundTertiary },
-  line: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
-  total: { fontSize: 28, lineHeight: 36, fontWeight: '700' },
+  line: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
+  total: { fontSize: 28, lineHeight: 34, fontWeight: '700' },
 })

@@ -1,0 +1,158 @@
+import Feather from '@expo/vector-icons/Feather'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
+import { useAppointment } from '@/hooks/data/appointments'
+import { useAppointmentId } from '@/hooks/use-appointment-id'
+import { useLeave } from '@/hooks/use-leave'
+import type { AppointmentRecord } from '@/services/appointments/appointments'
+import { formatDisplayDate, formatDisplayTime } from '@/utils/dates'
+import type { FeatherName } from '../../ui/button'
+import { Chip } from '../../ui/chip'
+import { FormScreen } from '../../ui/form-screen'
+import { Input } from '../../ui/input'
+import { LoadFailed } from '../../ui/load-failed'
+import { LoadingRows } from '../../ui/loading-rows'
+import { Pressable } from '../../ui/pressable'
+import { ThemedText } from '../../ui/themed-text'
+import { ClientNoticeSwitch } from '../client-notice'
+import { NoAppointment } from '../no-appointment'
+import { CancelFooter } from './cancel-footer'
+import { useCancel } from './use-cancel'
+
+/** Cancels one appointment with a reason, which the client gets if she wants. */
+export function CancelAppointment() {
+  const id = useAppointmentId()
+  return id ? <Opened id={id} /> : <NoAppointment />
+}
+
+function Opened({ id }: { id: string }) {
+  const { data: appointment, isError, refetch } = useAppointment(id)
+  const leave = useLeave()
+  if (appointment === null) return <NoAppointment />
+  return (
+    <View style={styles.screen}>
+      <View style={styles.header}>
+        <Pressable label="Back" onPress={leave} style={styles.corner}>
+          <Feather name="chevron-left" size={24} color={Colors.textPrimary} />
+        </Pressable>
+        <ThemedText role="heading" style={styles.title}>
+          Cancel Appointment
+        </ThemedText>
+        <View style={styles.corner} />
+      </View>
+      {appointment ? (
+        <CancelForm appointment={appointment} />
+      ) : isError ? (
+        <LoadFailed onRetry={refetch} />
+      ) : (
+        <LoadingRows />
+      )}
+    </View>
+  )
+}
+
+const reasons = ['Client requested', 'Scheduling conflict', 'Emergency / sick', 'Weather / travel']
+
+function CancelForm({ appointment }: { appointment: AppointmentRecord }) {
+  const { form, notice, cancel } = useCancel(appointment)
+  const { reason } = form.values
+  return (
+    <FormScreen
+      isResting={form.isSaving}
+      footer={<CancelFooter disabled={reason.trim() === ''} busy={form.isSaving} onPress={cancel} />}
+    >
+      <Summary appointment={appointment} />
+      <View style={styles.card}>
+        <ClientNoticeSwitch
+          notice={notice}
+          title="Notify client"
+          description="Send an email/text with the cancellation reason."
+          impossible="Notifications disabled: no email on file and SMS unavailable (disabled in your settings or low balance)."
+        />
+      </View>
+      <View style={styles.card}>
+        <View style={[styles.line, styles.wrapping]}>
+          <ThemedText type="defaultSemiBold">Reason for cancelling</ThemedText>
+          <ThemedText style={styles.required}>* Required</ThemedText>
+        </View>
+        <ThemedText style={styles.small}>
+          This will be sent to your client to explain why their appointment is being cancelled.
+        </ThemedText>
+        <Input
+          label="Reason for cancelling"
+          placeholder="Add a short reason..."
+          multiline
+          onCard
+          numberOfLines={4}
+          value={reason}
+          onChangeText={text => form.change({ reason: text })}
+        />
+        <View role="radiogroup" aria-label="Common reasons" style={styles.chips}>
+          {reasons.map(text => (
+            <Chip
+              key={text}
+              role="radio"
+              label={text}
+              checked={text === reason}
+              onPress={() => form.change({ reason: text })}
+            />
+          ))}
+        </View>
+      </View>
+    </FormScreen>
+  )
+}
+
+function Summary({ appointment }: { appointment: AppointmentRecord }) {
+  const { date, start_time, end_time, client, service } = appointment
+  const lines: [FeatherName, string][] = [
+    ['calendar', formatDisplayDate(date)],
+    ['clock', `${formatDisplayTime(start_time)} - ${formatDisplayTime(end_time)}`],
+    ['user', client.full_name],
+    ['briefcase', `${service.type} booking`],
+  ]
+  return (
+    <View style={styles.card}>
+      <View style={styles.line}>
+        <View style={styles.badge}>
+          <Feather name="slash" size={18} color={Colors.error} />
+        </View>
+        <ThemedText type="defaultSemiBold">Appointment Details</ThemedText>
+      </View>
+      {lines.map(([icon, text]) => (
+        <View key={icon} style={styles.line}>
+          <Feather name={icon} size={16} color={Colors.textSecondary} />
+          <ThemedText style={styles.detail}>{text}</ThemedText>
+        </View>
+      ))}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, paddingTop: spacing.l, backgroundColor: Colors.background },
+  header: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: spacing.s },
+  corner: { width: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
+  title: { flex: 1, fontSize: 17, lineHeight: 22, fontWeight: '600', textAlign: 'center' },
+  card: {
+    gap: spacing.m,
+    padding: spacing.l,
+    borderRadius: radius.m,
+    backgroundColor: Colors.backgroundTertiary,
+  },
+  line: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
+  wrapping: { flexWrap: 'wrap' },
+  badge: {
+    width: 34,
+    height: 34,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 17,
+    backgroundColor: `${Colors.error}1A`,
+  },
+  detail: { flexShrink: 1, fontSize: fontSize.body, lineHeight: 21 },
+  required: { fontSize: fontSize.small, lineHeight: 18, color: Colors.error },
+  small: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.s },
+})

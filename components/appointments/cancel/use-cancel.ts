@@ -1,0 +1,57 @@
+import { useMutation } from '@tanstack/react-query'
+import { router, useNavigation } from 'expo-router'
+import { showToast } from '@/actions/toast'
+import { refreshTextBalance } from '@/hooks/data/texts'
+import { useForm } from '@/hooks/use-form'
+import { showAlert } from '@/platform/alert'
+import { type AppointmentRecord, cancelAppointment } from '@/services/appointments/appointments'
+import { notifyClient } from '@/services/appointments/notices'
+import { eventEmitter } from '@/services/backend/events'
+import { outcomeOf } from '@/utils/outcome'
+import { whyNot } from '@/utils/refusal'
+import { useClientNotice } from '../use-client-notice'
+
+/** The client hears of it only once it is cancelled. */
+export function useCancel(appointment: AppointmentRecord) {
+  const { id, user_id: userId } = appointment
+  const notice = useClientNotice('cancellation', appointment.client)
+  const form = useForm(`cancel_${id}`, { reason: '' }, { onSaved: useLeaveWithDetails() })
+
+  const tellClient = async (reason: string) => {
+    try {
+      const { email, text } = await notifyClient('cancelled', appointment, notice.method, {
+        cancellation_reason: reason,
+      })
+      const ways = [email && 'email', text && 'text'].filter(Boolean).join(' and ')
+      showToast(`Appointment cancelled. The client was notified${ways && ` by ${ways}`}.`)
+    } catch (error) {
+      const unclear = 'We got no answer, so the client may or may not have been notified.'
+      showAlert('Appointment Cancelled', whyNot(error, 'The client could not be notified.', unclear))
+    }
+    void refreshTextBalance(userId)
+  }
+
+  const { mutateAsync } = useMutation({
+    async mutationFn(reason: string) {
+      await cancelAppointment(id, reason)
+      eventEmitter.emit('appointmentUpdated')
+      if (notice.isOn) await tellClient(reason)
+      else showToast('Appointment cancelled')
+    },
+    onError: error =>
+      showAlert('Error', whyNot(error, 'Unable to cancel this appointment. Please try again.')),
+  })
+  const cancel = () => form.submit(() => outcomeOf(mutateAsync(form.values.reason.trim())))
+  return { form, notice, cancel }
+}
+
+/** Together with the details beneath, which are about an appointment that no longer takes place. */
+function useLeaveWithDetails() {
+  const navigation = useNavigation()
+  return () => {
+    if (!navigation.isFocused()) return
+    const { routes = [], index = 0 } = navigation.getState() ?? {}
+    const isOverDetails = routes[index - 1]?.name.endsWith('/appointment-details')
+    router.dismiss(isOverDetails ? 2 : 1)
+  }
+}

@@ -1,0 +1,1 @@
+export { CancelAppointment as default } from '@/components/appointments/cancel/cancel-appointment'
