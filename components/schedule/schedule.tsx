@@ -82,7 +82,10 @@ export function Schedule() {
   const isFocused = useIsFocused()
   const hasLink = link !== undefined
   useEffect(() => {
-    if (isFocused && hasLink) followLink()
+    if (!isFocused || !hasLink) return
+    // At the start of the app the address can't be changed yet.
+    const timer = setTimeout(followLink)
+    return () => clearTimeout(timer)
   }, [isFocused, hasLink])
 
   useEffect(() => {

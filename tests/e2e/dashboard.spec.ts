@@ -1,35 +1,10 @@
-import type { ServerClient } from '@/sandbox/data-service'
+import { book } from './book'
 import { expect, test } from './test'
 
 /** A day on which nobody is booked yet. */
 const date = '2020-05-14'
 
 const appointments = '**/rest/v1/appointments?*'
-
-async function book(server: ServerClient, name: string, start_time: string, end_time: string) {
-  const { data: link } = await server
-    .from('client_beautician')
-    .select('user_id, client')
-    .eq('full_name', name)
-    .single()
-    .throwOnError()
-  const { data: appointment } = await server
-    .from('appointments')
-    .insert({ ...link, date, start_time, end_time, type: 'Service', confirmed: true })
-    .select('appointment_id')
-    .single()
-    .throwOnError()
-  const { data: service } = await server
-    .from('services')
-    .select('service_id')
-    .eq('name', 'Silk Press')
-    .single()
-    .throwOnError()
-  await server
-    .from('appointment_services')
-    .insert({ ...appointment, ...service })
-    .throwOnError()
-}
 
 test('her day follows the clock, and what others change', async ({ openApp, page, server }) => {
   const reads: string[] = []
@@ -46,8 +21,8 @@ test('her day follows the clock, and what others change', async ({ openApp, page
   await page.waitForLoadState('networkidle')
   expect(reads.sort()).toEqual(['app_config', 'appointments', 'appointments', 'user_notifications', 'users'])
 
-  await book(server, 'Elena Petrova', '10:00', '11:00')
-  await book(server, 'Jasmine Tran', '11:00', '12:00')
+  await book(server, 'Elena Petrova', date, '10:00', '11:00')
+  await book(server, 'Jasmine Tran', date, '11:00', '12:00')
   await expect(visits).toHaveText([
     'NowElena Petrova10:00 AM · Silk Press',
     'Jasmine Tran11:00 AM · Silk Press',
@@ -66,7 +41,7 @@ test('a day that could not be read is not an empty one', async ({ openApp, page,
   await page.clock.install({ time: `${date}T10:30:00` })
   await page.route(appointments, route => route.abort())
   await openApp('/')
-  await book(server, 'Elena Petrova', '10:00', '11:00')
+  await book(server, 'Elena Petrova', date, '10:00', '11:00')
   await expect(page.getByText('could not be loaded')).toBeVisible()
   await expect(page.getByText('Nothing on the books')).toBeHidden()
 

@@ -1,0 +1,124 @@
+import type { Page } from '@playwright/test'
+import { book } from './book'
+import { expect, test } from './test'
+
+/** A day on which nobody is booked yet. */
+const date = '2020-05-14'
+
+const appointments = '**/rest/v1/appointments?*'
+
+const news = (page: Page) => page.getByRole('button', { name: 'Refresh to see updates' })
+
+async function chooseView(page: Page, name: string) {
+  await page.getByRole('button', { name: 'Views and settings' }).click()
+  await page.getByRole('menuitem', { name }).click()
+}
+
+test('what others change shows by a read of that appointment alone, and she is told', async ({
+  openApp,
+  page,
+  server,
+}) => {
+  await page.clock.install({ time: `${date}T08:30:00` })
+  await openApp('/main/to-do')
+  await chooseView(page, 'Schedule')
+  await expect(page.getByRole('heading', { name: 'Today May 14' })).toBeVisible()
+  await page.waitForLoadState('networkidle')
+  const reads: string[] = []
+  page.on('request', request => {
+    const { pathname, searchParams } = new URL(request.url())
+    if (pathname.endsWith('/appointments')) reads.push(searchParams.get('appointment_id') ?? 'all')
+  })
+
+  const id = await book(server, 'Elena Petrova', date, '10:00', '11:00')
+  const visit = (time: string) => page.getByText(`${time} AM`, { exact: true })
+  await expect(visit('10:00')).toBeVisible()
+  await expect(page.getByText('1 hour')).toBeVisible()
+  await expect(news(page)).toBeVisible()
+  expect(reads).toEqual([`in.(${id})`])
+
+  await news(page).click()
+  await expect(news(page)).toBeHidden()
+  await server
+    .from('appointments')
+    .update({ start_time: '09:15', end_time: '09:45' })
+    .eq('appointment_id', id)
+    .throwOnError()
+  await expect(visit('9:15')).toBeVisible()
+  await expect(news(page)).toBeVisible()
+  await server.from('appointments').update({ status: 'cancelled' }).eq('appointment_id', id).throwOnError()
+  await expect(visit('9:15')).toBeHidden()
+})
+
+test('what she books herself is shown where it is, and is no news', async ({ openApp, page }) => {
+  await page.clock.install({ time: `${date}T08:30:00` })
+  await openApp('/main/to-do')
+  await page.getByRole('button', { name: 'Add', exact: true }).click()
+  await page.getByRole('button', { name: 'Add appointment' }).click()
+  await page.getByText('Select a client').click()
+  await page.getByText('Elena Petrova').click()
+  await page.getByText('Select a service or package').click()
+  await page.getByText('Silk Press').click()
+  await page.getByRole('dialog').or(page.getByText('3:30 PM')).getByText('3:30 PM').click()
+  const reread = page.waitForResponse(response => response.url().includes('appointment_id=in.'))
+  await page.getByRole('button', { name: 'Create' }).click()
+  await page
+    .getByRole('dialog', { name: 'Appointment Created!' })
+    .getByRole('button', { name: 'Done' })
+    .click()
+  await expect(page.getByRole('button', { name: '3:30 PM, Silk Press, Elena Petrova' })).toBeInViewport()
+  await reread
+  await page.waitForTimeout(1_500)
+  await expect(news(page)).toBeHidden()
+})
+
+test('a schedule that could not be read is not an empty one, and the last one stays', async ({
+  openApp,
+  page,
+  server,
+}) => {
+  await page.clock.install({ time: `${date}T08:30:00` })
+  await page.route(appointments, route => route.abort())
+  await openApp('/main/to-do')
+  await chooseView(page, 'Schedule')
+  await expect(page.getByText('Your schedule could not be loaded')).toBeVisible()
+  await expect(page.getByText('No appointments')).toBeHidden()
+
+  await page.unroute(appointments)
+  await book(server, 'Elena Petrova', date, '10:00', '11:00')
+  await page.getByRole('button', { name: 'Try again' }).click()
+  await expect(page.getByText('Elena Petrova')).toBeVisible()
+
+  await page.route(appointments, route => route.abort())
+  const failure = page.waitForEvent('requestfailed')
+  await book(server, 'Jasmine Tran', date, '11:00', '12:00')
+  await failure
+  await expect(page.getByText('Elena Petrova')).toBeVisible()
+  await page.unroute(appointments)
+  await page.clock.fastForward('00:31')
+  await expect(page.getByText('Jasmine Tran')).toBeVisible()
+})
+
+test('header and page name one day: far ahead, after a restart, today, and after a night', async ({
+  openApp,
+  page,
+}) => {
+  await page.clock.install({ time: `${date}T23:58:00` })
+  await openApp('/main/to-do?focusDate=2021-03-10&focusTime=09:15:00')
+  const names = async (month: string, day: string) => {
+    await expect(page.getByRole('heading', { name: month })).toBeVisible()
+    await expect(page.getByText(day, { exact: true })).toBeInViewport()
+  }
+  await names('March 2021', 'Wednesday')
+  await expect(page).toHaveURL(/to-do$/)
+  await page.clock.runFor(1_000)
+  await page.reload()
+  await names('March 2021', 'Wednesday')
+
+  await page.getByRole('button', { name: 'Today' }).click()
+  await names('May 2020', 'Thursday')
+  await page.clock.runFor('05:00')
+  await names('May 2020', 'Friday')
+  await chooseView(page, 'Month View')
+  await expect(page.getByRole('heading', { name: 'May 2020' })).toBeVisible()
+})
