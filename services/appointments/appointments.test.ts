@@ -11,7 +11,7 @@ import {
   saveNotes,
   updateAppointment,
 } from './appointments'
-import { handleAppointmentSubmit } from './booking'
+import { changeBooking, handleAppointmentSubmit } from './booking'
 
 const signedIn = vi.hoisted(() => ({}) as { client: DataClient; userId: string })
 
@@ -281,6 +281,20 @@ test.each([
   expect(data).toMatchObject(expected)
 })
 
+test('a cancelled request that moves is a request again', async () => {
+  const { client, userId: user_id } = signedIn
+  const request = { user_id, client: selectedClient.id, type: 'Service', ...time, status: 'cancelled' }
+  const added = client.from('appointments').insert({ ...request, status_step: 'cancelled' })
+  const { data } = await added.select('appointment_id').single().throwOnError()
+  const id = String(data.appointment_id)
+  await updateAppointment(id, { start_time: '10:30' })
+  expect(await fetchAppointmentById(user_id, id)).toMatchObject({
+    status: 'active',
+    status_step: 'requested',
+    confirmed: false,
+  })
+})
+
 test('a paid appointment that moves stays paid and completed, and moves to no taken time', async () => {
   const id = String((await book('10:00', '11:00')).appointment.id)
   await book('12:00', '13:00')
@@ -292,6 +306,33 @@ test('a paid appointment that moves stays paid and completed, and moves to no ta
     paid: true,
     status_step: 'completed',
   })
+})
+
+test('a longer appointment keeps its price, and takes no minute of the next one', async () => {
+  const { userId } = signedIn
+  const id = String((await book('10:00', '11:00', { addOns: [glossLine()] })).appointment.id)
+  const request = { user_id: userId, client: selectedClient.id, type: 'Service', date: day }
+  await signedIn.client
+    .from('appointments')
+    .insert({ ...request, start_time: '11:30', end_time: '12:00' })
+    .throwOnError()
+  await changeBooking(userId, id, { duration: 90 })
+  const changed = { end_time: '11:30:00', price: 46, addOns: [{ quantity: 2, price_cents: 800 }] }
+  expect(await fetchAppointmentById(userId, id)).toMatchObject(changed)
+
+  const further = { duration: 91, price: 1, service: { type: 'Service' as const, data: [cut, cut] } }
+  await expect(changeBooking(userId, id, further)).rejects.toThrow(overlap)
+  expect(await fetchAppointmentById(userId, id)).toMatchObject({ ...changed, service: { data: [cut] } })
+})
+
+test('of two phones that lengthen and move into the same minutes at once, one succeeds', async () => {
+  const { userId } = signedIn
+  const [one, other] = [await book('10:00', '11:00'), await book('14:00', '15:00')]
+  const both = await Promise.allSettled([
+    changeBooking(userId, String(one.appointment.id), { duration: 90 }),
+    updateAppointment(String(other.appointment.id), { start_time: '11:15', end_time: '12:15' }),
+  ])
+  expect(both.flatMap(each => (each.status === 'rejected' ? each.reason.message : []))).toEqual([overlap])
 })
 
 test("nobody changes or deletes another professional's appointment", async () => {

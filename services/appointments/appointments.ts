@@ -209,7 +209,7 @@ async function change(appointmentId: string, values: Partial<Row<'appointments'>
 const describeTime = ({ date, start_time, end_time }: TimeSpan) =>
   [date, formatTimeForDB(start_time), formatTimeForDB(end_time)].join()
 
-/** Another day or time brings a cancelled appointment back; notes alone never do. */
+/** Another day or time brings a cancelled appointment back, as it was before; notes alone never do. */
 export const updateAppointment = (
   appointmentId: string,
   changes: Partial<TimeSpan & { notes: string | null }>,
@@ -217,7 +217,7 @@ export const updateAppointment = (
   operation('updateAppointment', { appointmentId }, async () => {
     const { data: stored } = await supabase
       .from('appointments')
-      .select('date, start_time, end_time, status')
+      .select('date, start_time, end_time, status, confirmed')
       .eq('appointment_id', Number(appointmentId))
       .maybeSingle()
       .throwOnError()
@@ -227,7 +227,7 @@ export const updateAppointment = (
       describeTime({ ...stored, ...changes }) !== describeTime(stored)
     await change(appointmentId, {
       ...changes,
-      ...(isRevived && { status: 'active', status_step: 'confirmed' }),
+      ...(isRevived && { status: 'active', status_step: stored.confirmed ? 'confirmed' : 'requested' }),
     })
   })
 

@@ -1,3 +1,4 @@
+import { calculateEndTime, getDurationMinutes } from '@/utils/dates'
 import { Failure } from '@/utils/failure'
 import type { TimeSpan } from '@/utils/overlaps'
 import { operationsOf } from '../backend/operation'
@@ -8,7 +9,7 @@ import type {
   BookedPackage,
   BookedService,
 } from './appointments'
-import { findOverlapping } from './overlaps'
+import { checkForConflicts, findOverlapping } from './overlaps'
 
 const operation = operationsOf('appointmentsBackend')
 
@@ -34,6 +35,8 @@ type BookingResult = {
   serviceDetails: AppointmentServiceDetails
 }
 
+const timeTaken = () => new Failure('conflict', { reason: 'timeTaken' })
+
 /** The same key again changes the appointment that the first call booked. */
 export const handleAppointmentSubmit = ({
   userId,
@@ -54,7 +57,7 @@ export const handleAppointmentSubmit = ({
   return operation('handleAppointmentSubmit', context, async () => {
     const overlapping = await findOverlapping(userId, { date, start_time, end_time })
     if (overlapping.some(({ confirmed, draft_key }) => confirmed && draft_key !== draftKey)) {
-      throw new Failure('conflict', { reason: 'timeTaken' })
+      throw timeTaken()
     }
 
     const { data: booked } = await supabase
@@ -81,4 +84,49 @@ export const handleAppointmentSubmit = ({
         : { type: 'Service', data: services },
     }
   })
+}
+
+export type BookingChanges = {
+  /** In minutes. */
+  duration?: number
+  /** In dollars. */
+  price?: number
+  service?: AppointmentServiceDetails
+  addOns?: AddOnLine[]
+}
+
+/** All of it or nothing. What isn't given stays as it is stored. */
+export const changeBooking = (
+  userId: string,
+  appointmentId: string,
+  { duration, price, service, addOns }: BookingChanges,
+): Promise<void> =>
+  operation('changeBooking', { userId, appointmentId }, async () => {
+    if (duration !== undefined) await checkRoom(userId, appointmentId, duration)
+    await supabase
+      .rpc('change_booking', {
+        p_appointment_id: Number(appointmentId),
+        // The schedule shows whole dollars; checkout reckons from the services.
+        p_fields: { duration, price: price === undefined ? undefined : Math.round(price) },
+        ...(service?.type === 'Service' && { p_service_ids: service.data.map(one => one.service_id) }),
+        ...(service?.type === 'Package' && { p_package_id: Number(service.data.id) }),
+        p_add_ons: addOns,
+      })
+      .throwOnError()
+  })
+
+/** The database refuses two confirmed appointments at one time. Waiting requests are in the way as well. */
+async function checkRoom(userId: string, appointmentId: string, duration: number): Promise<void> {
+  const { data: stored } = await supabase
+    .from('appointments')
+    .select('date, start_time, end_time, status')
+    .eq('appointment_id', Number(appointmentId))
+    .eq('user_id', userId)
+    .maybeSingle()
+    .throwOnError()
+  if (!stored) throw new Failure('gone', { message: 'This appointment no longer exists.' })
+  const { date, start_time, end_time, status } = stored
+  if (status !== 'active' || duration <= getDurationMinutes(start_time, end_time)) return
+  const newEnd = calculateEndTime(start_time, duration)
+  if (await checkForConflicts(userId, date, start_time, newEnd, appointmentId)) throw timeTaken()
 }
