@@ -9,6 +9,8 @@ export const screens = [
   '/main/(tabs)/to-do/appointment-modals/appointment-add',
   '/main/(tabs)/to-do/appointment-modals/appointment-cancel',
   '/main/(tabs)/to-do/appointment-modals/appointment-details',
+  '/main/(tabs)/to-do/appointment-modals/appointment-edit',
+  '/main/(tabs)/to-do/appointment-modals/appointment-reschedule',
   '/main/(tabs)/to-do/appointment-modals/client-details',
   '/main/(tabs)/to-do/appointment-modals/select-time',
   '/main/(tabs)/to-do/appointment-modals/vacation-hours',

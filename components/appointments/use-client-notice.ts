@@ -30,7 +30,8 @@ export function useClientNotice(kind: NoticeKind, client: AppointmentClient) {
   const isKindOff = isOff || settings.data?.[settingOf[kind]] === false
   const left = balance.isSuccess ? textsLeft(cents(balance.data?.balance ?? 0)) : undefined
   const canText = hasPhone && !isKindOff && left !== 0
-  const isPossible = hasEmail || canText
+  // An empty balance can be filled before she moves it; then there is a warning.
+  const isPossible = hasEmail || (kind === 'reschedule' ? !isKindOff : canText)
   return {
     kind,
     hasEmail,

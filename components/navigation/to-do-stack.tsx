@@ -17,6 +17,8 @@ export const ToDoStack = () => (
     <Stack.Screen name="appointment-modals/appointment-add" options={sheet([0.85, 1])} />
     <Stack.Screen name="appointment-modals/appointment-cancel" options={sheet([0.95])} />
     <Stack.Screen name="appointment-modals/appointment-details" options={sheet([0.95])} />
+    <Stack.Screen name="appointment-modals/appointment-edit" options={sheet([0.85, 1])} />
+    <Stack.Screen name="appointment-modals/appointment-reschedule" options={sheet([0.95])} />
     <Stack.Screen name="appointment-modals/client-details" options={sheet([0.85, 1])} />
     <Stack.Screen name="appointment-modals/select-time" options={sheet([0.65, 1])} />
     <Stack.Screen name="appointment-modals/vacation-hours" options={sheet([0.65, 1])} />

@@ -1,7 +1,9 @@
+import Feather from '@expo/vector-icons/Feather'
 import type { ComponentProps, ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, spacing, touchSize } from '@/constants/layout'
+import type { FeatherName } from './button'
 import { Pressable } from './pressable'
 import { ThemedText } from './themed-text'
 
@@ -9,8 +11,8 @@ type TextButton = Pick<ComponentProps<typeof Pressable>, 'label' | 'onPress' | '
 
 type Props = {
   title?: string
-  /** "Cancel" or another way to leave. */
-  leave?: TextButton
+  /** "Cancel" or another way to leave; with an icon that stands in place of the word. */
+  leave?: TextButton & { icon?: FeatherName }
   /** "Save" or another way to finish. */
   action?: TextButton
   /** Takes the place of `action`. */
@@ -23,7 +25,11 @@ export const SheetHeader = ({ title, leave, action, corner }: Props) => (
     <View style={styles.slot}>
       {leave && (
         <Pressable {...leave} style={styles.button}>
-          <ThemedText style={styles.leave}>{leave.label}</ThemedText>
+          {leave.icon ? (
+            <Feather name={leave.icon} size={24} color={Colors.textPrimary} />
+          ) : (
+            <ThemedText style={styles.leave}>{leave.label}</ThemedText>
+          )}
         </Pressable>
       )}
     </View>

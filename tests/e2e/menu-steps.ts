@@ -30,7 +30,7 @@ export const failNext = (page: Page, path: string) =>
 /** The server does what the next write there asks for, but the answer is lost. */
 export const loseAnswer = (page: Page, path: string) =>
   page.route(`**${path}*`, async function lose(route) {
-    if (route.request().method() !== 'POST') return route.fallback()
+    if (!['POST', 'PATCH'].includes(route.request().method())) return route.fallback()
     await route.fetch()
     await route.abort()
     await page.unroute(`**${path}*`, lose)

@@ -1,0 +1,43 @@
+import type { ReactElement } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { spacing } from '@/constants/layout'
+import { useAppointment } from '@/hooks/data/appointments'
+import { useAppointmentId } from '@/hooks/use-appointment-id'
+import { useLeave } from '@/hooks/use-leave'
+import type { AppointmentRecord } from '@/services/appointments/appointments'
+import { EmptyState } from '../ui/empty-state'
+import { LoadFailed } from '../ui/load-failed'
+import { LoadingRows } from '../ui/loading-rows'
+import { SheetScreen } from '../ui/sheet-screen'
+
+type Props = {
+  title: string
+  /** Until `isLoaded` it is what the calendar knew, and nothing may be saved. */
+  children(appointment: AppointmentRecord, isLoaded: boolean): ReactElement
+}
+
+/** The frame of the sheets that change the appointment for which they were opened. */
+export function BookedSheet({ title, children }: Props) {
+  const id = useAppointmentId()
+  const leave = useLeave()
+  return (
+    <SheetScreen title={title} leave={{ label: 'Back', icon: 'chevron-left', onPress: leave }}>
+      {id ? <Stored id={id}>{children}</Stored> : <NotFound />}
+    </SheetScreen>
+  )
+}
+
+function Stored({ id, children }: Pick<Props, 'children'> & { id: string }) {
+  const { data: appointment, isPlaceholderData, error, refetch } = useAppointment(id)
+  if (appointment) return children(appointment, !isPlaceholderData)
+  if (appointment === null) return <NotFound />
+  return (
+    <View style={styles.body}>
+      {error ? <LoadFailed error={error} onRetry={refetch} /> : <LoadingRows />}
+    </View>
+  )
+}
+
+const NotFound = () => <EmptyState icon="calendar" title="Appointment not found" />
+
+const styles = StyleSheet.create({ body: { paddingHorizontal: spacing.l } })

@@ -1,0 +1,74 @@
+import { useMutation } from '@tanstack/react-query'
+import { useState } from 'react'
+import { showToast } from '@/actions/toast'
+import { useMenu } from '@/hooks/data/menu'
+import { useLeave } from '@/hooks/use-leave'
+import type { AppointmentRecord } from '@/services/appointments/appointments'
+import { type BookingChanges, changeBooking } from '@/services/appointments/booking'
+import { eventEmitter } from '@/services/backend/events'
+import { Field } from '../../ui/field'
+import { FormScreen } from '../../ui/form-screen'
+import { SaveFooter } from '../../ui/save-footer'
+import { AppointmentAddOns } from '../appointment-add-ons'
+import { AppointmentDuration } from '../appointment-duration'
+import { BookedSheet } from '../booked-sheet'
+import { PackageServiceList } from '../package-service-list'
+import { explainRefusal } from '../refusal'
+import { changedBooking, type Edit, withoutUnknown } from './changed-booking'
+
+/** Changes what is booked, and how long it takes. */
+export const AppointmentEditScreen = () => (
+  <BookedSheet title="Change Service">
+    {(appointment, isLoaded) => <EditForm appointment={appointment} isLoaded={isLoaded} />}
+  </BookedSheet>
+)
+
+type Props = { appointment: AppointmentRecord; isLoaded: boolean }
+
+function EditForm({ appointment, isLoaded }: Props) {
+  const { id, user_id } = appointment
+  const leave = useLeave()
+  const { menu } = useMenu()
+  const [edit, setEdit] = useState<Edit>({})
+  const { service, services, offered, quantities, minutes, changes } = changedBooking(
+    appointment,
+    edit,
+    menu?.addOns ?? [],
+  )
+
+  const { mutate, isPending } = useMutation({
+    mutationFn: (changed: BookingChanges) => changeBooking(user_id, id, changed),
+    onSuccess() {
+      showToast('Appointment updated')
+      leave()
+    },
+    onError: error => explainRefusal(error, 'Failed to update service. Please try again.'),
+    // Also after a failure: somebody else may have the time, or only the answer was lost.
+    onSettled: () => eventEmitter.emit('appointmentUpdated'),
+  })
+  const save = () => (Object.keys(changes).length ? mutate(changes) : leave())
+
+  return (
+    <FormScreen
+      isResting={isPending}
+      footer={<SaveFooter disabled={!service || !isLoaded} loading={isPending} onSave={save} />}
+    >
+      <Field label="Service">
+        <PackageServiceList
+          value={service}
+          onChange={choice => setEdit({ service: withoutUnknown(choice), addOns: quantities })}
+          onClose={leave}
+        />
+      </Field>
+      <Field label="Duration">
+        <AppointmentDuration value={minutes} onChange={chosen => setEdit({ ...edit, minutes: chosen })} />
+      </Field>
+      <AppointmentAddOns
+        services={services}
+        offered={offered}
+        value={quantities}
+        onChange={addOns => setEdit({ ...edit, addOns })}
+      />
+    </FormScreen>
+  )
+}

@@ -1,0 +1,65 @@
+import { expect, test } from 'vitest'
+import type { AppointmentRecord } from '@/services/appointments/appointments'
+import { changedBooking, type Edit, withoutUnknown } from './changed-booking'
+
+const entry = { menu_id: null, appointment_color: 1, use_section_color: false }
+const cut = { ...entry, service_id: 1, name: 'Cut', duration: 45, price: 45.5 }
+const perm = { ...entry, service_id: 2, name: 'Perm', duration: 90, price: 30 }
+const gone = { ...entry, service_id: 0, name: 'Unknown Service', duration: 60, price: 0 }
+const both = { ...entry, id: 7, name: 'Both', duration: 120, price: 70, services: [] }
+
+const addOn = { description: null, price_cents: 900, duration_minutes: 20, max_quantity: 2 }
+const gloss = { ...addOn, id: 'gloss', name: 'Gloss' }
+const mask = { ...addOn, id: 'mask', name: 'Mask' }
+
+/** Booked when the gloss was cheaper. */
+const glossLine = {
+  service_id: 1,
+  add_on_id: 'gloss',
+  quantity: 1,
+  name: 'Gloss',
+  description: null,
+  price_cents: 250,
+  duration_minutes: 10,
+}
+const appointment = {
+  start_time: '23:30:00',
+  end_time: '00:45:00',
+  price: 48,
+  service: { type: 'Service', data: [cut] },
+  addOns: [{ ...glossLine, id: '1', appointment_id: 5 }],
+} as unknown as AppointmentRecord
+
+const services = (...data: (typeof cut)[]) => ({ type: 'Service' as const, data })
+
+test.each<[string, Edit, object]>([
+  ['nothing touched', {}, {}],
+  ['a length of her own', { minutes: 90 }, { duration: 90 }],
+  ['the same services chosen again', { service: services(cut) }, {}],
+  [
+    'one more of what was booked, at its price of that day',
+    { addOns: { 1: { gloss: 2 } } },
+    { duration: 65, price: 50.5, addOns: [{ ...glossLine, quantity: 2 }] },
+  ],
+  ['a length that she has set stays', { addOns: { 1: {} }, minutes: 75 }, { price: 45.5, addOns: [] }],
+  [
+    'a further service',
+    { service: services(cut, perm) },
+    { duration: 145, price: 78, service: services(cut, perm) },
+  ],
+  [
+    'a package, which has no add-ons',
+    { service: { type: 'Package', data: both } },
+    { duration: 120, price: 70, service: { type: 'Package', data: both }, addOns: [] },
+  ],
+])('only what is different is saved: %s', (_, edit, changes) => {
+  expect(changedBooking(appointment, edit, [gloss, mask]).changes).toEqual(changes)
+})
+
+test('what is booked can be changed while the menu is unreadable, and stays when it has left it', () => {
+  const { offered, changes } = changedBooking(appointment, { minutes: 30 }, [])
+  expect(offered).toMatchObject({ 1: [{ name: 'Gloss', price_cents: 250 }] })
+  expect(changes).toEqual({ duration: 30 })
+  expect(withoutUnknown(services(gone, perm))).toEqual(services(perm))
+  expect(withoutUnknown(services(gone))).toBeNull()
+})

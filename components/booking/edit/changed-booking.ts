@@ -1,0 +1,97 @@
+import type { AppointmentRecord, AppointmentServiceDetails } from '@/services/appointments/appointments'
+import type { BookingChanges } from '@/services/appointments/booking'
+import { getDurationMinutes } from '@/utils/dates'
+import { toDollars } from '@/utils/money'
+import {
+  type AddOnLine,
+  type AddOnQuantities,
+  addOnLines,
+  keepChosen,
+  lengthOf,
+  type OfferedAddOn,
+  priceOf,
+  servicesOf,
+} from '../choice'
+
+type Choice = AppointmentServiceDetails | null
+
+/** What she has touched so far; the rest is as it is booked. */
+export type Edit = {
+  service?: Choice
+  addOns?: AddOnQuantities
+  /** The length that she has set herself; otherwise it follows what she chooses. */
+  minutes?: number
+}
+
+/** What has left her menu stays booked, under the id 0, until she chooses something else. */
+export function withoutUnknown(service: Choice): Choice {
+  if (service?.type !== 'Service') return service
+  const data = service.data.filter(({ service_id }) => service_id !== 0)
+  return data.length ? { ...service, data } : null
+}
+
+type Booked = AppointmentRecord['addOns']
+
+function quantitiesOf(addOns: Booked): AddOnQuantities {
+  const quantities: AddOnQuantities = {}
+  for (const { service_id, add_on_id, quantity } of addOns) {
+    if (service_id === null) continue
+    const earlier = quantities[service_id]
+    quantities[service_id] = { ...earlier, [add_on_id]: (earlier?.[add_on_id] ?? 0) + quantity }
+  }
+  return quantities
+}
+
+/** All of hers, and what is booked with this service, at the price and length of that day. */
+function offerWith(serviceId: number, addOns: Booked, menu: OfferedAddOn[]): OfferedAddOn[] {
+  const booked = addOns
+    .filter(({ service_id }) => service_id === serviceId)
+    .map(({ add_on_id: id, name, description, price_cents, duration_minutes }) => {
+      const max_quantity = menu.find(addOn => addOn.id === id)?.max_quantity ?? null
+      return { id, name, description, price_cents, duration_minutes, max_quantity }
+    })
+  const others = menu.filter(({ id }) => booked.every(addOn => addOn.id !== id))
+  return [...booked, ...others]
+}
+
+const describeAddOns = (lines: Pick<AddOnLine, 'service_id' | 'add_on_id' | 'quantity'>[]) =>
+  lines
+    .map(({ service_id, add_on_id, quantity }) => `${service_id} ${add_on_id} ${quantity}`)
+    .sort()
+    .join()
+
+const describeChoice = (service: Choice) =>
+  service?.type === 'Package'
+    ? `package ${service.data.id}`
+    : servicesOf(service)
+        .map(({ service_id }) => service_id)
+        .join()
+
+/** The appointment as it would be, and what of it has to be saved. */
+export function changedBooking(appointment: AppointmentRecord, edit: Edit, menu: OfferedAddOn[]) {
+  const { start_time, end_time, addOns } = appointment
+  const service = edit.service === undefined ? appointment.service : edit.service
+  const services = servicesOf(service)
+  const offered = Object.fromEntries(
+    services.map(({ service_id }) => [service_id, offerWith(service_id, addOns, menu)]),
+  )
+  const quantities = keepChosen(edit.addOns ?? quantitiesOf(addOns), service)
+  // Those of no service are for the whole appointment, and go with any services.
+  const ofAll = services.length ? addOns.filter(({ service_id }) => service_id === null) : []
+  const lines: AddOnLine[] = [...ofAll, ...addOnLines(service, quantities, offered)]
+
+  const hasOtherService = describeChoice(service) !== describeChoice(appointment.service)
+  const hasOtherAddOns =
+    (hasOtherService || edit.addOns !== undefined) && describeAddOns(lines) !== describeAddOns(addOns)
+  const isOther = hasOtherService || hasOtherAddOns
+  const length = getDurationMinutes(start_time, end_time)
+  const minutes = edit.minutes ?? (isOther ? lengthOf(service, lines) : length)
+
+  const changes: BookingChanges = {
+    ...(minutes !== length && { duration: minutes }),
+    ...(isOther && { price: toDollars(priceOf(service, lines)) }),
+    ...(hasOtherService && service && { service }),
+    ...(hasOtherAddOns && { addOns: lines }),
+  }
+  return { service, services, offered, quantities, minutes, changes }
+}

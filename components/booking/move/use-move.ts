@@ -1,0 +1,79 @@
+import { useMutation } from '@tanstack/react-query'
+import { refreshTextBalance } from '@/hooks/data/texts'
+import { useLeave } from '@/hooks/use-leave'
+import { showAlert } from '@/platform/alert'
+import { type AppointmentRecord, updateAppointment } from '@/services/appointments/appointments'
+import { notifyClient } from '@/services/appointments/notices'
+import { checkForConflicts } from '@/services/appointments/overlaps'
+import { eventEmitter } from '@/services/backend/events'
+import { calculateEndTime, formatDisplayDate, formatDisplayTime, getDurationMinutes } from '@/utils/dates'
+import type { TimeSpan } from '@/utils/overlaps'
+import { whyNot } from '@/utils/refusal'
+import { useClientNotice } from '../../appointments/use-client-notice'
+import { explainRefusal, showTimeTaken } from '../refusal'
+import { describeNotice, warnOfNotice } from './notice-words'
+
+const failed = 'Failed to reschedule appointment. Please try again.'
+
+/** Looks for room, asks her, moves the appointment, and only then tells the client. */
+export function useMove(appointment: AppointmentRecord) {
+  const { id, user_id: userId, date, start_time, end_time } = appointment
+  const leave = useLeave()
+  const notice = useClientNotice('reschedule', appointment.client)
+
+  const { mutateAsync: tell, isPending: isTelling } = useMutation({
+    mutationFn: (time: TimeSpan) =>
+      notifyClient('rescheduled', { ...appointment, ...time }, 'both', {
+        previous_date: date,
+        previous_start_time: start_time,
+        previous_end_time: end_time,
+      }),
+    onError(error) {
+      const unclear = 'We got no answer, so the client may or may not have been notified.'
+      showAlert('Error', whyNot(error, `Failed to send notification: ${error.message}`, unclear))
+    },
+    onSettled: () => void refreshTextBalance(userId),
+  })
+
+  const { mutate: move, isPending: isMoving } = useMutation({
+    async mutationFn(time: TimeSpan) {
+      await updateAppointment(id, time)
+      const isToldOf = notice.isOn && (notice.hasEmail || notice.canText)
+      const ways = isToldOf ? await tell(time).catch(() => undefined) : undefined
+      showAlert('Appointment Rescheduled', describeNotice(notice, ways))
+    },
+    onSuccess: leave,
+    onError: error => explainRefusal(error, failed),
+    // Also after a failure: somebody else may have the time, or only the answer was lost.
+    onSettled: () => eventEmitter.emit('appointmentUpdated'),
+  })
+
+  const { mutate: check, isPending: isChecking } = useMutation({
+    mutationFn: (time: TimeSpan) => checkForConflicts(userId, time.date, time.start_time, time.end_time, id),
+    onError: () => showAlert('Error', failed),
+    onSuccess(isTaken, time) {
+      if (isTaken) return showTimeTaken()
+      const when = `${formatDisplayDate(time.date)} at ${formatDisplayTime(time.start_time)}`
+      showAlert('Confirm Reschedule', `Are you sure you want to reschedule this appointment to ${when}?`, [
+        { text: 'Cancel', style: 'cancel' },
+        { text: 'Reschedule', onPress: () => move(time) },
+      ])
+    },
+  })
+
+  return {
+    notice,
+    isTelling,
+    isBusy: isChecking || isMoving,
+    submit(newDate: string, newStart: string) {
+      const newEnd = calculateEndTime(newStart, getDurationMinutes(start_time, end_time))
+      const start = () => check({ date: newDate, start_time: newStart, end_time: newEnd })
+      const warning = warnOfNotice(notice)
+      if (!warning) return start()
+      showAlert('Heads up', warning, [
+        { text: 'Cancel', style: 'cancel' },
+        { text: 'Continue', onPress: start },
+      ])
+    },
+  }
+}

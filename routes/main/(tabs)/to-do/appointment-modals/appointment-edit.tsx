@@ -1,0 +1,1 @@
+export { AppointmentEditScreen as default } from '@/components/booking/edit/appointment-edit-screen'

@@ -1,0 +1,1 @@
+export { AppointmentRescheduleScreen as default } from '@/components/booking/move/appointment-reschedule-screen'

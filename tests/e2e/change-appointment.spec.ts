@@ -1,0 +1,149 @@
+import type { Page } from '@playwright/test'
+import type { ServerClient } from '@/sandbox/data-service'
+import { answer, button, failNext, loseAnswer } from './menu-steps'
+import { expect, test } from './test'
+
+const sheets = '/main/to-do/appointment-modals'
+
+/** One with an add-on, from ten to eleven of a coming day, on which there is another one at half past eleven. */
+async function findAppointment(server: ServerClient) {
+  const { data } = await server
+    .from('appointments')
+    .select('appointment_id, date, user_id, client, add_ons:appointment_add_ons!inner(id)')
+    .eq('status', 'active')
+    .eq('confirmed', true)
+    .gt('date', new Date().toISOString().slice(0, 10))
+    .order('date')
+    .limit(1)
+    .single()
+    .throwOnError()
+  const { appointment_id: id, date, user_id, client } = data
+  await server.from('appointments').delete().eq('date', date).neq('appointment_id', id).throwOnError()
+  const time = { start_time: '10:00:00', end_time: '11:00:00' }
+  await server.from('appointments').update(time).eq('appointment_id', id).throwOnError()
+  const next = { user_id, client, date, type: 'Service', start_time: '11:30', end_time: '12:00' }
+  await server
+    .from('appointments')
+    .insert({ ...next, confirmed: true })
+    .throwOnError()
+
+  const read = async () => {
+    const appointment = server
+      .from('appointments')
+      .select('*, add_ons:appointment_add_ons(*), lines:appointment_services(*)')
+      .eq('appointment_id', id)
+    return (await appointment.single().throwOnError()).data
+  }
+  return { id, user_id, client, read, before: await read() }
+}
+
+/** The texts and e-mails of a kind that went out to clients. */
+const countNotices = async (server: ServerClient) => {
+  const logs = server.from('notification_delivery_logs').select('id', { count: 'exact', head: true })
+  const { count } = await logs.eq('notification_type', 'appointment_reschedule').throwOnError()
+  return count
+}
+
+test('an appointment is made longer as far as there is room, and nothing else of it changes', async ({
+  openApp,
+  server,
+}) => {
+  const page = await openApp('/parts')
+  const { id, read, before } = await findAppointment(server)
+  await page.goto(`${sheets}/appointment-edit?appointmentId=${id}`)
+  const longer = button(page, '15 minutes longer')
+  await expect(page.getByText('1 hr', { exact: true })).toBeVisible()
+  await longer.click({ clickCount: 3 })
+  await button(page, 'Save').click()
+  await answer(page, 'Time not available', 'That time overlaps another appointment.')
+  await expect(page.getByText('1 hr 45 min')).toBeVisible()
+  await button(page, '15 minutes shorter').click()
+
+  await failNext(page, '/rest/v1/rpc/change_booking')
+  await button(page, 'Save').click()
+  await answer(page, 'Failed to update service. Please try again.')
+  expect(await read()).toEqual(before)
+
+  await loseAnswer(page, '/rest/v1/rpc/change_booking')
+  await button(page, 'Save').click()
+  await answer(page, 'may or may not have gone through')
+  await button(page, 'Save').click()
+  await expect(page).toHaveURL('/main/to-do')
+  expect(await read()).toEqual({ ...before, end_time: '11:30:00' })
+})
+
+async function moveTo(page: Page, time: string) {
+  await button(page, 'Select a time')
+    .or(page.getByRole('button', { name: /^\d+:\d\d [AP]M$/ }))
+    .first()
+    .click()
+  await page.getByRole('radio', { name: new RegExp(`^${time}`) }).click()
+  await page.waitForTimeout(500)
+  await button(page, 'Reschedule').click()
+}
+
+const confirm = async (page: Page) => {
+  const alert = page.getByRole('alertdialog')
+  await expect(alert).toContainText('Are you sure you want to reschedule this appointment to')
+  await alert.getByRole('button', { name: 'Reschedule' }).click()
+}
+
+test('an appointment is moved once, and its client hears of it once', async ({ openApp, server }) => {
+  const page = await openApp('/parts')
+  const { id, read, before } = await findAppointment(server)
+  const noticesBefore = (await countNotices(server)) ?? 0
+  await page.goto(`${sheets}/appointment-reschedule?appointmentId=${id}`)
+  await moveTo(page, '2:00 PM')
+  // Somebody books that time while she is being asked.
+  const { appointment_id: _, draft_key: __, add_ons: ___, lines: ____, ...row } = before
+  const taken = { ...row, start_time: '14:30', end_time: '15:30' }
+  await server.from('appointments').insert(taken).throwOnError()
+  await confirm(page)
+  await answer(page, 'Time not available')
+  expect(await read()).toEqual(before)
+
+  await moveTo(page, '4:00 PM')
+  await loseAnswer(page, '/rest/v1/appointments')
+  await confirm(page)
+  await answer(page, 'may or may not have gone through')
+  await button(page, 'Reschedule').click()
+  await confirm(page)
+  await answer(page, 'Appointment has been rescheduled and the client has been notified.')
+  await expect(page).toHaveURL('/main/to-do')
+  expect(await read()).toEqual({ ...before, start_time: '16:00:00', end_time: '17:00:00' })
+  expect(await countNotices(server)).toBe(noticesBefore + 2)
+})
+
+test('a client who can not be told is no reason to stay, and no notice is claimed', async ({
+  openApp,
+  server,
+}) => {
+  const page = await openApp('/parts')
+  const { id, user_id, client, read } = await findAppointment(server)
+  await server.from('client_info').update({ email: null }).eq('client_id', client).throwOnError()
+  await server.from('client_beautician').update({ email: null }).eq('client', client).throwOnError()
+  await server.from('user_balances').update({ balance: 9 }).eq('user_id', user_id).throwOnError()
+  await page.goto(`${sheets}/appointment-reschedule?appointmentId=${id}`)
+  await expect(page.getByText('Add credits to notify by SMS.')).toBeVisible()
+  await moveTo(page, '2:00 PM')
+  const alert = page.getByRole('alertdialog')
+  await expect(alert).toContainText('Client has no email and SMS is unavailable.')
+  await alert.getByRole('button', { name: 'Continue' }).click()
+  await confirm(page)
+  await answer(page, 'The appointment has been successfully rescheduled.')
+  expect(await read()).toMatchObject({ start_time: '14:00:00' })
+
+  await server.from('user_balances').update({ balance: 100 }).eq('user_id', user_id).throwOnError()
+  await page.goto(`${sheets}/appointment-reschedule?appointmentId=${id}`)
+  await moveTo(page, '4:00 PM')
+  await failNext(page, '/notifications/appointment-rescheduled')
+  await confirm(page)
+  await answer(page, 'Failed to send notification: Busy')
+  await answer(page, 'The appointment has been successfully rescheduled.')
+  expect(await read()).toMatchObject({ start_time: '16:00:00' })
+
+  await server.from('sms_settings').update({ appointment_reschedules: false }).eq('user_id', user_id)
+  await page.goto(`${sheets}/appointment-reschedule?appointmentId=${id}`)
+  await expect(page.getByText('Notifications disabled: no email on file')).toBeVisible()
+  await expect(page.getByRole('switch', { name: 'Notify Client' })).toBeDisabled()
+})
