@@ -20,6 +20,7 @@ export const screens = [
   '/main/dashboard/clients/client-details',
   '/main/dashboard/clients/client-import',
   '/main/dashboard/customize-profile',
+  '/main/dashboard/customize-profile/hours',
   '/main/dashboard/customize-profile/online-booking',
   '/main/dashboard/customize-profile/online-booking/booking-details',
   '/main/dashboard/customize-profile/online-booking/booking-strategy-details',

@@ -2269,6 +2269,7 @@ export type Database = {
           notes: string
         }[]
       }
+      save_business_hours: { Args: { p_days: Json }; Returns: undefined }
       save_package: {
         Args: { p_fields: Json; p_package_id?: number; p_service_ids: number[] }
         Returns: number

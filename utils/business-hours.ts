@@ -13,7 +13,7 @@ export const weekdays = [
 
 export type Weekday = (typeof weekdays)[number]
 
-type Period = { start_time: string; end_time: string }
+export type Period = { start_time: string; end_time: string }
 
 export type Break = Period & { id: number; business_hour_id: number }
 
@@ -22,10 +22,13 @@ export type OpenDay = Period & { isOpen: true; id: number; user_id: string; brea
 /** Her week, all seven days of it. Empty until it has been read. */
 export type BusinessHoursByWeekday = Partial<Record<Weekday, OpenDay | { isOpen: false }>>
 
+/** The end of a day, in minutes. */
+export const midnight = 24 * 60
+
 /** A closing time of 00:00 is the midnight at the end of the day. */
 export const minutesOfPeriod = ({ start_time, end_time }: Period) => ({
   start: minutesOfDay(start_time),
-  end: minutesOfDay(end_time) || 24 * 60,
+  end: minutesOfDay(end_time) || midnight,
 })
 
 function includes(period: Period, time: Date | string): boolean {

@@ -1,22 +1,41 @@
-import { skipToken, useQuery } from '@tanstack/react-query'
-import { fetchBusinessHours } from '@/services/appointments/hours'
+import { queryOptions, skipToken, useQuery } from '@tanstack/react-query'
+import { fetchBusinessHours, saveBusinessHours } from '@/services/appointments/hours'
 import { isBreakTime, isDayOpen, isWithinBusinessHours } from '@/utils/business-hours'
+import { type BusinessHoursMap, toHoursMap } from '@/utils/weekly-hours'
 import { useAskAgain } from './ask-again'
 import { queryClient } from './query-client'
 
-const keyOf = (userId: string | null | undefined) => ['businessHours', userId]
+const businessHoursQuery = (userId: string | null | undefined) =>
+  queryOptions({
+    queryKey: ['businessHours', userId],
+    queryFn: userId ? () => fetchBusinessHours(userId) : skipToken,
+    gcTime: 24 * 60 * 60 * 1000,
+  })
+
+/** The same week, as she edits it. */
+export const hoursMapQuery = (userId: string) =>
+  queryOptions({ ...businessHoursQuery(userId), select: toHoursMap })
 
 /** Call this after changing her hours or breaks. */
 export const refreshBusinessHours = (userId: string): Promise<void> =>
-  queryClient.invalidateQueries({ queryKey: keyOf(userId) })
+  queryClient.invalidateQueries({ queryKey: businessHoursQuery(userId).queryKey })
+
+/** Saves the changed days. After a failure the server is asked what holds: with a lost answer it may be either. */
+export async function changeBusinessHours(userId: string, days: Partial<BusinessHoursMap>): Promise<void> {
+  try {
+    await saveBusinessHours(userId, days)
+  } catch (error) {
+    void refreshBusinessHours(userId)
+    throw error
+  }
+  await refreshBusinessHours(userId)
+}
 
 /** Her opening hours by weekday; without them every day is open. */
 export function useBusinessHours(userId: string | null | undefined) {
   const { data, isLoading, error, refetch } = useQuery({
-    queryKey: keyOf(userId),
-    queryFn: userId ? () => fetchBusinessHours(userId) : skipToken,
+    ...businessHoursQuery(userId),
     staleTime: Number.POSITIVE_INFINITY,
-    gcTime: 24 * 60 * 60 * 1000,
     refetchInterval: useAskAgain(),
   })
   const businessHours = data ?? {}

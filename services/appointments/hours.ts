@@ -1,4 +1,6 @@
 import { type BusinessHoursByWeekday, weekdays } from '@/utils/business-hours'
+import { type BusinessHoursMap, toHoursMap } from '@/utils/weekly-hours'
+import { writeEntry } from '../backend/device-store'
 import { operationsOf } from '../backend/operation'
 import { type Row, supabase } from '../backend/supabase'
 
@@ -20,12 +22,27 @@ export const fetchBusinessHours = (userId: string): Promise<BusinessHoursByWeekd
       .order('start_time', { referencedTable: 'breaks' })
       .throwOnError()
     const open = new Map(data.map(({ day_of_week, ...day }) => [day_of_week.toLowerCase(), day]))
-    return Object.fromEntries(
+    const week: BusinessHoursByWeekday = Object.fromEntries(
       weekdays.map(weekday => {
         const day = open.get(weekday)
         return [weekday, day ? { isOpen: true, ...day } : { isOpen: false }]
       }),
     )
+    await keepCopy(week)
+    return week
+  })
+
+/** For the first sight in the setup guide, which counts the open days. */
+const keepCopy = (week: BusinessHoursByWeekday) =>
+  writeEntry(
+    'userBusinessHours',
+    Object.fromEntries(Object.entries(toHoursMap(week)).filter(([, hours]) => hours !== null)),
+  )
+
+/** Saves the days that she has changed, all of them or none. Null closes a day. */
+export const saveBusinessHours = (userId: string, days: Partial<BusinessHoursMap>): Promise<void> =>
+  operation('saveBusinessHours', { userId }, async () => {
+    await supabase.rpc('save_business_hours', { p_days: days }).throwOnError()
   })
 
 /** The blocks that touch the time between two moments. */

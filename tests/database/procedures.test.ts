@@ -118,6 +118,37 @@ test('report_client is for her own clients', async () => {
   })
 })
 
+test('save_business_hours changes the named weekdays and leaves the others, or changes nothing', async () => {
+  const week = async (user: string) => {
+    const { rows } = await db.query<{ text: string }>(
+      `select concat_ws(' ', day_of_week, h.start_time, h.end_time, string_agg(b.start_time::text, '+' order by b.id)) as text
+       from api.business_hours h left join api.break_hours b on b.business_hour_id = h.id
+       where user_id = $1 group by h.id order by h.id`,
+      [user],
+    )
+    return rows.map(({ text }) => text)
+  }
+  const day = (start_time: string, end_time: string, ...breaks: string[]) => ({
+    start_time,
+    end_time,
+    breaks: breaks.map(start => ({ start_time: start, end_time: '15:00' })),
+  })
+  await call(bea, 'save_business_hours', { Friday: day('10:00', '18:00', '14:00') })
+  await call(ana, 'save_business_hours', {
+    Friday: day('09:00', '17:00', '12:00', '14:00'),
+    Monday: day('09:00', '17:00', '13:00'),
+    Tuesday: day('09:00', '17:00'),
+  })
+  await call(ana, 'save_business_hours', { Friday: day('16:00', '00:00'), Tuesday: null })
+  const saved = ['Friday 16:00:00 00:00:00', 'Monday 09:00:00 17:00:00 13:00:00']
+  expect(await week(ana)).toEqual(saved)
+
+  const refused = { Friday: null, Monday: { ...day('08:00', '12:00'), breaks: [{ start_time: '10:00' }] } }
+  await expect(call(ana, 'save_business_hours', refused)).rejects.toMatchObject({ code: '23502' })
+  expect(await week(ana)).toEqual(saved)
+  expect(await week(bea)).toEqual(['Friday 10:00:00 18:00:00 14:00:00'])
+})
+
 describe('save_package', () => {
   const services = async (id: unknown) =>
     (await db.query('select service_id from api.package_services where package_id = $1 order by id', [id]))

@@ -95,3 +95,96 @@ test('without a choice of hers the defaults hold, and looking at them writes not
   await expect(page.getByText('Clients must wait for you to approve their booking request')).toBeVisible()
   expect(await preferencesOf(server)).toMatchObject({ auto_approve: false, advance_booking_time: 0 })
 })
+
+/** Her week as the table has it, one line for each open day. */
+async function weekOf(server: ServerClient) {
+  const { data } = await server
+    .from('business_hours')
+    .select('day_of_week, start_time, end_time, break_hours(start_time)')
+    .order('id')
+    .throwOnError()
+  return data.map(({ day_of_week, start_time, end_time, break_hours }) =>
+    [day_of_week, start_time, end_time, ...break_hours.map(pause => pause.start_time)].join(' '),
+  )
+}
+
+/** She works on Monday, Tuesday and Friday, with a break at noon. */
+async function openHours(openApp: (path: string) => Promise<Page>, server: ServerClient, query = '') {
+  const page = await openApp(hub)
+  await server.from('business_hours').delete().neq('user_id', '').throwOnError()
+  const { data: user } = await server.from('users').select('user_id').single().throwOnError()
+  const { data: days } = await server
+    .from('business_hours')
+    .insert(
+      ['Monday', 'Tuesday', 'Friday'].map(day_of_week => ({
+        ...user,
+        day_of_week,
+        start_time: '09:00',
+        end_time: '17:00',
+      })),
+    )
+    .select('id')
+    .throwOnError()
+  await server
+    .from('break_hours')
+    .insert(days.map(({ id }) => ({ business_hour_id: id, start_time: '12:00', end_time: '13:00' })))
+    .throwOnError()
+  await page.goto(`${hub}/hours${query}`)
+  return page
+}
+
+const day = (page: Page, name: string) => page.getByRole('button', { name: new RegExp(`^${name},`) })
+
+async function pickTime(page: Page, chip: RegExp, ...parts: string[]) {
+  await page.getByRole('button', { name: chip }).click()
+  for (const name of parts) await page.getByRole('radio', { name, exact: true }).click()
+  await button(page, 'Confirm').click()
+  await page.waitForTimeout(500)
+}
+
+test('two phones change different days, and both changes stay', async ({ openApp, server }) => {
+  const page = await openHours(openApp, server)
+  const other = await page.context().newPage()
+  await other.goto(`${hub}/hours`)
+  await expect(day(other, 'Monday')).toBeVisible()
+  await expect(day(page, 'Monday')).toBeVisible()
+
+  await other.getByRole('checkbox', { name: 'Open on Monday' }).click()
+  await button(other, 'Save').click()
+  await expect(other.getByText('Business Tools')).toBeVisible()
+  await other.close()
+
+  await day(page, 'Friday').click()
+  await button(page, 'Remove break').click()
+  await pickTime(page, /^Closes/, '12', ':00', 'AM')
+  await pickTime(page, /^Opens/, '4', ':00', 'PM')
+  await button(page, 'Save').click()
+  await expect(page.getByText('Business Tools')).toBeVisible()
+  expect(await weekOf(server)).toEqual(['Tuesday 09:00:00 17:00:00 12:00:00', 'Friday 16:00:00 00:00:00'])
+})
+
+test('hours that make no sense or can not be saved change nothing', async ({ openApp, server }) => {
+  const page = await openHours(openApp, server, '?day=saturday')
+  const before = await weekOf(server)
+  await pickTime(page, /^Closes/, '9', ':00', 'AM')
+  await answer(page, 'Invalid hours', 'End time must be after start time.')
+  await pickTime(page, /^Closes/, '11', ':00', 'AM')
+  await button(page, 'Add Break').click()
+  await button(page, 'Save').click()
+  await answer(
+    page,
+    'Saturday: Break (12:00 PM - 1:00 PM) must be within business hours (9:00 AM - 11:00 AM).',
+  )
+  await button(page, 'Remove break').click()
+
+  await fail(page, 'rpc/save_business_hours', 1)
+  await button(page, 'Save').click()
+  await answer(page, 'Failed to save business hours. Please try again.')
+  expect(await weekOf(server)).toEqual(before)
+
+  await loseAnswer(page, '/save_business_hours')
+  await button(page, 'Save').click()
+  await answer(page, 'this may or may not have gone through')
+  await expect(button(page, 'Save')).toBeDisabled()
+  expect(await weekOf(server)).toEqual([...before, 'Saturday 09:00:00 11:00:00'])
+})

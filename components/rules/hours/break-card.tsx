@@ -1,0 +1,53 @@
+import Ionicons from '@expo/vector-icons/Ionicons'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, spacing, touchSize } from '@/constants/layout'
+import type { Period } from '@/utils/business-hours'
+import { Button } from '../../ui/button'
+import { Pressable } from '../../ui/pressable'
+import { ThemedText } from '../../ui/themed-text'
+import { TimeChip } from './time-chip'
+
+type Props = {
+  breaks: Period[]
+  onBreakChange(breaks: Period[]): void
+  /** She wants to choose this time of one of them. */
+  onTimeSelect(kind: 'break_start' | 'break_end', index: number): void
+}
+
+/** The breaks of an open day. */
+export const BreakCard = ({ breaks, onBreakChange, onTimeSelect }: Props) => (
+  <View style={styles.card}>
+    <ThemedText style={styles.title}>Breaks</ThemedText>
+    {breaks.map(({ start_time, end_time }, index) => (
+      <View key={index} style={styles.row}>
+        <TimeChip label="Break starts" time={start_time} onPress={() => onTimeSelect('break_start', index)} />
+        <ThemedText>-</ThemedText>
+        <TimeChip label="Break ends" time={end_time} onPress={() => onTimeSelect('break_end', index)} />
+        <Pressable
+          label="Remove break"
+          haptic
+          onPress={() => onBreakChange(breaks.filter((_, place) => place !== index))}
+          style={styles.remove}
+        >
+          <Ionicons name="close-circle" size={22} color={Colors.icon} />
+        </Pressable>
+      </View>
+    ))}
+    {breaks.length === 0 && (
+      <Button
+        label="Add Break"
+        kind="secondary"
+        icon="plus"
+        onPress={() => onBreakChange([{ start_time: '12:00', end_time: '13:00' }])}
+      />
+    )}
+  </View>
+)
+
+const styles = StyleSheet.create({
+  card: { gap: spacing.s },
+  title: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '600', color: Colors.textSecondary },
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
+  remove: { width: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
+})

@@ -1,0 +1,28 @@
+import { StyleSheet } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
+import { formatDisplayTime } from '@/utils/dates'
+import { Pressable } from '../../ui/pressable'
+import { ThemedText } from '../../ui/themed-text'
+
+type Props = { label: string; time: string; onPress(): void }
+
+/** A time of day, pressed to change it. */
+export const TimeChip = ({ label, time, onPress }: Props) => (
+  <Pressable label={`${label} at ${formatDisplayTime(time)}`} haptic onPress={onPress} style={styles.chip}>
+    <ThemedText style={styles.text}>{formatDisplayTime(time)}</ThemedText>
+  </Pressable>
+)
+
+const styles = StyleSheet.create({
+  chip: {
+    flex: 1,
+    minHeight: touchSize,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: spacing.s,
+    borderRadius: radius.m,
+    backgroundColor: Colors.backgroundTertiary,
+  },
+  text: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600' },
+})
