@@ -1,6 +1,7 @@
 import type { QueryData } from '@supabase/supabase-js'
 import { type Cents, cents } from '@/utils/money'
 import { walkIn } from '@/utils/names'
+import { depositColumns, toDeposit } from '../appointments/deposits'
 import { operationsOf } from '../backend/operation'
 import { readAllPages } from '../backend/paging'
 import { supabase } from '../backend/supabase'
@@ -51,7 +52,7 @@ const readDeposits = () =>
   supabase
     .from('deposits')
     .select(
-      `id, created_at, amount, status, appointment_id, payment:payments(paid, payment_link),
+      `created_at, appointment_id, ${depositColumns}, link:payments(payment_link),
       appointment:appointments(${visit}, ${client})`,
     )
     .order('id', { referencedTable: 'appointment.lines' })
@@ -92,18 +93,23 @@ function fromPayment({ client, appointment, ...payment }: PaymentRow): Transacti
   }
 }
 
-function fromDeposit({ id, created_at, appointment_id, ...deposit }: DepositRow): TransactionRecord {
-  const { status, payment, appointment } = deposit
-  const amount = cents(deposit.amount ?? 0)
+function fromDeposit({
+  created_at,
+  appointment_id,
+  link,
+  appointment,
+  ...row
+}: DepositRow): TransactionRecord {
+  const { id, paid, amount } = toDeposit(row)
   return {
     kind: 'deposit',
     id,
     updated_at: created_at,
-    paid: payment?.paid || status === 'paid' || status === 'completed',
-    amount,
-    total_amount: amount,
+    paid,
+    amount: amount ?? cents(0),
+    total_amount: amount ?? cents(0),
     tip_amount: cents(0),
-    payment_link: payment?.payment_link ?? null,
+    payment_link: link?.payment_link ?? null,
     name: null,
     type: 'deposit',
     appointment_id,
