@@ -1,4 +1,3 @@
-import { format } from 'date-fns/format'
 import type { TransactionRecord } from '@/services/money/transactions'
 import { cents } from '@/utils/money'
 import { walkIn } from '@/utils/names'
@@ -28,10 +27,6 @@ export function getTransactionLabel({ name, type, service_name }: TransactionRec
   const fallback = type === 'appointment' || type === 'service' ? 'Appointment' : 'Payment'
   return labels[type ?? ''] ?? service_name ?? fallback
 }
-
-/** The second line: who, and the day. */
-export const getTransactionSubtitle = ({ client_name, updated_at }: TransactionRecord) =>
-  [client_name, format(updated_at, 'MMM d')].filter(Boolean).join(' ·\u2009')
 
 const types: Record<string, string> = {
   appointment: 'Appointment',

@@ -25,7 +25,7 @@ export function IncompleteStripeSetup({ onBack, onComplete }: Props) {
           <Feather name="arrow-left" size={20} color={Colors.textPrimary} />
           <ThemedText style={styles.backText}>Back</ThemedText>
         </Pressable>
-        <Animated.View style={[styles.content, motion.rise]}>
+        <Animated.View style={[styles.steps, motion.rise]}>
           <View style={styles.badge}>
             <Feather name="clock" size={32} color={accent} />
           </View>
@@ -91,6 +91,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.l,
     paddingBottom: 140,
   },
+  steps: { gap: spacing.m },
   back: {
     alignSelf: 'flex-start',
     minHeight: touchSize,

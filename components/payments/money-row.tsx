@@ -8,9 +8,9 @@ import { ThemedText } from '../ui/themed-text'
 type Props = {
   avatar: ReactElement
   title: string
-  subtitle: string
-  /** The subtitle may take two lines. */
-  wraps?: boolean
+  /** Gives way to `when`, where both don't fit. */
+  who?: string | null
+  when: string
   amount: string
   amountColor?: string
   /** Under the amount. */
@@ -19,7 +19,7 @@ type Props = {
 }
 
 /** One movement of money in a list. */
-export function MoneyRow({ avatar, title, subtitle, wraps, amount, amountColor, note, onPress }: Props) {
+export function MoneyRow({ avatar, title, who, when, amount, amountColor, note, onPress }: Props) {
   const content = (
     <>
       <View aria-hidden style={styles.avatar}>
@@ -30,9 +30,16 @@ export function MoneyRow({ avatar, title, subtitle, wraps, amount, amountColor, 
           <ThemedText numberOfLines={1} style={styles.title}>
             {title}
           </ThemedText>
-          <ThemedText numberOfLines={wraps ? 2 : 1} style={styles.subtitle}>
-            {subtitle}
-          </ThemedText>
+          {who ? (
+            <View style={styles.subtitles}>
+              <ThemedText numberOfLines={1} style={[styles.subtitle, styles.who]}>
+                {who}
+              </ThemedText>
+              <ThemedText style={styles.subtitle}>{` ·\u2009${when}`}</ThemedText>
+            </View>
+          ) : (
+            <ThemedText style={styles.subtitle}>{when}</ThemedText>
+          )}
         </View>
         <View style={styles.money}>
           <ThemedText style={[styles.amount, amountColor !== undefined && { color: amountColor }]}>
@@ -44,7 +51,7 @@ export function MoneyRow({ avatar, title, subtitle, wraps, amount, amountColor, 
     </>
   )
   if (!onPress) return <View style={styles.row}>{content}</View>
-  const label = [title, subtitle, amount, note].filter(Boolean).join(', ')
+  const label = [title, who, when, amount, note].filter(Boolean).join(', ')
   return (
     <Pressable label={label} haptic onPress={onPress} style={styles.row}>
       {content}
@@ -76,6 +83,8 @@ const styles = StyleSheet.create({
   },
   texts: { flex: 1, gap: 2 },
   title: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '500', color: Colors.textPrimary },
+  subtitles: { flexDirection: 'row' },
+  who: { flexShrink: 1 },
   subtitle: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textTertiary },
   money: { alignItems: 'flex-end', gap: 2 },
   amount: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600', color: Colors.textPrimary },

@@ -50,7 +50,7 @@ export function PayoutForm({ method, amount, onChange, transferable, limit, ...s
     >
       <View style={styles.amount}>
         <View style={styles.line}>
-          <ThemedText aria-hidden style={styles.dollar}>
+          <ThemedText aria-hidden maxFontSizeMultiplier={1} style={styles.dollar}>
             $
           </ThemedText>
           <TextInput
@@ -60,6 +60,8 @@ export function PayoutForm({ method, amount, onChange, transferable, limit, ...s
             inputMode="decimal"
             editable={!isResting}
             selectTextOnFocus
+            // It is large already, and all of it has to be seen.
+            maxFontSizeMultiplier={1}
             value={amount}
             onChangeText={typed => {
               const text = cleanAmount(typed)
@@ -115,7 +117,9 @@ const Method = ({ title, time, icon, color, isSelected, isResting, onPress }: Me
       color={isSelected ? Colors.primary : color}
     />
     <View style={styles.methodTexts}>
-      <ThemedText style={styles.methodTitle}>{title}</ThemedText>
+      <ThemedText numberOfLines={1} adjustsFontSizeToFit style={styles.methodTitle}>
+        {title}
+      </ThemedText>
       <ThemedText style={styles.note}>{time}</ThemedText>
     </View>
   </Pressable>

@@ -12,8 +12,7 @@ export function PayoutItem({ payout, date }: { payout: StripePayout; date: numbe
     <MoneyRow
       avatar={<Feather name="arrow-up-right" size={20} color={Colors.primaryDark} />}
       title={title}
-      subtitle={days}
-      wraps
+      when={days}
       amount={`+ ${formatMoney(payout.amount)}`}
       amountColor={color}
     />

@@ -1,18 +1,19 @@
 import Feather from '@expo/vector-icons/Feather'
+import { format } from 'date-fns/format'
 import { StyleSheet } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize } from '@/constants/layout'
 import type { TransactionRecord } from '@/services/money/transactions'
 import { formatMoney } from '@/utils/money'
 import { ThemedText } from '../ui/themed-text'
-import { getClientInitials, getTransactionLabel, getTransactionSubtitle } from './describe-transaction'
+import { getClientInitials, getTransactionLabel } from './describe-transaction'
 import { MoneyRow } from './money-row'
 
 type Props = { transaction: TransactionRecord; onPress(): void }
 
 /** One payment in a list. What she still waits for carries no plus. */
 export function TransactionItem({ transaction, onPress }: Props) {
-  const { client_name, total_amount, paid } = transaction
+  const { client_name, updated_at, total_amount, paid } = transaction
   const initials = getClientInitials(client_name)
   return (
     <MoneyRow
@@ -24,7 +25,8 @@ export function TransactionItem({ transaction, onPress }: Props) {
         )
       }
       title={getTransactionLabel(transaction)}
-      subtitle={getTransactionSubtitle(transaction)}
+      who={client_name}
+      when={format(updated_at, 'MMM d')}
       amount={(paid ? '+' : '') + formatMoney(total_amount)}
       note={paid ? undefined : 'Pending'}
       onPress={onPress}
