@@ -172,6 +172,7 @@ describe('a deposit is charged once', () => {
       { status: 'success', message: 'Deposit CHARGED' },
       { status: 'confirmed', depositCharged: true },
     ],
+    [{ charged: true }, { status: 'confirmed', depositCharged: true }],
     [{ payment_intent: { status: 'succeeded' } }, { status: 'confirmed', depositCharged: true }],
     [
       { paymentLink: { url: 'https://pay.test/1' } },

@@ -1,0 +1,142 @@
+import type { Page } from '@playwright/test'
+import type { ServerClient } from '@/sandbox/data-service'
+import { expect, test } from './test'
+
+const modals = '/main/to-do/appointment-modals'
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+
+/** Sooner than this, a press counts as the one before. */
+const rest = (page: Page) => page.waitForTimeout(500)
+
+async function answer(page: Page, text: string, name = 'OK') {
+  const alert = page.getByRole('alertdialog')
+  await expect(alert).toContainText(text)
+  await rest(page)
+  await alert.getByRole('button', { name, exact: true }).click()
+}
+
+const next = (page: Page, data: object) => page.request.post('/sandbox/next', { data })
+
+/** The server does what it is asked next, but its answer gets lost, and the browser doesn't repeat it by itself. */
+const loseAnswer = (page: Page, path: string) =>
+  page.route(
+    `**${path}`,
+    async route => {
+      await route.fetch()
+      await route.abort()
+    },
+    { times: 1 },
+  )
+
+/** The first of the coming appointments that nothing was paid for, and what becomes of it. */
+async function findAppointment(server: ServerClient, clientName = 'Dana') {
+  const { data } = await server
+    .from('appointments')
+    .select('appointment_id, client, payments(id)')
+    .match({ status: 'active', confirmed: true, paid: false })
+    .gte('date', new Date().toISOString())
+    .order('date')
+    .throwOnError()
+  const found = data.find(({ payments }) => payments.length === 0)
+  if (!found) throw new Error('No appointment is left.')
+  const id = found.appointment_id
+  const dana = { full_name: clientName, phone_number: '14155550187', email: 'dana@example.com' }
+  await server.from('client_info').update(dana).eq('client_id', found.client).throwOnError()
+  const read = async () => {
+    const now = server.from('appointments').select('status, notes, payments(type, paid)')
+    return (await now.eq('appointment_id', id).single().throwOnError()).data
+  }
+  return { id, read }
+}
+
+test('a no-show fee is charged once, also from a window that knows nothing of it', async ({
+  openApp,
+  server,
+  context,
+}) => {
+  const page = await openApp('/main/to-do')
+  const { id, read } = await findAppointment(server)
+  const address = `${modals}/appointment-action?appointmentId=${id}&actionType=no-show`
+  await server.from('policies').update({ noshow_enabled: true }).neq('user_id', '').throwOnError()
+
+  await next(page, { path: '/rest/v1/payments', status: 500, times: 2 })
+  await page.goto(address)
+  // It is asked twice before that counts as a failure.
+  await button(page, 'Try again').waitFor()
+  await expect(button(page, 'Mark Without Fee')).toBeVisible()
+  await expect(button(page, 'Charge No-Show Fee')).toBeHidden()
+  await button(page, 'Try again').click()
+
+  const other = await context.newPage()
+  await other.goto(address)
+  await expect(button(other, 'Charge No-Show Fee')).toBeVisible()
+
+  await loseAnswer(page, '/stripe/fee-payment')
+  await button(page, 'Charge No-Show Fee').dblclick()
+  await answer(page, 'Appointment has been marked as a no-show.')
+  await button(other, 'Charge No-Show Fee').click()
+  await answer(other, 'This client has already been charged a no-show fee for this appointment.')
+  await expect(other).not.toHaveURL(address)
+  expect(await read()).toMatchObject({ status: 'no-show', payments: [{ type: 'no-show', paid: true }] })
+})
+
+test('after a declined deposit she has one link, to copy or to text', async ({ openApp, server }) => {
+  const page = await openApp('/main/to-do')
+  const { id, read } = await findAppointment(server, 'Dana Declined')
+  const opened: string[] = []
+  const browser = await page.context().newCDPSession(page)
+  await browser.send('Page.enable')
+  browser.on('Page.frameRequestedNavigation', ({ url }) => opened.push(url))
+  const address = `${modals}/appointment-action?appointmentId=${id}`
+  await page.goto(address)
+  await button(page, 'Charge Deposit').click()
+  const dialog = page.getByRole('dialog', { name: 'Deposit Charge Failed' })
+  const link = await dialog.getByLabel('Payment link').inputValue()
+  expect(link).toContain('/pay/')
+  await rest(page)
+  await dialog.getByRole('button', { name: 'Would you like to send a text as well?' }).click()
+  const text = `Your deposit payment of $20.00 is ready: ${link}`
+  await expect.poll(() => opened).toContain(`sms:14155550187?body=${encodeURIComponent(text)}`)
+  await expect(page).not.toHaveURL(address)
+
+  await page.goto(address)
+  await expect(page.getByLabel('Payment link')).toHaveValue(link)
+  expect(await read()).toMatchObject({ status: 'active', payments: [{ type: 'deposit', paid: false }] })
+})
+
+test('the client hears of a cancellation once it is saved, and once', async ({ openApp, server }) => {
+  const page = await openApp('/main/to-do')
+  const { id, read } = await findAppointment(server)
+  const row = server.from('appointments')
+  await row.update({ notes: 'Rings twice' }).eq('appointment_id', id).throwOnError()
+  const sent = async () => {
+    const messages: { kind: string; appointment_id: number }[] = await (
+      await page.request.get('/sandbox/outbox')
+    ).json()
+    return messages.filter(message => message.appointment_id === id).map(({ kind }) => kind)
+  }
+
+  const record = JSON.stringify({ id, client: { phone: '14155550187' } })
+  await page.goto(`${modals}/appointment-cancel?appointment=${encodeURIComponent(record)}`)
+  await expect(page).toHaveURL(`${modals}/appointment-cancel?appointmentId=${id}`)
+  await expect(button(page, 'Cancel Appointment')).toBeDisabled()
+  await page.getByRole('radio', { name: 'Emergency / sick' }).click()
+
+  const path = '/rest/v1/rpc/cancel_appointment'
+  await next(page, { path, status: 500 })
+  await button(page, 'Cancel Appointment').click()
+  await answer(page, 'Unable to cancel this appointment. Please try again.')
+  expect(await sent()).toEqual([])
+
+  await loseAnswer(page, path)
+  await rest(page)
+  await button(page, 'Cancel Appointment').click()
+  await answer(page, 'may or may not have gone through')
+  await rest(page)
+  await button(page, 'Cancel Appointment').click()
+  await expect(page.getByRole('status')).toContainText('The client was notified by email and text.')
+  const notes = 'Rings twice\n\nCancellation reason: Emergency / sick'
+  expect(await read()).toMatchObject({ status: 'cancelled', notes })
+  expect((await sent()).sort()).toEqual(['email', 'text'])
+})
