@@ -1,44 +1,38 @@
-import { useMutation } from '@tanstack/react-query'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { spacing } from '@/constants/layout'
-import { refreshAttempts } from '@/hooks/data/charges'
 import { useLeave } from '@/hooks/use-leave'
 import { showAlert } from '@/platform/alert'
 import { type ChargeOutcome, chargeDeposit } from '@/services/appointments/charges'
-import { eventEmitter } from '@/services/backend/events'
 import { cents, formatMoney } from '@/utils/money'
 import { EmptyState } from '../../ui/empty-state'
 import { type Charge, ChargeFrame } from './charge-frame'
-import { describeRefusal } from './refusal'
+import { useCharge } from './use-charge'
 
 /** She reads how it ended before the sheet closes. */
 const readingMs = 1_200
 
-export function DepositAction(charge: Charge) {
-  const { appointment, terms, fee = cents(0) } = charge
-  const { id, user_id: userId, deposit } = appointment
+export function DepositAction(props: Charge) {
+  const { appointment, terms, fee = cents(0) } = props
+  const { deposit } = appointment
   const leave = useLeave()
   const {
     mutate,
     isPending,
     data: outcome,
-  } = useMutation({
-    mutationFn: () => chargeDeposit(appointment, fee),
-    onSuccess(ended) {
-      eventEmitter.emit('appointmentUpdated')
-      void refreshAttempts(userId, id, 'deposit')
-      if (ended === 'charged') {
+  } = useCharge('deposit', appointment, {
+    charge: () => chargeDeposit(appointment, fee),
+    onPaid(isNew) {
+      if (isNew) {
         showAlert('Deposit Charged Successfully', `A ${formatMoney(fee)} deposit has been charged.`)
         setTimeout(leave, readingMs)
-      } else if (ended === 'paidBefore') {
+      } else {
         showAlert(
           'Deposit Already Paid',
           'This deposit has already been successfully charged for this appointment.',
         )
       }
     },
-    onError: error => showAlert('Error', describeRefusal(error, 'deposit')),
   })
 
   if (!outcome && deposit?.paid) {
@@ -48,7 +42,7 @@ export function DepositAction(charge: Charge) {
   return (
     <ChargeFrame
       kind="deposit"
-      {...charge}
+      {...props}
       outcome={outcome}
       isPaid={typeof outcome === 'string'}
       description={describe(deposit !== null, outcome)}

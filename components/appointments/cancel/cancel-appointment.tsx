@@ -60,7 +60,14 @@ function CancelForm({ appointment }: { appointment: AppointmentRecord }) {
   return (
     <FormScreen
       isResting={form.isSaving}
-      footer={<CancelFooter disabled={reason.trim() === ''} busy={form.isSaving} onPress={cancel} />}
+      footer={
+        <CancelFooter
+          // Until then nobody knows whether the client will hear of it.
+          disabled={reason.trim() === '' || !notice.isJudged}
+          busy={form.isSaving}
+          onPress={cancel}
+        />
+      }
     >
       <Summary appointment={appointment} />
       <View style={styles.card}>
