@@ -1,11 +1,12 @@
 import Feather from '@expo/vector-icons/Feather'
 import { useIsFocused } from 'expo-router'
-import { type ReactElement, useEffect, useState } from 'react'
+import { type ComponentProps, type ReactElement, useEffect, useState } from 'react'
 import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native'
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated'
 import { scheduleOnRN } from 'react-native-worklets'
 import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing } from '@/constants/layout'
+import { useRoomForResults } from '../ui/form-screen'
 import { Pressable } from '../ui/pressable'
 import { SearchField } from '../ui/search-field'
 import { ThemedText } from '../ui/themed-text'
@@ -52,6 +53,9 @@ type Props<Row> = {
   isOver?: boolean
 }
 
+/** Never reached: a limit that grows is what unfolds it. */
+const moreThanPanel = 600
+
 /** A line that shows what is chosen, and unfolds a list to search and choose from. */
 export function Dropdown<Row>({
   dropdown: { isOpen, toggle, search, setSearch },
@@ -77,10 +81,9 @@ export function Dropdown<Row>({
       }),
     )
   }, [isOpen, unfolded])
-  const panelHeight = listHeight + 80
   const motion = useAnimatedStyle(() => ({
     opacity: unfolded.get(),
-    maxHeight: unfolded.get() * panelHeight,
+    maxHeight: unfolded.get() * moreThanPanel,
     ...(isOver
       ? { transform: [{ translateY: (unfolded.get() - 1) * 10 }] }
       : { marginTop: unfolded.get() * spacing.s }),
@@ -97,13 +100,13 @@ export function Dropdown<Row>({
       </Pressable>
       {isDrawn && (
         <Animated.View style={[styles.panel, isOver && styles.over, !isOpen && styles.closing, motion]}>
-          <SearchField value={search} onChangeText={setSearch} placeholder={searchPlaceholder} />
+          <Search value={search} onChangeText={setSearch} placeholder={searchPlaceholder} />
+          {rows?.length === 0 && instead}
           {rows ? (
             <FlatList
               data={rows}
               keyExtractor={keyOf}
               renderItem={({ item }) => renderRow(item)}
-              ListEmptyComponent={instead}
               nestedScrollEnabled
               keyboardShouldPersistTaps="handled"
               style={{ maxHeight: listHeight }}
@@ -118,6 +121,13 @@ export function Dropdown<Row>({
       )}
     </View>
   )
+}
+
+function Search(props: ComponentProps<typeof SearchField>) {
+  const setSearching = useRoomForResults()
+  // A field that goes away tells nobody that it has lost the cursor.
+  useEffect(() => () => setSearching(false), [setSearching])
+  return <SearchField onFocus={() => setSearching(true)} onBlur={() => setSearching(false)} {...props} />
 }
 
 type RowProps = {

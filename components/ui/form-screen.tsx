@@ -1,9 +1,9 @@
-import { type PropsWithChildren, type ReactElement, useState } from 'react'
-import { StyleSheet, View } from 'react-native'
+import { createContext, type PropsWithChildren, type ReactElement, use, useState } from 'react'
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { KeyboardAwareScrollView, KeyboardStickyView } from 'react-native-keyboard-controller'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
-import { columnWidth, spacing } from '@/constants/layout'
+import { columnWidth, spacing, touchSize } from '@/constants/layout'
 
 type Props = PropsWithChildren<{
   /** A `SaveFooter` or `FormFooter`. It rises with the keyboard. */
@@ -14,15 +14,27 @@ type Props = PropsWithChildren<{
   isResting?: boolean
 }>
 
+const SearchContext = createContext<(isSearching: boolean) => void>(() => {})
+
+/** Tells the screen that she types into a field whose results stand under it: they stay above the keyboard, too. */
+export const useRoomForResults = () => use(SearchContext)
+
+/** About as much of the window as a keyboard covers. */
+const keyboardShare = 0.4
+
 /** A scrolling screen of fields, which keeps the one she types in above the keyboard. */
 export function FormScreen({ children, footer, top = 0, isResting = false }: Props) {
   const { bottom } = useSafeAreaInsets()
   const [footerHeight, setFooterHeight] = useState(0)
   const covered = footer ? footerHeight : bottom
+  const [height, setHeight] = useState(0)
+  const [isSearching, setSearching] = useState(false)
+  const besideKeyboard = height - useWindowDimensions().height * keyboardShare - covered
+  const underField = isSearching ? besideKeyboard - touchSize - spacing.l : 0
   return (
-    <View style={styles.screen}>
+    <View style={styles.screen} onLayout={({ nativeEvent: { layout } }) => setHeight(layout.height)}>
       <KeyboardAwareScrollView
-        bottomOffset={covered + spacing.xl}
+        bottomOffset={covered + Math.max(spacing.xl, underField)}
         style={between(top, covered)}
         // Without it a sheet of Android takes every drag downwards for a wish to close it.
         nestedScrollEnabled
@@ -33,7 +45,7 @@ export function FormScreen({ children, footer, top = 0, isResting = false }: Pro
           isResting && styles.resting,
         ]}
       >
-        {children}
+        <SearchContext value={setSearching}>{children}</SearchContext>
       </KeyboardAwareScrollView>
       {footer && (
         <KeyboardStickyView

@@ -5,7 +5,7 @@ import { touchSize } from '@/constants/layout'
 import { Input, type InputProps } from './input'
 import { Pressable } from './pressable'
 
-type Props = Pick<InputProps, 'autoFocus' | 'onSubmitEditing'> & {
+type Props = Pick<InputProps, 'autoFocus' | 'onSubmitEditing' | 'onFocus' | 'onBlur'> & {
   value: string
   onChangeText(text: string): void
   /** Says what is searched, also to a screen reader. */
