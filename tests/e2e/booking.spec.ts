@@ -1,0 +1,166 @@
+import type { Page } from '@playwright/test'
+import { addDays } from 'date-fns/addDays'
+import { nextWednesday } from 'date-fns/nextWednesday'
+import type { ServerClient } from '@/sandbox/data-service'
+import { formatDateForDB } from '@/utils/dates'
+import { answer, button, failNext, loseAnswer } from './menu-steps'
+import { expect, test } from './test'
+
+/** Far from everything that the demonstration has booked; she is open from 9 to 6, with a break at 12:30. */
+const day = formatDateForDB(nextWednesday(addDays(new Date(), 90)))
+const sheet = `/main/to-do/appointment-modals/appointment-add?initialDate=${day}`
+const procedure = '/rest/v1/rpc/book_appointment'
+
+const time = (page: Page, name: string) => page.getByRole('radio', { name, exact: true })
+
+async function choose(page: Page, from: string, name: RegExp, role: 'radio' | 'checkbox' = 'radio') {
+  await button(page, from).click()
+  await page.getByRole(role, { name }).click()
+  await expect(page.getByRole('searchbox')).toHaveCount(0)
+}
+
+async function fillIn(page: Page) {
+  await choose(page, 'Select a client', /^Jasmine Tran/)
+  await choose(page, 'Select a service or package', /^Signature Cut/, 'checkbox')
+  await time(page, '10:00 AM').click()
+}
+
+/** Books somebody from elsewhere, and tells with whom. */
+async function takeTime(server: ServerClient, start_time: string, end_time: string): Promise<string> {
+  const { data: other } = await server
+    .from('appointments')
+    .select('user_id, client, type')
+    .limit(1)
+    .single()
+    .throwOnError()
+  await server
+    .from('appointments')
+    .insert({ ...other, date: day, start_time, end_time, confirmed: true })
+    .throwOnError()
+  return other.user_id
+}
+
+test('she books a client with an add-on, and tells them', async ({ openApp, server }) => {
+  const page = await openApp(sheet)
+  await expect(button(page, 'Create')).toBeDisabled()
+  await fillIn(page)
+  await choose(page, 'Signature Cut', /^Bang Trim/, 'checkbox')
+  await expect(page.getByText('1 hr 15 min')).toBeVisible()
+  await button(page, 'More Scalp Massage').click()
+  await expect(page.getByText('1 hr 30 min')).toBeVisible()
+  await button(page, '15 minutes longer').click()
+  await page.getByLabel('Notes (Optional)').fill('Brings a photo')
+  await expect(page.getByText('Signature Cut, Bang Trim • $115')).toBeVisible()
+  await button(page, 'Create').dblclick()
+
+  const confirmation = page.getByRole('dialog', { name: 'Appointment Created!' })
+  await expect(confirmation).toContainText('10:00 AM - 11:45 AM')
+  await button(page, 'Send Email').click()
+  await answer(page, 'Notification sent via email')
+  await button(page, 'Done').click()
+  await expect(confirmation).toBeHidden()
+
+  const { data } = await server
+    .from('appointments')
+    .select(
+      'start_time, end_time, notes, price, lines:appointment_services(service_id), add_ons:appointment_add_ons(quantity)',
+    )
+    .eq('date', day)
+  expect(data).toEqual([
+    {
+      start_time: '10:00:00',
+      end_time: '11:45:00',
+      notes: 'Brings a photo',
+      price: 115,
+      lines: [expect.anything(), expect.anything()],
+      add_ons: [{ quantity: 1 }],
+    },
+  ])
+})
+
+test('after a lost answer another try moves the same appointment', async ({ openApp, server }) => {
+  const page = await openApp(sheet)
+  await fillIn(page)
+  await loseAnswer(page, procedure)
+  await button(page, 'Create').click()
+  await answer(page, 'this may or may not have gone through')
+  // It isn't in its own way.
+  await expect(time(page, '10:00 AM')).toBeChecked()
+  await time(page, '10:30 AM').click()
+  await button(page, 'Create').click()
+  await expect(page.getByText('Appointment Created!')).toBeVisible()
+  const { data } = await server.from('appointments').select('start_time').eq('date', day)
+  expect(data).toEqual([{ start_time: '10:30:00' }])
+})
+
+test('a time that somebody else has taken is refused or no longer offered', async ({ openApp, server }) => {
+  const page = await openApp(sheet)
+  await fillIn(page)
+  await page.getByLabel('Notes (Optional)').fill('Brings a photo')
+  await takeTime(server, '10:30', '11:30')
+  await button(page, 'Create').click()
+  await answer(page, 'Appointment overlaps with existing appointment')
+  await expect(time(page, '10:00 AM')).toHaveCount(0)
+  await expect(time(page, '11:30 AM')).toBeVisible()
+  await expect(button(page, 'Jasmine Tran')).toBeVisible()
+  await expect(page.getByLabel('Notes (Optional)')).toHaveValue('Brings a photo')
+
+  await server.from('appointments').delete().eq('date', day).throwOnError()
+  await expect(time(page, '10:00 AM')).toBeChecked()
+})
+
+test('any other time can be chosen, outside her hours and in blocked-out time, too', async ({
+  openApp,
+  server,
+}) => {
+  const page = await openApp(sheet)
+  const user_id = await takeTime(server, '10:00', '11:00')
+  const at = (time: string) => new Date(`${day}T${time}`).toISOString()
+  await server
+    .from('vacation_hours')
+    .insert({ user_id, start_time: at('14:00'), end_time: at('15:00') })
+    .throwOnError()
+  await choose(page, 'Select a service or package', /^Signature Cut/, 'checkbox')
+
+  await button(page, 'Select a time').click()
+  await expect(time(page, '9:15 AM, taken')).toBeDisabled()
+  await expect(time(page, '11:45 AM, into break')).toBeEnabled()
+  await expect(time(page, '5:15 PM, Closed')).toBeEnabled()
+  await time(page, '2:00 PM, Blocked Out').click()
+  await expect(button(page, '2:00 PM')).toBeVisible()
+  await expect(time(page, '2:00 PM')).toBeChecked()
+})
+
+test('closed while it saves, the sheet opens with her entries once if that fails', async ({ openApp }) => {
+  const page = await openApp(sheet)
+  await fillIn(page)
+  await page.request.post('/sandbox/next', {
+    data: { path: procedure, status: 500, body: { message: 'Busy' }, delay_ms: 1_000 },
+  })
+  await button(page, 'Create').click()
+  await page.keyboard.press('Escape')
+  await expect(page).toHaveURL('/main/to-do')
+  await answer(page, 'Unable to add appointment')
+
+  const reopen = async () => {
+    await button(page, 'Add').click()
+    await button(page, 'Add appointment').click()
+  }
+  await reopen()
+  await expect(button(page, 'Jasmine Tran')).toBeVisible()
+  await expect(time(page, '10:00 AM')).toBeChecked()
+  await page.keyboard.press('Escape')
+  await expect(page).toHaveURL('/main/to-do')
+  await reopen()
+  await expect(button(page, 'Select a client')).toBeVisible()
+})
+
+test('without her calendar no time is offered until it can be read', async ({ openApp }) => {
+  const page = await openApp('/main/dashboard')
+  await failNext(page, '/rest/v1/booking_preferences')
+  await failNext(page, '/rest/v1/booking_preferences')
+  await page.goto(sheet)
+  await expect(page.getByText('Unable to load available times')).toBeVisible()
+  await button(page, 'Retry').click()
+  await expect(page.getByText('Please select a service first.')).toBeVisible()
+})
