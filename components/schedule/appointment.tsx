@@ -1,8 +1,7 @@
 import Feather from '@expo/vector-icons/Feather'
+import { router } from 'expo-router'
 import type { ReactNode } from 'react'
 import { View } from 'react-native'
-import { openPath } from '@/actions/open-path'
-import { isBuilt } from '@/constants/screens'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
 import { getColorById } from '@/utils/appointment-colors'
 import { createDateFromParts, formatDisplayTime, getDurationMinutes } from '@/utils/dates'
@@ -33,7 +32,11 @@ type Props = Card &
     | { variant: 'month'; onDateChange(day: Date): void }
   )
 
-const detailsScreen = '/main/(tabs)/to-do/appointment-modals/appointment-details'
+export const openAppointment = (appointmentId: string) =>
+  router.navigate({
+    pathname: '/main/(tabs)/to-do/appointment-modals/appointment-details',
+    params: { appointmentId },
+  })
 
 /** One appointment, in each view of the schedule. A press opens its details, in the month its day. */
 export function Appointment(props: Props) {
@@ -124,13 +127,7 @@ export function Appointment(props: Props) {
 type DetailsProps = { label: string; id: string; style: object; children: ReactNode }
 
 const Details = ({ label, id, style, children }: DetailsProps) => (
-  <Pressable
-    label={label}
-    disabled={!isBuilt(detailsScreen)}
-    pressedOpacity={0.65}
-    onPress={() => openPath(detailsScreen, { params: { appointmentId: id } })}
-    style={style}
-  >
+  <Pressable label={label} pressedOpacity={0.65} onPress={() => openAppointment(id)} style={style}>
     {children}
   </Pressable>
 )

@@ -10,6 +10,7 @@ import type { AppointmentRecord } from '@/services/appointments/appointments'
 import { eventEmitter } from '@/services/backend/events'
 import { createDateFromParts, formatDateForDB } from '@/utils/dates'
 import { BookingConfirmation } from '../booking/booking-confirmation'
+import { openAppointment } from './appointment'
 import { ColorSettings } from './colors/color-settings'
 import { FloatingActionMenu } from './floating-action-menu'
 import { useRebookingPrompts } from './rebooking-prompts'
@@ -22,7 +23,6 @@ import { useUpdates } from './use-updates'
 import { ViewMenu } from './view-menu'
 import { scheduleViews } from './views'
 
-const detailsScreen = '/main/(tabs)/to-do/appointment-modals/appointment-details'
 const hoursScreen = '/main/dashboard/customize-profile/hours'
 
 const editBlockedTime = (editingVacation?: number) =>
@@ -75,8 +75,7 @@ export function Schedule() {
         return addAppointment(link.day)
       }
       showTime(link.day, link.time)
-      const { appointmentId } = link
-      if (appointmentId && isBuilt(detailsScreen)) openPath(detailsScreen, { params: { appointmentId } })
+      if (link.appointmentId) openAppointment(link.appointmentId)
     })
   })
   const isFocused = useIsFocused()

@@ -35,19 +35,8 @@ export type PopupMenuItem = {
   textColor?: string
 }
 
-/** An entry of the schedule's dropdown menu, which says by its colours whether it destroys something. */
-type DropdownOption = {
-  id: string
-  label: string
-  icon: FeatherName
-  onPress(): unknown
-  textColor?: string
-  iconColor?: string
-  destructive?: undefined
-}
-
 type MenuProps = {
-  items: (PopupMenuItem | DropdownOption)[]
+  items: PopupMenuItem[]
   /** Called each time the menu has closed. */
   onClose?(): void
   zIndex?: number
@@ -173,7 +162,7 @@ function Menu({
           androidFallbackColor="rgba(255, 255, 255, 0.55)"
         />
         <ScrollView contentContainerStyle={styles.rows} bounces={false}>
-          {items.map(toMenuItem).map((item, index) => (
+          {items.map((item, index) => (
             <Row key={index} item={item} onPress={() => close(item.onPress)} />
           ))}
         </ScrollView>
@@ -181,12 +170,6 @@ function Menu({
       <Backdrop label="Close menu" onPress={() => close()} style={{ zIndex: zIndex - 1 }} />
     </Layer>
   )
-}
-
-function toMenuItem(entry: PopupMenuItem | DropdownOption): PopupMenuItem {
-  if (!('id' in entry) || entry.destructive !== undefined) return entry
-  const { label, icon, onPress, textColor, iconColor } = entry
-  return { label, icon, onPress, destructive: [textColor, iconColor].includes(Colors.error) }
 }
 
 function Row({ item, onPress }: { item: PopupMenuItem; onPress(): void }) {
