@@ -12,7 +12,7 @@ import {
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { gzipSync } from 'node:zlib'
-import { chromium } from '@playwright/test'
+import { chromium, type Page } from '@playwright/test'
 import { addDays } from 'date-fns/addDays'
 import { addMinutes } from 'date-fns/addMinutes'
 import { startOfMonth } from 'date-fns/startOfMonth'
@@ -50,10 +50,22 @@ const growths: Growth[] = [
     fill: fillBook,
     measure: url => timeToOpen(url, '/main/dashboard/clients', hasText('Abigail Stone')),
   },
+  {
+    name: 'Opening an appointment, 2,000 in the month against 20',
+    little: 20,
+    much: 2_000,
+    fill: fillMonth,
+    measure: async url => timed(await openSchedule(url), pressAppointment, wholeAppointment),
+  },
 ]
 
 // The card of her day has its list only when the appointments are there.
 const herDay = `document.querySelector('[role=list] [role=listitem]') || ${hasText('Nothing on the books')}`
+
+const firstAppointment = `document.querySelector('[role=button][aria-label*=" AM, "]')`
+const pressAppointment = `${firstAppointment}.click()`
+// Its form answers come from the server, so they are never there before the rest.
+const wholeAppointment = hasText('No form answers available')
 
 const scratch = mkdtempSync(join(tmpdir(), 'bench-'))
 const browser = await chromium.launch({ executablePath: findChromium() })
@@ -79,8 +91,15 @@ async function benchStart() {
     () => timeToStart(empty.url, hasText('Empty')),
   )
   printRatio('Time until her day is there, against an empty app', times)
-  const reads = await readsAtStart(app.url, herDay)
-  console.log(`Reads of the data service at the start: ${reads.length} (${reads.join(', ')})`)
+  await printReads('at the start', await newPage(app.url), async page => {
+    await page.goto(app.url)
+    await page.waitForFunction(herDay)
+  })
+  await fillMonth(app, 20)
+  await printReads('to open an appointment', await openSchedule(app.url), async page => {
+    await page.evaluate(pressAppointment)
+    await page.waitForFunction(wholeAppointment)
+  })
   await Promise.all([app.close(), empty.close()])
 }
 
@@ -187,29 +206,42 @@ async function timeToOpen(url: string, path: string, condition: string): Promise
   await page.goto(`${url}/parts`)
   await page.getByRole('searchbox').waitFor()
   await page.waitForLoadState('networkidle')
+  const open = `history.pushState(null, '', ${JSON.stringify(path)}); dispatchEvent(new PopStateEvent('popstate'))`
+  return timed(page, open, condition)
+}
+
+/** Milliseconds from an action in the running app until the condition holds. */
+async function timed(page: Page, action: string, condition: string): Promise<number> {
   const ms = await page.evaluate<number>(`(async () => {
     const start = performance.now()
-    history.pushState(null, '', ${JSON.stringify(path)})
-    dispatchEvent(new PopStateEvent('popstate'))
+    ${action}
     return (await ${untilShown(condition)}) - start
   })()`)
   await page.context().close()
   return ms
 }
 
-/** What the app asks the data service for until it rests. */
-async function readsAtStart(url: string, condition: string): Promise<string[]> {
+/** Her schedule on the first of this month, at rest. */
+async function openSchedule(url: string): Promise<Page> {
   const page = await newPage(url)
+  const day = formatDateForDB(startOfMonth(new Date()))
+  await page.goto(`${url}/main/to-do?focusDate=${day}&focusTime=08:00:00`)
+  await page.waitForFunction(firstAppointment)
+  await page.waitForLoadState('networkidle')
+  return page
+}
+
+/** What the app asks the data service for from an action until it rests. */
+async function printReads(name: string, page: Page, act: (page: Page) => Promise<unknown>) {
   const reads: string[] = []
   page.on('request', request => {
     const table = /\/rest\/v1\/(\w+)/.exec(request.url())?.[1]
     if (table && ['GET', 'HEAD'].includes(request.method())) reads.push(table)
   })
-  await page.goto(url)
-  await page.waitForFunction(condition)
+  await act(page)
   await page.waitForLoadState('networkidle')
   await page.context().close()
-  return reads
+  console.log(`Reads of the data service ${name}: ${reads.length} (${reads.join(', ')})`)
 }
 
 /** Puts this many appointments into the present month, evenly over its days and in place of her own. */
