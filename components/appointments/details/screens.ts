@@ -10,7 +10,7 @@ const screens = {
   cancel: `${modals}/appointment-cancel`,
   action: `${modals}/appointment-action`,
   checkout: '/main/payment/appointment-pay',
-  payment: '/main/(tabs)/payments/transaction-details',
+  payment: '/main/payment/transactions/transaction-details',
 }
 
 type Name = keyof typeof screens
