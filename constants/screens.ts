@@ -24,6 +24,7 @@ export const screens = [
   '/main/dashboard/customize-profile/online-booking',
   '/main/dashboard/customize-profile/online-booking/booking-details',
   '/main/dashboard/customize-profile/online-booking/booking-strategy-details',
+  '/main/dashboard/customize-profile/policies',
   '/main/dashboard/customize-profile/services',
   '/main/dashboard/customize-profile/services/addon-create',
   '/main/dashboard/customize-profile/services/addon-edit',

@@ -29,6 +29,8 @@ type Options<Values> = {
   save(changes: Partial<Values>): Promise<unknown>
   /** What she reads when that has failed. */
   failure: string
+  /** Told in an alert, where leaving alone doesn't say it. */
+  success?: string
   /** In place of leaving the screen. */
   onSaved?(): void
 }
@@ -39,7 +41,7 @@ type Options<Values> = {
  */
 export function useSettings<Values extends object>(stored: Values | undefined, options: Options<Values>) {
   const leave = useLeave('/main/(tabs)/dashboard')
-  const { save, failure, onSaved = leave } = options
+  const { save, failure, success, onSaved = leave } = options
   const [edited, setEdited] = useState<Partial<Values>>({})
   const { mutateAsync, isPending: isSaving } = useMutation({
     mutationFn: save,
@@ -61,6 +63,7 @@ export function useSettings<Values extends object>(stored: Values | undefined, o
       if (!hasChanges || isSaving) return
       if ((await outcomeOf(mutateAsync(changes))) === 'failed') return
       setEdited({})
+      if (success) showAlert('Success', success)
       onSaved()
     },
   }

@@ -12,3 +12,7 @@ export function calculateFeeAmount(amount: number | null, feeType: string, price
   if (feeType !== 'percentage') return fromDollars(amount)
   return fromDollars((toDollars(price) * Math.min(amount, 100)) / 100)
 }
+
+/** A fee as it may be set: never negative, and at most all of the price. */
+export const validateFeeAmount = (amount: number, feeType: string): number =>
+  Math.max(0, feeType === 'percentage' ? Math.min(amount, 100) : amount)

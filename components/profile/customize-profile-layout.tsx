@@ -8,6 +8,7 @@ export function CustomizeProfileLayout() {
     <Stack screenOptions={{ headerShown: false, contentStyle: { backgroundColor: Colors.background } }}>
       <Stack.Screen name="index" options={buildStackHeaderOptions({ title: 'Customize Profile' })} />
       <Stack.Screen name="hours" options={buildStackHeaderOptions({ title: 'Business Hours' })} />
+      <Stack.Screen name="policies" options={buildStackHeaderOptions({ title: 'Business Policies' })} />
       <Stack.Screen name="transaction-fees" options={buildStackHeaderOptions({ title: 'Payment Fees' })} />
     </Stack>
   )

@@ -1,5 +1,5 @@
 import { type ComponentProps, type ReactElement, type Ref, useState } from 'react'
-import { StyleSheet, TextInput, View } from 'react-native'
+import { type StyleProp, StyleSheet, TextInput, View, type ViewStyle } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing } from '@/constants/layout'
 
@@ -12,6 +12,7 @@ export type InputProps = ComponentProps<typeof TextInput> & {
   invalid?: boolean
   /** Stands on a grey card. */
   onCard?: boolean
+  boxStyle?: StyleProp<ViewStyle>
 }
 
 /** The box she types in, with what stands in it beside the text. Fields are built on this. */
@@ -21,6 +22,7 @@ export function Input({
   right,
   invalid = false,
   onCard = false,
+  boxStyle,
   style,
   onFocus,
   onBlur,
@@ -36,6 +38,7 @@ export function Input({
         focused && styles.focused,
         invalid && styles.invalid,
         !editable && styles.locked,
+        boxStyle,
       ]}
     >
       {left}

@@ -1,7 +1,12 @@
 import { type QueryKey, queryOptions } from '@tanstack/react-query'
 import { fetchTransactionFeePreferences } from '@/services/money/payments'
 import { saveFeePreference } from '@/services/rules/fee-preference'
-import { fetchPolicies } from '@/services/rules/policies'
+import {
+  type BusinessPolicies,
+  fetchPolicies,
+  savePolicies,
+  toBusinessPolicies,
+} from '@/services/rules/policies'
 import {
   type BookingPreferences,
   fetchBookingPreferences,
@@ -37,6 +42,13 @@ export const changeBookingPreferences = (userId: string, changes: Partial<Bookin
 /** What a late cancellation, a no-show and a deposit cost. */
 export const policiesQuery = (userId: string) =>
   queryOptions({ queryKey: ['policies', userId], queryFn: () => fetchPolicies(userId) })
+
+/** The same, as she edits them. */
+export const businessPoliciesQuery = (userId: string) =>
+  queryOptions({ ...policiesQuery(userId), select: toBusinessPolicies })
+
+export const changePolicies = (userId: string, changes: Partial<BusinessPolicies>) =>
+  keepSaved(policiesQuery(userId), savePolicies(userId, changes))
 
 /** Who pays the card fee. */
 export const feePreferenceQuery = (userId: string) =>

@@ -188,3 +188,72 @@ test('hours that make no sense or can not be saved change nothing', async ({ ope
   await expect(button(page, 'Save')).toBeDisabled()
   expect(await weekOf(server)).toEqual([...before, 'Saturday 09:00:00 11:00:00'])
 })
+
+const policies = `${hub}/policies`
+
+test('a fee is switched on only once clients have to give a card', async ({ openApp, server }) => {
+  const page = await openApp(hub)
+  await server.from('booking_preferences').delete().neq('user_id', '').throwOnError()
+  await server.from('policies').update({ cancellation_fee_amount: 0 }).neq('user_id', '').throwOnError()
+  await page.goto(policies)
+  await expect(page.getByText('they will be charged 0% of the service price.')).toBeVisible()
+
+  const noShow = page.getByRole('switch', { name: 'No-show protection' })
+  const ask = () => noShow.click()
+  await ask()
+  await button(page, 'Cancel').click()
+  await expect(noShow).not.toBeChecked()
+  await page.waitForTimeout(500)
+  await fail(page, 'booking_preferences', 1)
+  await ask()
+  await button(page, 'Enable & Continue').click()
+  await answer(page, 'Failed to update payment info requirement')
+  await expect(noShow).not.toBeChecked()
+  await expect(button(page, 'Save')).toBeDisabled()
+  expect(await preferencesOf(server)).toBeNull()
+
+  await ask()
+  await button(page, 'Enable & Continue').click()
+  await expect(noShow).toBeChecked()
+  await expect(page.getByText('Please add a policy description.')).toBeVisible()
+  await expect(button(page, 'Save')).toBeDisabled()
+  await page.getByLabel('No-Show Policy').fill(' Half of the price is due. ')
+  await button(page, 'Save').click()
+  await answer(page, 'Business policies saved successfully')
+
+  expect(await preferencesOf(server)).toMatchObject({ require_payment_info: true, auto_approve: true })
+  const { data } = await server.from('policies').select().single()
+  expect(data).toMatchObject({
+    no_show_policy: 'Half of the price is due.',
+    noshow_enabled: true,
+    noshow_fee_amount: 50,
+    cancellation_fee_amount: 0,
+  })
+})
+
+test('a fee is what she typed, and never more than the price', async ({ openApp, server }) => {
+  const page = await openApp(policies)
+  const amount = page.getByRole('textbox', { name: /^(Amount|Percentage)/ })
+  await button(page, 'Adjust settings').first().click()
+  await amount.fill('12,5')
+  await expect(page.getByText('Please enter a number such as 12.5.')).toBeVisible()
+  await expect(button(page, 'Done')).toBeDisabled()
+  await amount.clear()
+  await amount.pressSequentially('7.5')
+  await button(page, 'Done').click()
+  await expect(page.getByText('they will be charged 7.5% of the service price.')).toBeVisible()
+
+  await button(page, 'Adjust settings').last().click()
+  await amount.fill('150')
+  await page.getByRole('radio', { name: 'Percentage' }).click()
+  await expect(amount).toHaveValue('100')
+  await button(page, 'Done').click()
+  await button(page, 'Save').click()
+  await answer(page, 'Business policies saved successfully')
+  const { data } = await server.from('policies').select().single()
+  expect(data).toMatchObject({
+    cancellation_fee_amount: 7.5,
+    deposit_fee_type: 'percentage',
+    deposit_fee_amount: 100,
+  })
+})

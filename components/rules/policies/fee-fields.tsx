@@ -1,0 +1,78 @@
+import type { PropsWithChildren } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { FeeType } from '@/constants/enums'
+import { fontSize, spacing } from '@/constants/layout'
+import { validateFeeAmount } from '@/utils/fees'
+import { Dropdown } from '../../ui/dropdown'
+import { Field } from '../../ui/field'
+import { TextField } from '../../ui/text-field'
+import { ThemedText } from '../../ui/themed-text'
+import type { FeeAmount } from './policy-selector'
+import type { Fee } from './use-fee-amount'
+
+/** Another kind of fee. An amount that would be more than the whole price becomes all of it. */
+export const withType = ({ amount }: Fee, type: string): Fee => ({
+  type,
+  amount: validateFeeAmount(amount, type),
+})
+
+const feeTypes = [
+  { value: FeeType.PERCENTAGE as string, label: 'Percentage' },
+  { value: FeeType.FLAT as string, label: 'Flat Fee' },
+]
+
+type AmountProps = { label: string; placeholder: string; fee: Fee; amount: FeeAmount }
+
+export const AmountField = ({ label, placeholder, fee, amount }: AmountProps) => (
+  <TextField
+    label={label}
+    placeholder={placeholder}
+    inputMode="decimal"
+    selectTextOnFocus
+    left={<ThemedText aria-hidden>{fee.type === FeeType.PERCENTAGE ? '%' : '$'}</ThemedText>}
+    value={amount.text}
+    error={amount.problem}
+    onChangeText={amount.type}
+    onBlur={amount.leave}
+  />
+)
+
+type FeeProps = { fee: Fee; amount: FeeAmount; onFeeChange(fee: Fee): void }
+
+/** How much it is, and of what kind. */
+export const FeeSettings = ({ fee, amount, onFeeChange }: FeeProps) => (
+  <SheetSection title="Fee Settings">
+    <View style={styles.row}>
+      <View style={styles.amount}>
+        <AmountField label="Amount" placeholder="0" fee={fee} amount={amount} />
+      </View>
+      <View style={styles.type}>
+        <Field label="Type">
+          <Dropdown
+            label="Type"
+            options={feeTypes}
+            value={fee.type}
+            onChange={type => onFeeChange(withType(fee, type))}
+          />
+        </Field>
+      </View>
+    </View>
+  </SheetSection>
+)
+
+export const SheetSection = ({ title, children }: PropsWithChildren<{ title: string }>) => (
+  <View style={styles.section}>
+    <ThemedText role="heading" style={styles.title}>
+      {title}
+    </ThemedText>
+    {children}
+  </View>
+)
+
+const styles = StyleSheet.create({
+  section: { gap: spacing.m },
+  title: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '700' },
+  row: { flexDirection: 'row', gap: spacing.m },
+  amount: { flex: 1 },
+  type: { flex: 1.5 },
+})

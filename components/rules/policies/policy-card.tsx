@@ -1,0 +1,102 @@
+import Feather from '@expo/vector-icons/Feather'
+import type { PropsWithChildren } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing } from '@/constants/layout'
+import { InfoTooltip } from '../../ui/info-tooltip'
+import { Input } from '../../ui/input'
+import { ThemedText } from '../../ui/themed-text'
+
+type Props = PropsWithChildren<{
+  title: string
+  tooltip?: string
+  isEnabled: boolean
+  placeholder: string
+  text: string
+  onChangeText(text: string): void
+  /** It costs her clients something, so it has to be explained to them. */
+  lacksText?: boolean
+}>
+
+/** One policy: what her clients read of it, and what it costs them. */
+export const PolicyCard = ({
+  title,
+  tooltip,
+  isEnabled,
+  placeholder,
+  text,
+  onChangeText,
+  lacksText = false,
+  children,
+}: Props) => (
+  <View style={styles.card}>
+    <View style={styles.top}>
+      <ThemedText role="heading" style={styles.title}>
+        {title}
+      </ThemedText>
+      {tooltip && <InfoTooltip text={tooltip} iconSize={16} />}
+      <View style={styles.pill}>
+        <Feather
+          name={isEnabled ? 'check-circle' : 'slash'}
+          size={12}
+          color={isEnabled ? Colors.success : Colors.textSecondary}
+        />
+        <ThemedText style={[styles.pillText, isEnabled && styles.enabled]}>
+          {isEnabled ? 'Enabled' : 'Disabled'}
+        </ThemedText>
+      </View>
+    </View>
+    <ThemedText style={styles.note}>This will be visible on your profile under About.</ThemedText>
+    <Input
+      label={title}
+      placeholder={placeholder}
+      multiline
+      invalid={lacksText}
+      value={text}
+      onChangeText={onChangeText}
+      boxStyle={lacksText && styles.lacking}
+      style={styles.input}
+    />
+    {lacksText && (
+      <ThemedText role="alert" style={styles.error}>
+        Please add a policy description.
+      </ThemedText>
+    )}
+    {children && <View style={styles.terms}>{children}</View>}
+  </View>
+)
+
+const styles = StyleSheet.create({
+  card: {
+    gap: spacing.s,
+    padding: spacing.l,
+    borderWidth: 1,
+    borderColor: Colors.borderLight,
+    borderRadius: radius.l,
+  },
+  top: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
+  title: { flexShrink: 1, fontSize: fontSize.text, lineHeight: 22, fontWeight: '700' },
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.xs,
+    marginLeft: 'auto',
+    paddingHorizontal: spacing.s,
+    paddingVertical: 2,
+    borderRadius: radius.s,
+    backgroundColor: Colors.backgroundTertiary,
+  },
+  pillText: { fontSize: fontSize.caption, lineHeight: 18, fontWeight: '600', color: Colors.textSecondary },
+  enabled: { color: Colors.success },
+  note: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
+  lacking: { backgroundColor: Colors.errorLight },
+  input: { height: 100 },
+  error: { fontSize: fontSize.small, lineHeight: 18, color: Colors.error },
+  terms: {
+    gap: spacing.m,
+    marginTop: spacing.s,
+    paddingTop: spacing.l,
+    borderTopWidth: 1,
+    borderColor: Colors.borderLight,
+  },
+})

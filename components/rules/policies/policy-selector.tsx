@@ -1,0 +1,111 @@
+import { type PropsWithChildren, type ReactElement, useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing } from '@/constants/layout'
+import { Button } from '../../ui/button'
+import { CustomModal } from '../../ui/custom-modal'
+import { Switch } from '../../ui/switch'
+import { ThemedText } from '../../ui/themed-text'
+import { PaymentSetup } from '../payment-setup'
+import { type Fee, useFeeAmount } from './use-fee-amount'
+
+/** What the screen gives to each of them, and hears from it. */
+export type PolicyTerms = {
+  isStripeEnabled: boolean
+  isStripeIdentityVerified: boolean
+  enabled: boolean
+  fee: Fee
+  /** She wants it on or off; it may be refused. */
+  onToggle(enabled: boolean): void
+  onFeeChange(fee: Fee): void
+}
+
+export type FeeAmount = ReturnType<typeof useFeeAmount>
+
+type Props = PolicyTerms & {
+  title: string
+  hint: string
+  /** What it costs her clients, in a sentence. */
+  summary: ReactElement
+  sheetTitle: string
+  /** The body of the sheet on which she sets the fee. */
+  children(amount: FeeAmount): ReactElement
+}
+
+/** Switches one kind of fee on or off. The fee itself is set on a sheet. */
+export function PolicySelector({ title, hint, summary, sheetTitle, children, ...terms }: Props) {
+  const { isStripeEnabled, isStripeIdentityVerified, enabled, fee, onToggle, onFeeChange } = terms
+  const [isOpen, setOpen] = useState(false)
+  const amount = useFeeAmount(fee, onFeeChange)
+  const close = () => {
+    amount.reset()
+    setOpen(false)
+  }
+  const isLocked = !isStripeEnabled || (!isStripeIdentityVerified && !enabled)
+  return (
+    <>
+      <View style={[styles.card, enabled && styles.enabled, isLocked && styles.locked]}>
+        <View style={styles.row}>
+          <View style={styles.texts}>
+            <ThemedText style={styles.title}>{title}</ThemedText>
+            <ThemedText style={styles.hint}>{hint}</ThemedText>
+          </View>
+          {/* Without a verified identity a press only says what is missing. */}
+          <Switch label={title} value={enabled} disabled={!isStripeEnabled} onChange={onToggle} />
+        </View>
+        {isStripeEnabled && enabled && (
+          <View style={styles.terms}>
+            {summary}
+            <Button
+              label="Adjust settings"
+              kind="secondary"
+              icon="sliders"
+              onPress={() => setOpen(true)}
+              style={styles.button}
+            />
+          </View>
+        )}
+      </View>
+      {!isStripeEnabled && <PaymentSetup />}
+      <CustomModal
+        visible={isOpen}
+        title={sheetTitle}
+        height="92%"
+        onClose={close}
+        onSave={close}
+        disableSave={amount.problem !== undefined}
+      >
+        <View style={styles.sheet}>{children(amount)}</View>
+      </CustomModal>
+    </>
+  )
+}
+
+export const Summary = ({ children }: PropsWithChildren) => (
+  <ThemedText style={styles.summary}>{children}</ThemedText>
+)
+
+export const Strong = ({ children }: PropsWithChildren) => (
+  <ThemedText style={[styles.summary, styles.strong]}>{children}</ThemedText>
+)
+
+const styles = StyleSheet.create({
+  card: { padding: spacing.l, borderRadius: radius.m, backgroundColor: Colors.backgroundSecondary },
+  enabled: { borderWidth: 1, borderColor: Colors.border, backgroundColor: Colors.backgroundTertiary },
+  locked: { opacity: 0.7 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.m },
+  texts: { flex: 1, gap: 2 },
+  title: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600' },
+  hint: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
+  terms: {
+    gap: spacing.m,
+    marginTop: spacing.m,
+    paddingTop: spacing.m,
+    borderTopWidth: 1,
+    borderColor: Colors.border,
+  },
+  summary: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
+  strong: { fontWeight: '700', color: Colors.textPrimary },
+  button: { backgroundColor: Colors.background },
+  sheet: { gap: spacing.l, padding: spacing.l },
+})

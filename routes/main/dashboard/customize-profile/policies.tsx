@@ -1,0 +1,1 @@
+export { BusinessPoliciesScreen as default } from '@/components/rules/policies/business-policies'
