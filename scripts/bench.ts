@@ -57,6 +57,20 @@ const growths: Growth[] = [
     fill: fillMonth,
     measure: async url => timed(await openSchedule(url), pressAppointment, wholeAppointment),
   },
+  {
+    name: 'Opening the payments tab, 5,000 payments against 50',
+    little: 50,
+    much: 5_000,
+    fill: fillPayments,
+    measure: url => timeToOpen(url, '/main/payments', `${latestPayment} && ${hasText('Incoming')}`),
+  },
+  {
+    name: 'First rows of all transactions, 5,000 payments against 50',
+    little: 50,
+    much: 5_000,
+    fill: fillPayments,
+    measure: url => timeToOpen(url, '/main/payment/transactions', latestPayment),
+  },
 ]
 
 // The card of her day has its list only when the appointments are there.
@@ -66,6 +80,9 @@ const firstAppointment = `document.querySelector('[role=button][aria-label*=" AM
 const pressAppointment = `${firstAppointment}.click()`
 // Its form answers come from the server, so they are never there before the rest.
 const wholeAppointment = hasText('No form answers available')
+
+// Her balance says what is incoming once its figures are there.
+const latestPayment = hasText('+$77.77')
 
 const scratch = mkdtempSync(join(tmpdir(), 'bench-'))
 const browser = await chromium.launch({ executablePath: findChromium() })
@@ -289,6 +306,30 @@ async function fillBook({ server }: Sandbox, size: number) {
       full_name: `Client ${client_id}`,
     }))
     await server.from('client_beautician').insert(links).throwOnError()
+  }
+}
+
+/** This many payments for her appointments, in place of her own. The latest one can be told from the others. */
+async function fillPayments({ server }: Sandbox, size: number) {
+  const { data: visits } = await server
+    .from('appointments')
+    .select('user_id, appointment_id, client_id:client')
+    .throwOnError()
+  await server.from('payments').delete().not('id', 'is', null).throwOnError()
+  const now = Date.now()
+  const rows = Array.from({ length: size }, (_, n) => ({
+    ...visits[n % visits.length],
+    user_id: visits[0]?.user_id ?? '',
+    type: 'appointment',
+    amount: n === 0 ? 7777 : 1000 + (n % 5000),
+    paid: true,
+    updated_at: new Date(now - n * 3_600_000).toISOString(),
+  }))
+  for (let start = 0; start < size; start += 1_000) {
+    await server
+      .from('payments')
+      .insert(rows.slice(start, start + 1_000))
+      .throwOnError()
   }
 }
 

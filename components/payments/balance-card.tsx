@@ -12,7 +12,7 @@ import Animated, {
 } from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
+import { columnWidth, fontSize, radius, spacing, touchSize } from '@/constants/layout'
 import { type Cents, toDollars } from '@/utils/money'
 import { Button, type FeatherName } from '../ui/button'
 import { InfoTooltip } from '../ui/info-tooltip'
@@ -39,37 +39,39 @@ export function BalanceCard({ actions, onSettingsPress, settingsDisabled, ...bal
   const { top } = useSafeAreaInsets()
   return (
     <View style={[styles.card, { paddingTop: top + spacing.m }]}>
-      <View style={styles.header}>
-        <View style={styles.corner} />
-        <ThemedText role="heading" style={styles.title}>
-          Available Balance
-        </ThemedText>
-        <View style={styles.corner}>
-          {onSettingsPress && (
-            <Pressable
-              label="Payment settings"
-              haptic
-              disabled={settingsDisabled}
-              hitSlop={8}
-              onPress={onSettingsPress}
-              style={[styles.settings, settingsDisabled && styles.faded]}
-            >
-              <Feather
-                name="settings"
-                size={16}
-                color={settingsDisabled ? Colors.textTertiary : Colors.textPrimary}
-              />
-            </Pressable>
-          )}
+      <View style={styles.content}>
+        <View style={styles.header}>
+          <View style={styles.corner} />
+          <ThemedText role="heading" style={styles.title}>
+            Available Balance
+          </ThemedText>
+          <View style={styles.corner}>
+            {onSettingsPress && (
+              <Pressable
+                label="Payment settings"
+                haptic
+                disabled={settingsDisabled}
+                hitSlop={8}
+                onPress={onSettingsPress}
+                style={[styles.settings, settingsDisabled && styles.faded]}
+              >
+                <Feather
+                  name="settings"
+                  size={16}
+                  color={settingsDisabled ? Colors.textTertiary : Colors.textPrimary}
+                />
+              </Pressable>
+            )}
+          </View>
         </View>
-      </View>
-      <View style={styles.panel}>
-        <Figures {...balance} />
-      </View>
-      <View style={styles.actions}>
-        {actions.map(action => (
-          <ActionButton key={action.name} {...action} />
-        ))}
+        <View style={styles.panel}>
+          <Figures {...balance} />
+        </View>
+        <View style={styles.actions}>
+          {actions.map(action => (
+            <ActionButton key={action.name} {...action} />
+          ))}
+        </View>
       </View>
     </View>
   )
@@ -177,13 +179,13 @@ const cornerSize = 28
 
 const styles = StyleSheet.create({
   card: {
-    gap: spacing.m,
     paddingHorizontal: spacing.l,
     paddingBottom: spacing.l,
     borderBottomLeftRadius: radius.xl,
     borderBottomRightRadius: radius.xl,
     backgroundColor: Colors.backgroundTertiary,
   },
+  content: { width: '100%', maxWidth: columnWidth, alignSelf: 'center', gap: spacing.m },
   header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   corner: { width: cornerSize, minHeight: cornerSize },
   title: {

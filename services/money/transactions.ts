@@ -130,7 +130,9 @@ export const fetchTransactions = (userId: string, limit?: number): Promise<Trans
     const rows = limit
       ? (await readPaid(userId).limit(limit).throwOnError()).data
       : await readAllPages((from, to) => readPaid(userId).range(from, to).throwOnError())
-    return rows.map(fromPayment)
+    // A payment that comes in meanwhile pushes one from the end of a page to the start of the next.
+    const once = new Map(rows.map(row => [row.id, row]))
+    return [...once.values()].map(fromPayment)
   })
 
 /** The deposits that no paid payment stands for: mostly those that she still waits for. */

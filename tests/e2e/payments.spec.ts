@@ -203,3 +203,28 @@ test('the oldest of 2,500 payments is found, and an open deposit is no money yet
   await expect(page.getByRole('dialog')).toContainText(/Requested\n?\$20\.00/i)
   await expect(page.getByText('Total Paid')).toHaveCount(0)
 })
+
+test('she chooses who pays the card fee, and looks into her account at Stripe', async ({
+  openApp,
+  server,
+}) => {
+  const page = await openApp(tab)
+  await button(page, 'Payment settings').click()
+  await expect(page.getByRole('radio', { name: /^On you,.*2\.9% \+ \$0\.35/ })).toBeChecked()
+  await expect(button(page, 'Save')).toBeDisabled()
+  await page.getByRole('radio', { name: /^On your clients/ }).click()
+  await plan(page, '/rest/v1/transaction_fee_preferences', { status: 500, body: { message: 'Busy' } })
+  await button(page, 'Save').click()
+  await answer(page, 'Failed to save payment settings')
+  await rest(page)
+  await button(page, 'Save').click()
+  await answer(page, 'Payment settings saved successfully')
+  await expect(button(page, 'Save')).toBeDisabled()
+  const { data } = await server.from('transaction_fee_preferences').select('fee_type').throwOnError()
+  expect(data).toEqual([{ fee_type: 2 }])
+
+  const dashboard = page.waitForEvent('popup')
+  await rest(page)
+  await button(page, /^Open Stripe Dashboard/).click()
+  await expect((await dashboard).getByText('On the way to your bank')).toBeVisible()
+})
