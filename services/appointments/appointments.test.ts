@@ -12,6 +12,7 @@ import {
   updateAppointment,
 } from './appointments'
 import { changeBooking, handleAppointmentSubmit } from './booking'
+import { findVisitPayment } from './payment'
 
 const signedIn = vi.hoisted(() => ({}) as { client: DataClient; userId: string })
 
@@ -372,4 +373,29 @@ test.each([
 
   Object.assign(signedIn, await sandbox.signIn('stranger@example.com'))
   await expect(saveNotes(id, 'Mine', '')).rejects.toThrow('no longer exists')
+})
+
+test('the payment of a visit is the newest one, and neither its deposit nor a fee', async () => {
+  const { appointment } = await book('10:00', '11:00')
+  const [id, user_id] = [String(appointment.id), signedIn.userId]
+  expect(await findVisitPayment(user_id, id)).toBeNull()
+  const payment = (type: string | null, day: number, paid = true) => ({
+    user_id,
+    appointment_id: appointment.id,
+    type,
+    paid,
+    updated_at: `2030-05-${day}T10:00:00Z`,
+  })
+  const { data } = await sandbox.server
+    .from('payments')
+    .insert([
+      payment('appointment', 14),
+      payment(null, 15),
+      payment('deposit', 16),
+      payment('no-show', 17),
+      payment('appointment', 18, false),
+    ])
+    .select('id')
+    .throwOnError()
+  expect(await findVisitPayment(user_id, id)).toBe(data[1]?.id)
 })

@@ -15,11 +15,11 @@ import type { AppointmentRecord } from '@/services/appointments/appointments'
 import { createDateFromParts, formatDisplayTime } from '@/utils/dates'
 import { ReportClient } from '../../clients/report-client'
 import { useBlockClient } from '../../clients/use-block-client'
-import { EmptyState } from '../../ui/empty-state'
 import { LoadFailed } from '../../ui/load-failed'
 import { LoadingRows } from '../../ui/loading-rows'
 import { SheetScreen } from '../../ui/sheet-screen'
 import { ThemedText } from '../../ui/themed-text'
+import { NoAppointment } from '../no-appointment'
 import { AddToCalendarSection } from './add-to-calendar-section'
 import { ClientSection } from './client-section'
 import { DateTimeSection } from './date-time-section'
@@ -60,12 +60,6 @@ function Opened({ id }: { id: string }) {
     </SheetScreen>
   )
 }
-
-const NoAppointment = () => (
-  <SheetScreen>
-    <EmptyState icon="calendar" title="No appointment data found" />
-  </SheetScreen>
-)
 
 function Details({ appointment }: { appointment: AppointmentRecord }) {
   const { id, date, start_time, end_time, status, addOns, deposit } = appointment
