@@ -25,6 +25,8 @@ export const Colors = {
   secondary: '#8B5CF6',
   success: '#0D9488',
   warning: '#FBBF24',
+  /** For words. */
+  warningDark: '#B45309',
   error: '#EF4444',
   destructive: '#FF3B30',
   successLight: '#DCFCE7',

@@ -36,6 +36,7 @@ export const screens = [
   '/main/dashboard/customize-profile/services/service-create',
   '/main/dashboard/customize-profile/services/service-details',
   '/main/dashboard/customize-profile/services/service-upload-list',
+  '/main/dashboard/customize-profile/tips-settings',
   '/main/dashboard/customize-profile/transaction-fees',
   '/main/dashboard/notifications',
   '/main/payment/settings',

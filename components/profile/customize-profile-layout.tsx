@@ -9,6 +9,7 @@ export function CustomizeProfileLayout() {
       <Stack.Screen name="index" options={buildStackHeaderOptions({ title: 'Customize Profile' })} />
       <Stack.Screen name="hours" options={buildStackHeaderOptions({ title: 'Business Hours' })} />
       <Stack.Screen name="policies" options={buildStackHeaderOptions({ title: 'Business Policies' })} />
+      <Stack.Screen name="tips-settings" options={buildStackHeaderOptions({ title: 'Tipping Settings' })} />
       <Stack.Screen name="transaction-fees" options={buildStackHeaderOptions({ title: 'Payment Fees' })} />
     </Stack>
   )

@@ -4,21 +4,25 @@ import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing } from '@/constants/layout'
 import type { FeatherName } from '../ui/button'
+import { InfoTooltip } from '../ui/info-tooltip'
 import { ThemedText } from '../ui/themed-text'
 
 type Props = PropsWithChildren<{
   title: string
-  text: string
+  /** Explained beside the title. */
+  tooltip?: string
+  text?: string
   badge?: { icon: FeatherName; text: string }
 }>
 
 /** A card with settings that belong together. */
-export const SettingsSection = ({ title, text, badge, children }: Props) => (
+export const SettingsSection = ({ title, tooltip, text, badge, children }: Props) => (
   <View style={styles.card}>
     <View style={styles.top}>
       <ThemedText role="heading" style={styles.title}>
         {title}
       </ThemedText>
+      {tooltip && <InfoTooltip text={tooltip} />}
       {badge && (
         <View style={styles.badge}>
           <Feather name={badge.icon} size={12} color={Colors.textSecondary} />
@@ -26,7 +30,7 @@ export const SettingsSection = ({ title, text, badge, children }: Props) => (
         </View>
       )}
     </View>
-    <ThemedText style={styles.text}>{text}</ThemedText>
+    {text && <ThemedText style={styles.text}>{text}</ThemedText>}
     {children}
   </View>
 )
@@ -34,11 +38,12 @@ export const SettingsSection = ({ title, text, badge, children }: Props) => (
 const styles = StyleSheet.create({
   card: { padding: spacing.l, borderWidth: 1, borderColor: Colors.borderLight, borderRadius: radius.l },
   top: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.s },
-  title: { flexGrow: 1, fontSize: fontSize.text, lineHeight: 22, fontWeight: '700' },
+  title: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '700' },
   badge: {
     flexDirection: 'row',
     alignItems: 'center',
     gap: spacing.xs,
+    marginLeft: 'auto',
     paddingHorizontal: spacing.s,
     paddingVertical: 2,
     borderRadius: radius.s,

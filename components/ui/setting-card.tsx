@@ -183,11 +183,11 @@ const styles = StyleSheet.create({
     fontWeight: '600',
     color: Colors.textPrimary,
   },
-  description: { fontSize: fontSize.small, lineHeight: 18, color: Colors.subtext },
+  description: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
   greyed: { color: Colors.textTertiary },
   /** Right under the description, which has room below it. */
   warning: { marginTop: 2 - spacing.m, marginBottom: spacing.m },
-  warningText: { fontSize: fontSize.small, lineHeight: 18, color: Colors.warning },
+  warningText: { fontSize: fontSize.small, lineHeight: 18, color: Colors.warningDark },
   strong: { fontWeight: '600' },
   preview: { minHeight: touchSize, flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
   previewText: { fontSize: fontSize.small, lineHeight: 18, fontWeight: '600', color: Colors.buttonAccent },

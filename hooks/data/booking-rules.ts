@@ -12,6 +12,7 @@ import {
   fetchBookingPreferences,
   saveBookingPreferences,
 } from '@/services/rules/preferences'
+import { fetchTippingSettings, saveTippingSettings, type TippingSettings } from '@/services/rules/tips'
 import { queryClient } from './query-client'
 
 /**
@@ -59,3 +60,10 @@ export const feePreferenceQuery = (userId: string) =>
 
 export const changeFeePreference = (userId: string, changes: { fee_type?: number }) =>
   keepSaved(feePreferenceQuery(userId), saveFeePreference(userId, changes))
+
+/** How her clients are asked for a tip. */
+export const tippingSettingsQuery = (userId: string) =>
+  queryOptions({ queryKey: ['tippingSettings', userId], queryFn: () => fetchTippingSettings(userId) })
+
+export const changeTippingSettings = (userId: string, changes: Partial<TippingSettings>) =>
+  keepSaved(tippingSettingsQuery(userId), saveTippingSettings(userId, changes))

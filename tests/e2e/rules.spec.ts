@@ -257,3 +257,37 @@ test('a fee is what she typed, and never more than the price', async ({ openApp,
     deposit_fee_amount: 100,
   })
 })
+
+test('she chooses where clients tip, for which some have to give a card', async ({ openApp, server }) => {
+  const page = await openApp(hub)
+  await server
+    .from('booking_preferences')
+    .update({ require_payment_info: false })
+    .neq('user_id', '')
+    .throwOnError()
+  await server.from('tipping_settings').delete().neq('user_id', '').throwOnError()
+  await page.getByRole('button', { name: /^Tipping/ }).click()
+  const atBooking = page.getByRole('checkbox', { name: /^During Booking Checkout/ })
+  await expect(atBooking).toBeDisabled()
+  await page.getByRole('switch', { name: 'Tipping' }).click()
+  await expect(atBooking).toBeDisabled()
+  await button(page, 'Require Payment Info').click()
+  await button(page, 'Enable').click()
+  await answer(page, 'Payment info is now required for bookings')
+  await atBooking.click()
+  await page.getByRole('checkbox', { name: /^SMS Link/ }).click()
+  await expect(atBooking).not.toBeChecked()
+  await button(page, 'Tip Link Timing, 5 minutes after payment').click()
+  await page.getByRole('radio', { name: '1 hour after payment' }).click()
+  await button(page, 'Save').click()
+  await answer(page, 'Tipping settings saved successfully')
+
+  const { data } = await server.from('tipping_settings').select().single()
+  expect(data).toMatchObject({
+    enabled: true,
+    tipping_method: 'sms_link',
+    link_sent_time: 60,
+    max_tip_amount: 50_000,
+  })
+  expect(await preferencesOf(server)).toMatchObject({ require_payment_info: true, advance_booking_time: 4 })
+})

@@ -1,21 +1,15 @@
-import { useMutation } from '@tanstack/react-query'
 import { openPath } from '@/actions/open-path'
 import { isBuilt } from '@/constants/screens'
-import {
-  bookingPreferencesQuery,
-  businessPoliciesQuery,
-  changeBookingPreferences,
-  changePolicies,
-} from '@/hooks/data/booking-rules'
+import { bookingPreferencesQuery, businessPoliciesQuery, changePolicies } from '@/hooks/data/booking-rules'
 import { identityQuery, stripeAccountQuery } from '@/hooks/data/stripe-account'
 import { useUserId } from '@/hooks/data/user'
 import { useRecent, useSettings } from '@/hooks/use-settings'
 import { showAlert } from '@/platform/alert'
 import { isAccountReady } from '@/services/money/stripe-account'
 import type { BusinessPolicies } from '@/services/rules/policies'
-import { whyNot } from '@/utils/refusal'
 import { SettingsPage, SettingsWait } from '../../ui/settings-page'
 import { HeroCard } from '../hero-card'
+import { useRequirePaymentInfo } from '../use-require-payment-info'
 import { CancellationPolicySelector } from './cancellation-policy-selector'
 import { DepositPolicySelector } from './deposit-policy-selector'
 import { NoShowPolicySelector } from './no-show-policy-selector'
@@ -80,10 +74,7 @@ export function BusinessPoliciesScreen() {
     success: 'Business policies saved successfully',
   })
   const { values, change } = settings
-  const { mutate: requirePaymentInfo } = useMutation({
-    mutationFn: () => changeBookingPreferences(userId, { require_payment_info: true }),
-    onError: error => showAlert('Error', whyNot(error, 'Failed to update payment info requirement')),
-  })
+  const requirePaymentInfo = useRequirePaymentInfo('Failed to update payment info requirement')
 
   const reads = [stored, preferences, account, identity]
   if (!values || !preferences.data || account.data === undefined || !identity.data) {
@@ -103,7 +94,7 @@ export function BusinessPoliciesScreen() {
         // A fee that nobody can charge would only look switched on.
         {
           text: 'Enable & Continue',
-          onPress: () => requirePaymentInfo(undefined, { onSuccess: accept }),
+          onPress: () => requirePaymentInfo(accept),
         },
       ])
     }

@@ -1,0 +1,1 @@
+export { TippingSettingsScreen as default } from '@/components/rules/tipping-settings'
