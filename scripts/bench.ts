@@ -15,7 +15,10 @@ import { gzipSync } from 'node:zlib'
 import { chromium, type Page } from '@playwright/test'
 import { addDays } from 'date-fns/addDays'
 import { addMinutes } from 'date-fns/addMinutes'
+import { addWeeks } from 'date-fns/addWeeks'
+import { format } from 'date-fns/format'
 import { startOfMonth } from 'date-fns/startOfMonth'
+import { startOfWeek } from 'date-fns/startOfWeek'
 import { demonstrationEmail } from '../sandbox/seeds/studio'
 import { findChromium } from '../tests/e2e/chromium'
 import { openSandbox } from '../tests/sandbox'
@@ -42,6 +45,13 @@ const growths: Growth[] = [
     much: 2_000,
     fill: fillMonth,
     measure: url => timeToStart(url, herDay),
+  },
+  {
+    name: 'A swipe to a week with 20 appointments a day, against an empty one',
+    little: 0,
+    much: 28 * 20,
+    fill: (sandbox, size) => fillMonth(sandbox, size, startOfWeek(new Date())),
+    measure: timeToSwipe,
   },
   {
     name: 'Opening the client book, 5,000 clients against 50',
@@ -181,7 +191,7 @@ const latencyMs = 80
 
 /** Signed in, in a browser that has never seen the app. */
 async function newPage(url: string) {
-  const context = await browser.newContext({ viewport: { width: 390, height: 844 } })
+  const context = await browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true })
   await context.request.post(`${url}/sandbox/session`, { data: { email: demonstrationEmail } })
   const page = await context.newPage()
   const network = await context.newCDPSession(page)
@@ -248,6 +258,35 @@ async function openSchedule(url: string): Promise<Page> {
   return page
 }
 
+/** Milliseconds from letting go until the next week is at rest and the one after it is drawn as well. */
+async function timeToSwipe(url: string): Promise<number> {
+  const page = await newPage(url)
+  await page.goto(`${url}/main/to-do`)
+  await page.getByRole('button', { name: 'Views and settings' }).click()
+  await page.getByText('Week View').click()
+  const sundayIn = (weeks: number) =>
+    `[aria-label="${format(addWeeks(startOfWeek(new Date()), weeks), 'EEEE, MMMM d')}"]`
+  await page.locator(sundayIn(1)).waitFor({ state: 'attached' })
+  await page.waitForLoadState('networkidle')
+
+  const isThere = `document.querySelector('${sundayIn(1)}:not([aria-hidden=true] *)') &&
+    document.querySelector('${sundayIn(2)}')`
+  await page.evaluate(`void (window.swipe = (async () => {
+    const start = await new Promise(resolve =>
+      document.addEventListener('touchend', () => resolve(performance.now()), { once: true }))
+    return (await ${untilShown(isThere)}) - start
+  })())`)
+  const touches = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+    touches.send('Input.dispatchTouchEvent', { type, touchPoints })
+  await touch('touchStart', { x: 340, y: 500 })
+  for (let x = 320; x >= 80; x -= 20) await touch('touchMove', { x, y: 500 })
+  await touch('touchEnd')
+  const ms = await page.evaluate<number>('window.swipe')
+  await page.context().close()
+  return ms
+}
+
 /** What the app asks the data service for from an action until it rests. */
 async function printReads(name: string, page: Page, act: (page: Page) => Promise<unknown>) {
   const reads: string[] = []
@@ -261,8 +300,8 @@ async function printReads(name: string, page: Page, act: (page: Page) => Promise
   console.log(`Reads of the data service ${name}: ${reads.length} (${reads.join(', ')})`)
 }
 
-/** Puts this many appointments into the present month, evenly over its days and in place of her own. */
-async function fillMonth({ server }: Sandbox, size: number) {
+/** Puts this many appointments into four weeks, evenly over their days and in place of her own. */
+async function fillMonth({ server }: Sandbox, size: number, first = startOfMonth(new Date())) {
   const { data: link } = await server
     .from('client_beautician')
     .select('user_id, client')
@@ -270,7 +309,6 @@ async function fillMonth({ server }: Sandbox, size: number) {
     .single()
     .throwOnError()
   await server.from('appointments').delete().eq('user_id', link.user_id).throwOnError()
-  const first = startOfMonth(new Date())
   const rows = Array.from({ length: size }, (_, n) => {
     const start = addMinutes(addDays(first, n % 28), Math.floor(n / 28) * 10)
     return {

@@ -1,4 +1,4 @@
-import { type ReactNode, useDeferredValue, useLayoutEffect, useRef, useState } from 'react'
+import { memo, type ReactNode, useDeferredValue, useLayoutEffect, useRef, useState } from 'react'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import Animated, { useAnimatedScrollHandler, useAnimatedStyle, useSharedValue } from 'react-native-reanimated'
 import { scheduleOnRN } from 'react-native-worklets'
@@ -47,6 +47,11 @@ type Props = {
   children(page: number): ReactNode
 }
 
+/** Turning to a page draws no other one anew: a full week takes its time. */
+const Page = memo(function Page({ page, children }: { page: number } & Pick<Props, 'children'>) {
+  return children(page)
+})
+
 export function Pager({ pager, style, children }: Props) {
   const { pages, isDrawn, shown, first, width, position, turnTo } = pager
   const scroller = useRef<Animated.ScrollView>(null)
@@ -86,7 +91,7 @@ export function Pager({ pager, style, children }: Props) {
     >
       {pages.map(page => (
         <View key={page} aria-hidden={page !== shown} style={{ width }}>
-          {isDrawn(page) && children(page)}
+          {isDrawn(page) && <Page page={page}>{children}</Page>}
         </View>
       ))}
     </Animated.ScrollView>
@@ -105,7 +110,7 @@ export function PagerHeader({ pager, style, children }: Props) {
             aria-hidden={page !== shown}
             style={[styles.headerPage, { left: (page - first) * width, width }]}
           >
-            {children(page)}
+            <Page page={page}>{children}</Page>
           </View>
         ))}
       </Animated.View>
