@@ -35,7 +35,10 @@ export function MoneyRow({ avatar, title, who, when, amount, amountColor, note, 
               <ThemedText numberOfLines={1} style={[styles.subtitle, styles.who]}>
                 {who}
               </ThemedText>
-              <ThemedText style={styles.subtitle}>{` ·\u2009${when}`}</ThemedText>
+              <ThemedText
+                numberOfLines={1}
+                style={[styles.subtitle, styles.when]}
+              >{`\u00a0·\u2009${when}`}</ThemedText>
             </View>
           ) : (
             <ThemedText style={styles.subtitle}>{when}</ThemedText>
@@ -85,6 +88,7 @@ const styles = StyleSheet.create({
   title: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '500', color: Colors.textPrimary },
   subtitles: { flexDirection: 'row' },
   who: { flexShrink: 1 },
+  when: { flexShrink: 0 },
   subtitle: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textTertiary },
   money: { alignItems: 'flex-end', gap: 2 },
   amount: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600', color: Colors.textPrimary },
