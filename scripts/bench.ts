@@ -81,6 +81,17 @@ const growths: Growth[] = [
     fill: fillPayments,
     measure: url => timeToOpen(url, '/main/payment/transactions', latestPayment),
   },
+  {
+    name: 'Opening the booking sheet, 5,000 clients and 300 services against 50 and 20',
+    little: 50,
+    much: 5_000,
+    async fill(sandbox, clients) {
+      await fillBook(sandbox, clients)
+      await fillMenu(sandbox, clients === 50 ? 20 : 300)
+    },
+    measure: url =>
+      timeToOpen(url, '/main/to-do/appointment-modals/appointment-add', hasText('Please select a service')),
+  },
 ]
 
 // The card of her day has its list only when the appointments are there.
@@ -369,6 +380,18 @@ async function fillPayments({ server }: Sandbox, size: number) {
       .insert(rows.slice(start, start + 1_000))
       .throwOnError()
   }
+}
+
+/** Fills her menu up to this many services. */
+async function fillMenu({ server }: Sandbox, size: number) {
+  const { data: services } = await server.from('services').select('user_id, menu_id').throwOnError()
+  const [like] = services
+  const added = Array.from({ length: Math.max(0, size - services.length) }, (_, n) => ({
+    ...like,
+    user_id: like?.user_id ?? '',
+    name: `Service ${n}`,
+  }))
+  await server.from('services').insert(added).throwOnError()
 }
 
 await buildWeb()
