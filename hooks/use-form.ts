@@ -109,6 +109,14 @@ export function useForm<Values extends object>(name: string, initial: Values, op
       drafts.keep(next)
       setDraft(next)
     },
+    /** What she has typed is for another entry now, which leaves alone what an earlier try may have made. */
+    beginAnother() {
+      const now = current()
+      const next = { ...now, key: randomUUID() }
+      drafts.drop(now.key)
+      drafts.keep(next)
+      setDraft(next)
+    },
     /** Only what is saved closes the sheet, and only this one: she may have opened another meanwhile. */
     async submit(save: (draftKey: string) => Promise<Outcome>): Promise<void> {
       if (current().isSaving) return

@@ -44,7 +44,7 @@ import {
   priceOf,
   servicesOf,
 } from './choice'
-import { ClientList } from './client-list'
+import { ClientList, nameOf } from './client-list'
 import { PackageServiceList } from './package-service-list'
 import { SleekCalendar } from './sleek-calendar'
 
@@ -137,6 +137,11 @@ export function AppointmentAddScreen(props: Props) {
       void refreshAppointments(userId)
     },
   })
+  const chooseClient = (chosen: AppointmentClient) => {
+    form.change({ client: chosen })
+    // The sheet that she closed while it was saving may have booked the other one after all.
+    if (form.isResumed && chosen.id !== client?.id) form.beginAnother()
+  }
   const save = () => {
     // Also what the schedule has filled in: should this fail once the sheet is closed, the next one has all of it.
     form.change(form.values)
@@ -158,7 +163,7 @@ export function AppointmentAddScreen(props: Props) {
       >
         <View style={styles.aboveRest}>
           <Field label="Client">
-            <ClientList value={client} onChange={client => form.change({ client })} onClose={leave} />
+            <ClientList value={client} onChange={chooseClient} onClose={leave} />
           </Field>
         </View>
         <Field label="Service">
@@ -202,7 +207,7 @@ export function AppointmentAddScreen(props: Props) {
         {client && service && time !== '' && (
           <Field label="Summary">
             <View style={styles.summary}>
-              <ThemedText type="defaultSemiBold">{client.full_name}</ThemedText>
+              <ThemedText type="defaultSemiBold">{nameOf(client)}</ThemedText>
               <ThemedText style={styles.detail}>
                 {nameAll(service)} • {formatMoney(price, { short: true })}
               </ThemedText>

@@ -16,6 +16,7 @@ import { Button, type FeatherName } from '../ui/button'
 import { Dialog } from '../ui/dialog'
 import { Pressable } from '../ui/pressable'
 import { ThemedText } from '../ui/themed-text'
+import { nameOf } from './client-list'
 
 type Props = { appointment: AppointmentRecord; onClose(): void }
 
@@ -79,7 +80,7 @@ export function BookingConfirmation({ appointment, onClose }: Props) {
               ) : (
                 <Detail icon="scissors" lines={service.data.map(({ name }) => name)} />
               )}
-              <Detail icon="user" lines={[client.full_name]} />
+              <Detail icon="user" lines={[nameOf(client)]} />
             </View>
 
             <View>

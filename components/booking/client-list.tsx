@@ -86,5 +86,5 @@ const toAppointmentClient = ({
 })
 
 /** Somebody without a name goes by the number. */
-const nameOf = ({ full_name, phone }: AppointmentClient) =>
+export const nameOf = ({ full_name, phone }: AppointmentClient) =>
   full_name.trim() || formatClientPhone(phone) || 'No name'

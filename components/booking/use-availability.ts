@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { addDays } from 'date-fns/addDays'
 import { useCalendar } from '@/hooks/data/appointments'
 import { bookingPreferencesQuery } from '@/hooks/data/booking-rules'
-import { refreshBusinessHours, useBusinessHours } from '@/hooks/data/business-hours'
+import { useBusinessHours } from '@/hooks/data/business-hours'
 import { useUserId } from '@/hooks/data/user'
 import { createDateFromParts, formatDateForDB } from '@/utils/dates'
 import { findFreeTimes, listQuarterHours } from '@/utils/free-times'
@@ -28,11 +28,12 @@ export function useAvailability({ date, duration, except }: Wanted) {
   const dayAfter = formatDateForDB(addDays(createDateFromParts(date, ''), 1))
   const calendar = useCalendar({ from: date, to: dayAfter })
 
-  const recalculate = () =>
-    Promise.all([calendar.refetch(), preferences.refetch(), refreshBusinessHours(userId)])
-  if (calendar.isError || preferences.isLoadingError || hours.error)
+  const isUnknown = calendar.isError || preferences.isLoadingError || (hours.error && !hours.isRead)
+  if (isUnknown) {
+    const recalculate = () => Promise.all([calendar.refetch(), preferences.refetch(), hours.refetch()])
     return { state: 'failed', recalculate } as const
-  if (!calendar.data || !preferences.data || hours.isLoading) return { state: 'loading' } as const
+  }
+  if (!calendar.data || !preferences.data || !hours.isRead) return { state: 'loading' } as const
 
   const { businessHours } = hours
   const appointments = calendar.data.filter(

@@ -153,6 +153,16 @@ test('closed while it saves, the sheet opens with her entries once if that fails
   await expect(page).toHaveURL('/main/to-do')
   await reopen()
   await expect(button(page, 'Select a client')).toBeVisible()
+
+  // What was saved after all isn't offered again: she would write over it with the next client.
+  await page.goto(sheet)
+  await fillIn(page)
+  await loseAnswer(page, procedure, 1_000)
+  await button(page, 'Create').click()
+  await page.keyboard.press('Escape')
+  await answer(page, 'this may or may not have gone through')
+  await reopen()
+  await expect(button(page, 'Select a client')).toBeVisible()
 })
 
 test('without her calendar no time is offered until it can be read', async ({ openApp }) => {

@@ -28,10 +28,11 @@ export const failNext = (page: Page, path: string) =>
   page.request.post('/sandbox/next', { data: { path, status: 500, body: { message: 'Busy' } } })
 
 /** The server does what the next write there asks for, but the answer is lost. */
-export const loseAnswer = (page: Page, path: string) =>
+export const loseAnswer = (page: Page, path: string, afterMs = 0) =>
   page.route(`**${path}*`, async function lose(route) {
     if (!['POST', 'PATCH'].includes(route.request().method())) return route.fallback()
     await route.fetch()
+    await page.waitForTimeout(afterMs)
     await route.abort()
     await page.unroute(`**${path}*`, lose)
   })
