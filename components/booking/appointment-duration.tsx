@@ -56,7 +56,7 @@ const styles = StyleSheet.create({
     minHeight: touchSize + spacing.s,
     flexDirection: 'row',
     alignItems: 'center',
-    gap: spacing.s,
+    gap: 6,
     paddingLeft: spacing.m,
     paddingRight: spacing.xs,
     paddingVertical: spacing.xs,
@@ -68,7 +68,7 @@ const styles = StyleSheet.create({
   step: {
     minHeight: touchSize,
     justifyContent: 'center',
-    paddingHorizontal: spacing.m,
+    paddingHorizontal: spacing.s,
     borderRadius: radius.s,
     backgroundColor: Colors.background,
   },
