@@ -97,5 +97,5 @@ const styles = StyleSheet.create({
   text: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '500' },
   checkedText: { fontWeight: '700', color: Colors.textInverse },
   buttons: { flexDirection: 'row', gap: spacing.m, marginTop: spacing.s },
-  button: { flex: 1 },
+  button: { flex: 1, paddingHorizontal: spacing.s },
 })

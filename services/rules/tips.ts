@@ -10,7 +10,7 @@ export type TippingSettings = Omit<Row<'tipping_settings'>, 'user_id' | 'link_se
 }
 
 /** What holds until she has chosen otherwise; the table makes new rows the same. */
-export const DEFAULT_TIPPING_SETTINGS: TippingSettings = {
+const DEFAULT_TIPPING_SETTINGS: TippingSettings = {
   enabled: false,
   tipping_method: null,
   min_tip_amount: 0,

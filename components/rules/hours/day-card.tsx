@@ -142,7 +142,7 @@ const styles = StyleSheet.create({
   closed: { color: Colors.textSecondary },
   times: { flex: 1, alignItems: 'flex-end' },
   hours: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '500' },
-  pause: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
+  pause: { fontSize: fontSize.small, lineHeight: 18, textAlign: 'right', color: Colors.textSecondary },
   editor: { gap: spacing.l, paddingHorizontal: spacing.l, paddingBottom: spacing.l },
   window: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
 })

@@ -84,7 +84,7 @@ export function DepositPolicySelector(terms: PolicyTerms) {
 const styles = StyleSheet.create({
   summary: { gap: spacing.xs },
   warning: { fontSize: fontSize.small, lineHeight: 18, color: Colors.error },
-  types: { flexDirection: 'row', gap: spacing.m },
-  type: { flex: 1 },
+  types: { flexDirection: 'row', gap: spacing.s },
+  type: { flex: 1, paddingHorizontal: spacing.s },
   presets: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.s },
 })
