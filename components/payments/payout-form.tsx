@@ -67,7 +67,7 @@ export function PayoutForm({ method, amount, onChange, transferable, limit, ...s
               const text = cleanAmount(typed)
               if (text !== undefined) onChange({ amount: text })
             }}
-            style={[styles.field, { width: Math.max(4, amount.length) * digitWidth }]}
+            style={[styles.field, { width: (amount.length || 4) * digitWidth }]}
           />
         </View>
         <ThemedText style={styles.note}>Transferable balance: {formatMoney(transferable)}</ThemedText>
@@ -178,7 +178,7 @@ function Hint({ tone, title, text }: { tone: keyof typeof tones; title?: string;
 }
 
 const amountSize = 44
-const digitWidth = 28
+const digitWidth = 31
 
 const styles = StyleSheet.create({
   amount: { alignItems: 'center', gap: spacing.xs },
