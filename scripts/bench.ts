@@ -16,7 +16,9 @@ import { chromium, type Page } from '@playwright/test'
 import { addDays } from 'date-fns/addDays'
 import { addMinutes } from 'date-fns/addMinutes'
 import { addWeeks } from 'date-fns/addWeeks'
+import { differenceInCalendarDays } from 'date-fns/differenceInCalendarDays'
 import { format } from 'date-fns/format'
+import { getDaysInMonth } from 'date-fns/getDaysInMonth'
 import { startOfMonth } from 'date-fns/startOfMonth'
 import { startOfWeek } from 'date-fns/startOfWeek'
 import { demonstrationEmail } from '../sandbox/seeds/studio'
@@ -50,8 +52,15 @@ const growths: Growth[] = [
     name: 'A swipe to a week with 20 appointments a day, against an empty one',
     little: 0,
     much: 28 * 20,
-    fill: (sandbox, size) => fillMonth(sandbox, size, startOfWeek(new Date())),
+    fill: (sandbox, size) => fillMonth(sandbox, size, startOfWeek(new Date()), 28),
     measure: timeToSwipe,
+  },
+  {
+    name: 'Opening the schedule, 2,000 appointments in the month against 20',
+    little: 20,
+    much: 2_000,
+    fill: fillMonth,
+    measure: url => timeToOpen(url, '/main/to-do', firstOfToday, '/main/dashboard'),
   },
   {
     name: 'Opening the client book, 5,000 clients against 50',
@@ -104,6 +113,9 @@ const wholeAppointment = hasText('No form answers available')
 
 // Her balance says what is incoming once its figures are there.
 const latestPayment = hasText('+$77.77')
+
+// In whatever view.
+const firstOfToday = `document.querySelector('[aria-label^="12:00 AM, "]')`
 
 const scratch = mkdtempSync(join(tmpdir(), 'bench-'))
 const browser = await chromium.launch({ executablePath: findChromium() })
@@ -239,10 +251,10 @@ async function timeToStart(url: string, condition: string): Promise<number> {
 }
 
 /** Milliseconds from leaving another screen of the running app until the condition holds. */
-async function timeToOpen(url: string, path: string, condition: string): Promise<number> {
+async function timeToOpen(url: string, path: string, condition: string, from = '/parts'): Promise<number> {
   const page = await newPage(url)
-  await page.goto(`${url}/parts`)
-  await page.getByRole('searchbox').waitFor()
+  await page.goto(url + from)
+  await page.getByRole('heading').first().waitFor()
   await page.waitForLoadState('networkidle')
   const open = `history.pushState(null, '', ${JSON.stringify(path)}); dispatchEvent(new PopStateEvent('popstate'))`
   return timed(page, open, condition)
@@ -311,8 +323,13 @@ async function printReads(name: string, page: Page, act: (page: Page) => Promise
   console.log(`Reads of the data service ${name}: ${reads.length} (${reads.join(', ')})`)
 }
 
-/** Puts this many appointments into four weeks, evenly over their days and in place of her own. */
-async function fillMonth({ server }: Sandbox, size: number, first = startOfMonth(new Date())) {
+/** Puts this many appointments into the days of a month or so, evenly from today on and in place of her own. */
+async function fillMonth(
+  { server }: Sandbox,
+  size: number,
+  first = startOfMonth(new Date()),
+  days = getDaysInMonth(first),
+) {
   const { data: link } = await server
     .from('client_beautician')
     .select('user_id, client')
@@ -320,8 +337,9 @@ async function fillMonth({ server }: Sandbox, size: number, first = startOfMonth
     .single()
     .throwOnError()
   await server.from('appointments').delete().eq('user_id', link.user_id).throwOnError()
+  const passed = differenceInCalendarDays(new Date(), first)
   const rows = Array.from({ length: size }, (_, n) => {
-    const start = addMinutes(addDays(first, n % 28), Math.floor(n / 28) * 10)
+    const start = addMinutes(addDays(first, (passed + n) % days), Math.floor(n / days) * 10)
     return {
       ...link,
       type: 'Service',

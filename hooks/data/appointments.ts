@@ -153,14 +153,19 @@ export function useCalendar<Result = AppointmentRecord[]>(
   const userId = useUserId()
   const refetchInterval = useAskAgain()
   useRefreshOnReturn(allOf(userId))
+  const touched = monthsOf(days)
+  // Until its month is there, a single day may be known from elsewhere, as today is from the dashboard.
+  const single = days.from === days.to ? [{ ...appointmentsQuery(userId, days), enabled: false }] : []
   return useQueries({
-    queries: monthsOf(days).map(month => ({ ...appointmentsQuery(userId, month), refetchInterval })),
-    combine(months: UseQueryResult<AppointmentRecord[]>[]) {
+    queries: [...touched.map(month => ({ ...appointmentsQuery(userId, month), refetchInterval })), ...single],
+    combine(results: UseQueryResult<AppointmentRecord[]>[]) {
+      const months = results.slice(0, touched.length)
       const here = months.flatMap(({ data = [] }) => data).filter(one => touchesDays(one, days))
       // What begins on the last evening of a month stands in the next one, too.
       const once = [...new Map(here.map(one => [one.id, one])).values()]
+      const found = months.every(({ data }) => data) ? once : results[touched.length]?.data
       return {
-        data: months.every(({ data }) => data) ? select(once) : undefined,
+        data: found && select(found),
         isError: months.some(({ isError }) => isError),
         isFetching: months.some(({ isFetching }) => isFetching),
         refetch: () => Promise.all(months.map(({ refetch }) => refetch())),

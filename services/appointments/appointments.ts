@@ -72,7 +72,7 @@ const menuEntry = 'name, duration, price, menu_id, appointment_color, use_sectio
 const service = `service:services(service_id, ${menuEntry})` as const
 
 /** Her appointments with all that belongs to them, in one request. */
-const readAppointments = (userId: string) =>
+const readAppointments = (userId: string, options?: { count: 'exact' }) =>
   supabase
     .from('appointments')
     .select(
@@ -86,6 +86,7 @@ const readAppointments = (userId: string) =>
         id, appointment_id, service_id, add_on_id, quantity, price_cents, duration_minutes, add_on(name, description)
       ),
       deposit:deposits(${depositColumns})`,
+      options,
     )
     .eq('user_id', userId)
     .gt('add_ons.quantity', 0)
@@ -152,7 +153,7 @@ export const fetchAppointments = (
 ): Promise<AppointmentRecord[]> =>
   operation('fetchAppointments', { userId }, async () => {
     const rows = await readAllPages((from, to) =>
-      readAppointments(userId)
+      readAppointments(userId, { count: 'exact' })
         .eq('status', 'active')
         .gte('date', range.from)
         .lte('date', range.to ?? 'infinity')
