@@ -58,6 +58,7 @@ export function DayColumn({ look, day, width, read, children, ...actions }: Prop
         appointments={appointments}
         breaks={breaks}
         isOutside={isOutside}
+        disabled={!read.isRead}
         onAddAppointment={actions.onAddAppointment}
       />
       {breaks.map(one => (
@@ -92,6 +93,5 @@ export function DayColumn({ look, day, width, read, children, ...actions }: Prop
 const styles = StyleSheet.create({
   day: {},
   week: { borderLeftWidth: 1, borderColor: Colors.borderLight },
-  // Takes the presses, too: nobody knows yet whether a time is free.
   unread: { backgroundColor: Colors.backgroundTertiary },
 })

@@ -21,6 +21,8 @@ type Props = {
   appointments: AppointmentRecord[]
   breaks: (Span & { label: string })[]
   isOutside(hour: number): boolean
+  /** Nobody knows yet which times are free. */
+  disabled: boolean
   onAddAppointment: ScheduleViewProps['onAddAppointment']
 }
 
@@ -30,7 +32,7 @@ type Tap = { hour: number; part: number }
 const hoursScreen = '/main/dashboard/customize-profile/hours'
 
 /** The hours of a day, to press on where she wants to book. A break asks first. */
-export function HourSlots({ day, hourHeight, appointments, breaks, isOutside, onAddAppointment }: Props) {
+export function HourSlots({ day, hourHeight, appointments, breaks, onAddAppointment, ...look }: Props) {
   const [selection, select] = useSelection()
   const [question, setQuestion] = useState<Tap & { breakLabel: string }>()
   const weekday = format(day, 'EEEE')
@@ -62,7 +64,8 @@ export function HourSlots({ day, hourHeight, appointments, breaks, isOutside, on
           key={hour}
           label={`Book ${weekday} at ${formatDisplayHour(`${hour}`)}`}
           height={hourHeight}
-          isOutside={isOutside(hour)}
+          isOutside={look.isOutside(hour)}
+          disabled={look.disabled}
           onPick={part => press({ hour, part })}
         />
       ))}

@@ -8,12 +8,13 @@ type Props = {
   height: number
   /** Outside her business hours. */
   isOutside: boolean
+  disabled: boolean
   /** How far down the hour she has pressed, 0 to 1. */
   onPick(part: number): void
 }
 
 /** One hour of a day. A press on it books there. */
-export function TimeSlot({ label, height, isOutside, onPick }: Props) {
+export function TimeSlot({ label, height, isOutside, disabled, onPick }: Props) {
   // A keyboard or screen reader means the full hour.
   const part = useRef(0)
   const press = () => {
@@ -24,6 +25,7 @@ export function TimeSlot({ label, height, isOutside, onPick }: Props) {
   return (
     <Pressable
       label={label}
+      disabled={disabled}
       onPressIn={({ nativeEvent }) => {
         part.current = (nativeEvent.locationY ?? 0) / height
       }}
