@@ -3,7 +3,7 @@ import { addDays } from 'date-fns/addDays'
 import { nextWednesday } from 'date-fns/nextWednesday'
 import type { ServerClient } from '@/sandbox/data-service'
 import { formatDateForDB } from '@/utils/dates'
-import { answer, button, failNext, loseAnswer } from './menu-steps'
+import { answer, button, loseAnswer } from './menu-steps'
 import { expect, test } from './test'
 
 /** Far from everything that the demonstration has booked; she is open from 9 to 6, with a break at 12:30. */
@@ -167,10 +167,11 @@ test('closed while it saves, the sheet opens with her entries once if that fails
 
 test('without her calendar no time is offered until it can be read', async ({ openApp }) => {
   const page = await openApp('/main/dashboard')
-  await failNext(page, '/rest/v1/booking_preferences')
-  await failNext(page, '/rest/v1/booking_preferences')
+  const rules = /\/rest\/v1\/booking_preferences/
+  await page.route(rules, route => route.abort())
   await page.goto(sheet)
   await expect(page.getByText('Unable to load available times')).toBeVisible()
+  await page.unroute(rules)
   await button(page, 'Retry').click()
   await expect(page.getByText('Please select a service first.')).toBeVisible()
 })
