@@ -2204,6 +2204,26 @@ export type Database = {
           isSetofReturn: false
         }
       }
+      fetch_beautician_analytics_v1: {
+        Args: {
+          p_limit?: number
+          p_offset?: number
+          p_tz?: string
+          p_user_id: string
+        }
+        Returns: {
+          avg_tip: number
+          client_id: number
+          client_name: string
+          last_visit: string
+          month_bookings: number
+          tip_frequency: number
+          tip_trend: string
+          total_bookings: number
+          total_spent: number
+          week_bookings: number
+        }[]
+      }
       fetch_beautician_appointments_history_v1: {
         Args: {
           p_appointment_id?: number
@@ -2212,9 +2232,61 @@ export type Database = {
         }
         Returns: Json
       }
+      fetch_beautician_booking_analytics_v1: {
+        Args: {
+          p_date_from?: string
+          p_date_to?: string
+          p_limit?: number
+          p_offset?: number
+          p_user_id: string
+        }
+        Returns: {
+          appointment_date: string
+          appointment_id: number
+          client_id: number
+          client_name: string
+          created_at: string
+          end_time: string
+          paid: boolean
+          payment_state: string
+          price: number
+          start_time: string
+          status: string
+        }[]
+      }
+      fetch_beautician_revenue_insights_v1: {
+        Args: {
+          p_date_from: string
+          p_date_to: string
+          p_tz: string
+          p_user_id: string
+        }
+        Returns: Json
+      }
       find_or_create_client: {
         Args: { p_full_name: string; p_phone_number: string }
         Returns: number
+      }
+      get_monthly_analytics_v2: {
+        Args: { p_tz?: string; p_user_id: string }
+        Returns: {
+          actual_profit: number
+          appointment_count_actual: number
+          appointment_count_projected: number
+          projected_profit: number
+        }[]
+      }
+      get_weekly_analytics: {
+        Args: { p_tz?: string; p_user_id: string }
+        Returns: {
+          actual_profit: number
+          appointment_count_actual: number
+          appointment_count_projected: number
+          cancelled_amount: number
+          cancelled_count: number
+          projected_profit: number
+          total_tips: number
+        }[]
       }
       import_clients: { Args: { p_contacts: Json }; Returns: number[] }
       is_username_available: { Args: { p_username: string }; Returns: boolean }
