@@ -4,25 +4,19 @@
 create function private.present() returns timestamptz
 language sql stable set search_path = '' as 'select now()';
 
--- The clock on her wall. An unknown zone counts as UTC.
-create function private.present_in(p_tz text) returns timestamp
+-- An unknown zone counts as UTC.
+create function private.known_zone(p_tz text) returns text
 language plpgsql stable set search_path = '' as $$
 begin
-  return private.present() at time zone p_tz;
+  return case when private.present() at time zone p_tz is null then 'UTC' else p_tz end;
 exception when invalid_parameter_value then
-  return private.present() at time zone 'UTC';
+  return 'UTC';
 end
 $$;
 
--- A payment's day there.
-create function private.day_in(p_at timestamptz, p_tz text) returns date
-language plpgsql stable set search_path = '' as $$
-begin
-  return (p_at at time zone p_tz)::date;
-exception when invalid_parameter_value then
-  return (p_at at time zone 'UTC')::date;
-end
-$$;
+-- The clock on her wall.
+create function private.present_in(p_tz text) returns timestamp
+language sql stable set search_path = '' as 'select private.present() at time zone private.known_zone(p_tz)';
 
 -- Her appointments in the terms of all figures below.
 create view private.visits with (security_invoker = true) as
@@ -57,7 +51,10 @@ returns table (
   booked bigint, done bigint, paid bigint, cancelled bigint, cancelled_amount numeric
 )
 language sql stable set search_path = '' as $$
-  with present as (select private.present_in(p_tz) as local),
+  -- Materialized, or the zone would be looked up anew for every row.
+  with present as materialized (
+    select zone, private.present() at time zone zone as local from private.known_zone(p_tz) zone
+  ),
   visits as (
     select
       date as day,
@@ -73,8 +70,8 @@ language sql stable set search_path = '' as $$
     group by date
   ),
   receipts as (
-    select private.day_in(updated_at, p_tz) as day, sum(amount) as amount, sum(tip) as tips
-    from private.receipts
+    select (updated_at at time zone zone)::date as day, sum(amount) as amount, sum(tip) as tips
+    from private.receipts, present
     -- No zone is more than a day away.
     where user_id = p_user_id and updated_at between p_from - 1 and p_to + 2
     group by 1
