@@ -15,6 +15,7 @@ export const screens = [
   '/main/(tabs)/to-do/appointment-modals/select-time',
   '/main/(tabs)/to-do/appointment-modals/vacation-hours',
   '/main/dashboard/(cards)/settings',
+  '/main/dashboard/analytics',
   '/main/dashboard/clients',
   '/main/dashboard/clients/client-create',
   '/main/dashboard/clients/client-details',

@@ -1,6 +1,11 @@
 import { ScrollView, StyleSheet } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { spacing } from '@/constants/layout'
+import { analyticsKey } from '@/hooks/data/analytics'
+import { useUserId } from '@/hooks/data/user'
+import { useRefreshOnReturn } from '@/hooks/use-refresh-on-return'
+import { DashboardAnalytics } from '../analytics/dashboard-analytics'
+import { MonthlyAnalytics } from '../analytics/monthly-analytics'
 import { AppointmentWidget } from './appointment-widget'
 import { BusinessTools } from './business-tools'
 import { CustomizeProfile } from './customize-profile'
@@ -9,6 +14,7 @@ import { headerHeight } from './header'
 /** What she sees first: her day, and the way to everything else. */
 export function Dashboard() {
   const { top, bottom } = useSafeAreaInsets()
+  useRefreshOnReturn(analyticsKey(useUserId()))
   return (
     <ScrollView
       showsVerticalScrollIndicator={false}
@@ -19,7 +25,9 @@ export function Dashboard() {
     >
       <AppointmentWidget />
       <BusinessTools />
+      <MonthlyAnalytics />
       <CustomizeProfile />
+      <DashboardAnalytics />
     </ScrollView>
   )
 }

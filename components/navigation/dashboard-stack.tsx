@@ -6,6 +6,7 @@ import { buildStackHeaderOptions } from '../ui/stack-header'
 export function DashboardStack() {
   return (
     <Stack screenOptions={{ headerShown: false, contentStyle: { backgroundColor: Colors.background } }}>
+      <Stack.Screen name="analytics" options={buildStackHeaderOptions({ title: 'Analytics' })} />
       <Stack.Screen name="notifications" options={buildStackHeaderOptions({ title: 'Notifications' })} />
     </Stack>
   )

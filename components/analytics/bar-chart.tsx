@@ -1,0 +1,217 @@
+import { useFocusEffect, useIsFocused } from 'expo-router'
+import { Fragment, useCallback, useEffect, useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import Animated, {
+  type SharedValue,
+  useAnimatedProps,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated'
+import Svg, { Defs, Line, LinearGradient, Rect, Stop } from 'react-native-svg'
+import { lightScheme } from '@/constants/color-schemes'
+import { Pressable } from '../ui/pressable'
+import { ThemedText } from '../ui/themed-text'
+
+export type Bar = {
+  name: string
+  actual: number
+  projected: number
+  actualText: string
+  projectedText: string
+}
+
+type Props = {
+  bars: Bar[]
+  width: number
+  /** What a screen reader says of a bar. */
+  describe(bar: Bar): string
+  /** The bar stays grey until she comes back. */
+  onBarPress(index: number): void
+}
+
+const chartHeight = 250
+const barRoom = 194
+const growthMs = 600
+/** So long she sees which bar she has hit. */
+const pressMs = 120
+
+/** Solid bars for what is, faint ones behind them for what will be. They grow whenever she comes to see them. */
+export function AnalyticsBarChart({ bars, width, describe, onBarPress }: Props) {
+  const [selected, setSelected] = useState<number>()
+  useFocusEffect(useCallback(() => () => setSelected(undefined), []))
+  const growth = useSharedValue(0)
+  const isFocused = useIsFocused()
+  useEffect(() => {
+    if (!isFocused) return
+    growth.set(0)
+    growth.set(withTiming(1, { duration: growthMs }))
+  }, [growth, isFocused, bars])
+
+  const gap = Math.min(12, Math.max(6, Math.round(width * 0.02)))
+  const barWidth = Math.max(0, (width - gap * (bars.length - 1)) / bars.length)
+  const most = Math.max(1, ...bars.flatMap(({ actual, projected }) => [actual, projected]))
+  const toHeight = (value: number) => (Math.max(0, value) / most) * barRoom
+  const placed = bars.map((bar, index) => ({
+    bar,
+    x: index * (barWidth + gap),
+    actual: toHeight(bar.actual),
+    projected: toHeight(bar.projected),
+  }))
+
+  const press = async (index: number) => {
+    setSelected(index)
+    await new Promise(resolve => setTimeout(resolve, pressMs))
+    onBarPress(index)
+  }
+
+  return (
+    <View style={{ width }}>
+      <Svg width={width} height={chartHeight} pointerEvents="none">
+        {[0.25, 0.5, 0.75, 1].map(part => (
+          <Line
+            key={part}
+            x2={width}
+            y1={chartHeight - part * barRoom}
+            y2={chartHeight - part * barRoom}
+            stroke={lightScheme.wallpaperSecondary}
+            opacity={0.7}
+          />
+        ))}
+        <Defs>
+          {placed.map(({ bar, actual, projected }, index) => (
+            <Fragment key={bar.name}>
+              <Shade id={`actual${index}`} height={actual} />
+              <Shade id={`projected${index}`} height={projected} />
+            </Fragment>
+          ))}
+        </Defs>
+        {placed.map(({ bar, x, projected }, index) => (
+          <Rect
+            key={bar.name}
+            x={x}
+            y={chartHeight - projected}
+            width={barWidth}
+            height={projected}
+            rx={6}
+            fill={`url(#projected${index})`}
+            opacity={0.25}
+          />
+        ))}
+        {placed.map(({ bar, x, actual }, index) => (
+          <AnimatedBar
+            key={bar.name}
+            growth={growth}
+            height={actual}
+            x={x}
+            width={barWidth}
+            fill={index === selected ? '#D1D5DB' : `url(#actual${index})`}
+          />
+        ))}
+        <Line x2={width} y1={chartHeight} y2={chartHeight} stroke="#c0c1c3" strokeWidth={3} />
+      </Svg>
+      {placed.map(({ bar, x, actual, projected }, index) => (
+        <Pressable
+          key={bar.name}
+          label={describe(bar)}
+          onPress={() => press(index)}
+          style={[styles.column, { left: x, width: barWidth }]}
+        >
+          <Labels bar={bar} actual={actual} projected={projected} width={barWidth} />
+        </Pressable>
+      ))}
+    </View>
+  )
+}
+
+const AnimatedRect = Animated.createAnimatedComponent(Rect)
+
+type BarProps = { growth: SharedValue<number>; height: number; x: number; width: number; fill: string }
+
+function AnimatedBar({ growth, height, ...rest }: BarProps) {
+  const animatedProps = useAnimatedProps(() => {
+    const grown = height * growth.get()
+    return { y: chartHeight - grown, height: grown }
+  })
+  return <AnimatedRect rx={6} animatedProps={animatedProps} {...rest} />
+}
+
+/** From the top of the chart down; a short bar has the darker colour alone. */
+const Shade = ({ id, height }: { id: string; height: number }) => (
+  <LinearGradient id={id} gradientUnits="userSpaceOnUse" x1={0} x2={0} y1={0} y2={Math.max(1, height)}>
+    <Stop offset={0} stopColor={lightScheme.background} />
+    <Stop offset={1} stopColor={lightScheme.wallpaperPrimary} />
+  </LinearGradient>
+)
+
+const labelHeight = 13
+
+function Labels({
+  bar,
+  actual,
+  projected,
+  width,
+}: Omit<BarProps, 'growth' | 'height' | 'x' | 'fill'> & {
+  bar: Bar
+  actual: number
+  projected: number
+}) {
+  const wide = { width: width * 1.8, maxWidth: width * 1.8, left: width * -0.4 }
+  const top = (height: number) => chartHeight - height - 15
+  // What is expected and what has come are often close together, and on most past days the same.
+  const isClose = actual > 0 && projected - actual < labelHeight
+  return (
+    <>
+      {projected > 0 && projected !== actual && (
+        <ThemedText
+          numberOfLines={1}
+          allowFontScaling={false}
+          style={[
+            styles.value,
+            styles.projected,
+            wide,
+            {
+              fontSize: sizeOf(bar.projectedText),
+              top: isClose ? top(actual) - labelHeight : top(projected),
+            },
+          ]}
+        >
+          {bar.projectedText}
+        </ThemedText>
+      )}
+      {actual > 0 && (
+        <ThemedText
+          numberOfLines={1}
+          allowFontScaling={false}
+          style={[styles.value, wide, { fontSize: sizeOf(bar.actualText), top: top(actual) }]}
+        >
+          {bar.actualText}
+        </ThemedText>
+      )}
+      <ThemedText numberOfLines={1} allowFontScaling={false} style={[styles.name, { width }]}>
+        {bar.name}
+      </ThemedText>
+    </>
+  )
+}
+
+const sizeOf = ({ length }: string) => (length <= 6 ? 11 : length <= 8 ? 10 : length <= 10 ? 9 : 8)
+
+const styles = StyleSheet.create({
+  column: { position: 'absolute', top: 0, height: chartHeight + 20 },
+  value: {
+    position: 'absolute',
+    lineHeight: labelHeight,
+    fontWeight: '800',
+    textAlign: 'center',
+    color: '#374151',
+  },
+  projected: { fontWeight: '500', color: '#6B7280' },
+  name: {
+    position: 'absolute',
+    top: chartHeight + 8,
+    fontSize: 11,
+    lineHeight: 14,
+    textAlign: 'center',
+    color: '#6B7280',
+  },
+})

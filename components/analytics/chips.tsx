@@ -1,0 +1,56 @@
+import { ScrollView, StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, spacing } from '@/constants/layout'
+import { Pressable } from '../ui/pressable'
+import { ThemedText } from '../ui/themed-text'
+import { chartColors } from './colors'
+
+type Props = { labels: string[]; index: number; onChange(index: number): void }
+
+/** The days of the week or the weeks of the month, one of them chosen. */
+export const Chips = ({ labels, index, onChange }: Props) => (
+  <View>
+    <ScrollView
+      horizontal
+      role="radiogroup"
+      showsHorizontalScrollIndicator={false}
+      contentContainerStyle={styles.chips}
+    >
+      {labels.map((label, place) => (
+        <Pressable
+          key={label}
+          role="radio"
+          label={label}
+          checked={place === index}
+          haptic
+          hitSlop={{ top: 4, bottom: 4 }}
+          onPress={() => onChange(place)}
+          style={[styles.chip, place === index && styles.chosen]}
+        >
+          <ThemedText style={[styles.label, place === index && styles.chosenLabel]}>{label}</ThemedText>
+        </Pressable>
+      ))}
+    </ScrollView>
+    <View style={styles.divider} />
+  </View>
+)
+
+const styles = StyleSheet.create({
+  chips: { flexGrow: 1, justifyContent: 'center', gap: 6, paddingHorizontal: spacing.m },
+  chip: {
+    minHeight: 36,
+    justifyContent: 'center',
+    paddingHorizontal: 10,
+    borderRadius: 18,
+    backgroundColor: '#F3F4F7',
+  },
+  chosen: { backgroundColor: chartColors.line },
+  label: { fontSize: fontSize.small, lineHeight: 18, fontWeight: '600' },
+  chosenLabel: { color: '#fff' },
+  divider: {
+    height: 1,
+    marginTop: spacing.l,
+    marginHorizontal: spacing.xl,
+    backgroundColor: Colors.borderLight,
+  },
+})

@@ -1,0 +1,24 @@
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, spacing } from '@/constants/layout'
+import { Button } from '../ui/button'
+import { ThemedText } from '../ui/themed-text'
+
+type Props = {
+  /** As in "Your bookings". */
+  what: string
+  query: { isFetching: boolean; refetch(): unknown }
+}
+
+/** Takes the place of figures that could not be read, among others that could. */
+export const NotLoaded = ({ what, query }: Props) => (
+  <View style={styles.note}>
+    <ThemedText style={styles.text}>{what} could not be loaded</ThemedText>
+    <Button kind="secondary" label="Try again" busy={query.isFetching} onPress={query.refetch} />
+  </View>
+)
+
+const styles = StyleSheet.create({
+  note: { alignItems: 'center', justifyContent: 'center', gap: spacing.m, padding: spacing.m },
+  text: { fontSize: fontSize.body, lineHeight: 20, textAlign: 'center', color: Colors.textSecondary },
+})
