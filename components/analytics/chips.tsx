@@ -36,11 +36,11 @@ export const Chips = ({ labels, index, onChange }: Props) => (
 )
 
 const styles = StyleSheet.create({
-  chips: { flexGrow: 1, justifyContent: 'center', gap: 6, paddingHorizontal: spacing.m },
+  chips: { flexGrow: 1, justifyContent: 'center', gap: spacing.xs, paddingHorizontal: spacing.m },
   chip: {
     minHeight: 36,
     justifyContent: 'center',
-    paddingHorizontal: 10,
+    paddingHorizontal: spacing.s,
     borderRadius: 18,
     backgroundColor: '#F3F4F7',
   },

@@ -16,6 +16,7 @@ import { ThemedText } from '../ui/themed-text'
 import { AnalyticsBarChart, type Bar } from './bar-chart'
 import { DAYS } from './figures'
 import { NotLoaded } from './not-loaded'
+import { OneLine } from './one-line'
 import { ScopeSwitch } from './scope-switch'
 
 type Tab = 'earnings' | 'appointments'
@@ -40,6 +41,9 @@ const toBars = (figures: PeriodFigures[], scope: Scope, tab: Tab): Bar[] =>
     }
   })
 
+/** With its distance from the total. */
+const switchWidth = 150
+
 /** What this week or month brings, bar by bar. A press on one opens it. */
 export function DashboardAnalytics() {
   const [scope, setScope] = useState<Scope>('week')
@@ -52,6 +56,7 @@ export function DashboardAnalytics() {
     month: useQuery(figuresQuery(userId, 'month', now)),
   }
   const query = queries[scope]
+  const width = Math.max(0, Math.min(windowWidth, 1320) - 2 * (spacing.l + spacing.xl))
 
   const bars = query.data && toBars(query.data, scope, tab)
   const total = bars?.reduce((sum, { actual }) => sum + actual, 0)
@@ -62,9 +67,9 @@ export function DashboardAnalytics() {
     <View style={styles.card}>
       <View style={styles.head}>
         <View style={styles.total}>
-          <ThemedText style={styles.amount}>
+          <OneLine size={26} room={width - switchWidth} style={styles.amount}>
             {total === undefined ? (query.isError ? '–' : '...') : formats[tab](total)}
-          </ThemedText>
+          </OneLine>
           <ThemedText style={styles.label}>
             Total {scope === 'week' ? 'Weekly' : 'Monthly'} {tab === 'earnings' ? 'Revenue' : 'Appointments'}
           </ThemedText>
@@ -85,7 +90,7 @@ export function DashboardAnalytics() {
         ) : bars.some(({ actual, projected }) => actual > 0 || projected > 0) ? (
           <AnalyticsBarChart
             bars={bars}
-            width={Math.max(0, Math.min(windowWidth, 1320) - 2 * (spacing.l + spacing.xl))}
+            width={width}
             describe={bar =>
               `${bar.name}, ${bar.actualText} ${actualName.toLowerCase()}, ${bar.projectedText} ${projectedName.toLowerCase()}`
             }
@@ -114,7 +119,7 @@ const styles = StyleSheet.create({
   card: { gap: spacing.l, padding: spacing.xl, borderRadius: radius.l, backgroundColor: Colors.background },
   head: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
   total: { flex: 1 },
-  amount: { fontSize: 26, lineHeight: 34, fontWeight: '700' },
+  amount: { fontWeight: '700' },
   label: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
   graph: { height: 270 },
   legend: { position: 'absolute', flexDirection: 'row', alignItems: 'center', gap: 6 },

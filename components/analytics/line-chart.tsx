@@ -71,7 +71,9 @@ export function MainLineChart({
           {scopeToggle}
         </View>
       </View>
-      {children || (
+      {children ? (
+        <View style={styles.instead}>{children}</View>
+      ) : (
         <GestureDetector gesture={scrub} touchAction="pan-y">
           <View
             role="img"
@@ -165,7 +167,7 @@ function Plot({ points, width }: { points: Point[]; width: number }) {
           />
         )}
       </Svg>
-      {[range.bottom, middle, range.top].map((value, place) => (
+      {(only ? [range.bottom, middle, range.top] : []).map((value, place) => (
         <OneLine
           key={['bottom', 'middle', 'top'][place]}
           allowFontScaling={false}
@@ -221,6 +223,7 @@ const styles = StyleSheet.create({
   deltaText: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '600' },
   // The finger's place is reckoned from the canvas, not from what is drawn on it.
   drawing: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
+  instead: { minHeight: canvasHeight, justifyContent: 'center' },
   axisLabel: { position: 'absolute', left: 8, lineHeight: 14, color: '#666' },
   cursor: { position: 'absolute', top: 0, left: 0 },
   tooltip: {

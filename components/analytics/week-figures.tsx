@@ -56,10 +56,12 @@ export function WeekFigures({ day, onDayChange, query, now, scopeToggle }: Props
   return (
     <>
       <MainLineChart
-        points={hourLabels.map((label, place) => ({
-          label: formatDisplayTime(label),
-          value: today?.hours[place]?.revenue ?? cents(0),
-        }))}
+        points={
+          today?.hours.map(({ revenue }, place) => ({
+            label: formatDisplayTime(hourLabels[place] ?? ''),
+            value: revenue,
+          })) ?? []
+        }
         activeIndex={active}
         onActiveIndexChange={setActive}
         currentValue={shown?.revenue ?? standIn(query)}
