@@ -109,12 +109,13 @@ test("a refused transfer shows the server's words and keeps what she typed", asy
 })
 
 test('what cannot be read never looks like nothing', async ({ openApp }) => {
-  const page = await openApp('/')
-  await expect(page).toHaveURL('/main/dashboard')
+  const page = await openApp('/main/dashboard')
+  const paymentsTab = page.getByRole('tab', { name: 'Payments' })
+  await paymentsTab.waitFor()
   for (const path of ['/stripe/balance', '/rest/v1/payments', '/rest/v1/users', '/rest/v1/deposits']) {
     await plan(page, path, busy)
   }
-  await page.getByRole('tab', { name: 'Payments' }).click()
+  await paymentsTab.click()
   await expect(page.getByText('Your account could not be checked')).toBeVisible()
   await expect(page.getByText('Failed to load transactions')).toBeVisible()
   await expect(page.getByText('—').first()).toBeVisible()
