@@ -2,7 +2,7 @@ import { randomUUID } from 'expo-crypto'
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { showToast } from '@/actions/toast'
 import type { Outcome } from '@/utils/outcome'
-import { changedFields } from '@/utils/records'
+import { changedFields, type UnknownRecord } from '@/utils/records'
 import { queryClient } from './data/query-client'
 import { useUserId } from './data/user'
 import { useLeave } from './use-leave'
@@ -27,8 +27,8 @@ function draftsOf<Values>(userId: string, name: string) {
   return {
     find: (key: string) => all().find(draft => draft.key === key),
     /** What is just being saved, or was saved without an answer, isn't offered again. */
-    findWaiting: (isSaved: (key: string) => boolean) =>
-      all().findLast(({ key, isSaving }) => !isSaving && !isSaved(key)),
+    findWaiting: (isSaved: (draft: Draft<Values>) => boolean) =>
+      all().findLast(draft => !draft.isSaving && !isSaved(draft)),
     keep: (draft: Draft<Values>) => set([...without(draft.key), draft]),
     note: (key: string, isSaving: boolean) =>
       set(all().map(draft => (draft.key === key ? { ...draft, isSaving } : draft))),
@@ -47,6 +47,8 @@ type Options = {
   onSaved?(): void
   /** For new entries: whether there is one with this key, which came through although its answer was lost. */
   isSaved?(draftKey: string): boolean
+  /** For edits: whether all of it is in the entry by now, though the answer to its save was lost. */
+  isStored?(typed: UnknownRecord, before: UnknownRecord): boolean
   /** For a sheet without "Cancel": every way out gives up what she typed, unless it is being saved. */
   startsAfresh?: boolean
 }
@@ -58,10 +60,12 @@ type Options = {
  */
 export function useForm<Values extends object>(name: string, initial: Values, options: Options = {}) {
   const leave = useLeave()
-  const { close = leave, onSaved = close, isSaved, startsAfresh = false } = options
+  const { close = leave, onSaved = close, isSaved, isStored, startsAfresh = false } = options
   const drafts = draftsOf<Values>(useUserId(), name)
   const [draft, setDraft] = useState<Draft<Values>>(
-    () => drafts.findWaiting(isSaved ?? (() => false)) ?? emptyDraft(),
+    () =>
+      drafts.findWaiting(({ key, typed, before }) => isSaved?.(key) || isStored?.(typed, before) || false) ??
+      emptyDraft(),
   )
   const values = { ...initial, ...draft.typed }
   const changes = changedFields(values, initial)

@@ -33,7 +33,7 @@ export type Message = {
   body: string
   words?: Record<string, string>
   links?: string[]
-  /** Says what it is about: asked for again, it isn't sent again, and the answer is that of the first time. */
+  /** Says what it is about: as long as the client's latest message of this type says the same, no other is sent. */
   once?: string
 }
 
@@ -85,13 +85,13 @@ export function createClientMessages({ sql }: DataService, outbox: Outbox) {
     sql.transaction(async (tx): Promise<Outcome> => {
       const { user_id, appointment_id } = appointment
       const { type, subject, links, once = null } = message
-      const earlier = await tx.query<{ status: string; error_message: string | null }>(
-        `select status, error_message from api.notification_delivery_logs
-         where appointment_id = $1 and channel = $2 and notification_type = $3 and metadata->>'once' = $4`,
-        [appointment_id, channel, type, once],
+      const latest = await tx.query<{ once: string | null }>(
+        `select metadata->>'once' as once from api.notification_delivery_logs
+         where appointment_id = $1 and channel = $2 and notification_type = $3 and status = 'sent'
+         order by created_at desc limit 1`,
+        [appointment_id, channel, type],
       )
-      const [first] = earlier.rows
-      if (first) return { sent: first.status === 'sent', reason: first.error_message ?? undefined }
+      if (once && latest.rows[0]?.once === once) return { sent: true }
 
       const sent = channel === 'email' || (await payForText(tx, user_id))
       const reason = sent ? undefined : 'The balance for texts is too low.'

@@ -144,7 +144,7 @@ test('of a move the client hears once, and again when it moves again', async () 
       { appointment: { id: String(id) }, notification_method: 'both', ...more },
       { authorization: `Bearer ${await maya.token()}` },
     )
-  for (const start_time of ['16:00', '17:00']) {
+  for (const start_time of ['16:00', '17:00', '16:00']) {
     await server.from('appointments').update({ start_time }).eq('appointment_id', id).throwOnError()
     for (let times = 0; times < 2; times++) {
       const reply = await tell('appointment-rescheduled')
@@ -154,6 +154,7 @@ test('of a move the client hears once, and again when it moves again', async () 
   await tell('appointment-cancelled', { cancellation_reason: 'I am ill. {{date}}' })
   expect((await outbox()).map(({ body }: { body: string }) => body)).toEqual([
     expect.stringContaining('cancelled.\nReason: I am ill. {{date}}'),
+    expect.stringContaining('4:00 PM'),
     expect.stringContaining('5:00 PM'),
     expect.stringContaining('4:00 PM'),
   ])

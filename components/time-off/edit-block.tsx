@@ -8,6 +8,7 @@ import { eventEmitter } from '@/services/backend/events'
 import { hasFailed } from '@/utils/failure'
 import { outcomeOf } from '@/utils/outcome'
 import { changedFields } from '@/utils/records'
+import { whyNot } from '@/utils/refusal'
 import { PopupMenu } from '../ui/popup-menu'
 import { BlockForm } from './block-form'
 import { spanOf } from './span'
@@ -31,7 +32,9 @@ export function EditBlock({ block, isLoaded }: Props) {
     onError: error =>
       showAlert(
         'Error',
-        hasFailed(error, 'gone') ? error.message : 'Could not save blocked time. Please try again.',
+        hasFailed(error, 'gone')
+          ? error.message
+          : whyNot(error, 'Could not save blocked time. Please try again.'),
       ),
     onSettled,
   })

@@ -8,6 +8,7 @@ import { blockTime, type TimeOff } from '@/services/appointments/time-off'
 import { eventEmitter } from '@/services/backend/events'
 import { formatDateForDB } from '@/utils/dates'
 import { outcomeOf } from '@/utils/outcome'
+import { whyNot } from '@/utils/refusal'
 import { BlockForm } from './block-form'
 import { defaultSpan } from './span'
 
@@ -21,7 +22,7 @@ export function NewBlock() {
     mutationFn: ({ draftKey, ...timeOff }: TimeOff & { draftKey: string }) =>
       blockTime(userId, timeOff, draftKey),
     onSuccess: () => showAlert('Success', 'Time successfully blocked out'),
-    onError: () => showAlert('Error', 'Could not save blocked time. Please try again.'),
+    onError: error => showAlert('Error', whyNot(error, 'Could not save blocked time. Please try again.')),
     // Also after a failure: perhaps only the answer was lost.
     onSettled: () => eventEmitter.emit('vacationHoursUpdated'),
   })

@@ -8,6 +8,7 @@ export const attemptsQuery = (userId: string, appointmentId: string, kind: Charg
     queryKey: ['attempts', userId, appointmentId, kind],
     queryFn: () => fetchAttempts(userId, appointmentId, kind),
     gcTime: 0,
+    staleTime: 0,
   })
 
 export const refreshAttempts = (userId: string, appointmentId: string, kind: ChargeKind): Promise<void> =>

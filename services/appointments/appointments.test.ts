@@ -357,6 +357,8 @@ test.each([
   ['another phone was first', '', 'Latex', 'Bring photos', 'Latex\nBring photos'],
   ['another phone took them out', 'Latex', 'Latex, nuts', null, 'Latex, nuts'],
   ['she takes them out', 'Latex', '', 'Latex', null],
+  ['an earlier try came through unseen', '', 'Latex, nuts', 'Latex', 'Latex, nuts'],
+  ['it did, and another phone wrote on', '', 'Latex', 'Latex, nuts', 'Latex, nuts'],
 ])('notes: %s', async (_, before, typed, meanwhile, saved) => {
   const { appointment } = await book('10:00', '11:00')
   const id = String(appointment.id)

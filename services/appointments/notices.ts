@@ -49,7 +49,7 @@ export const notifyClient = (
         phone: withoutStandIn(client.phone),
         email: client.email ?? '',
       },
-      appointment: { id, type: service.type, date, start_time, end_time, notes, ...more },
+      appointment: { id, type: service.type, date, start_time, end_time, notes: notes ?? '', ...more },
       services: service,
       notification_method,
     }

@@ -10,6 +10,9 @@ language sql set search_path = '' as $$
     when a.notes = p_notes or starts_with(a.notes, p_notes || e'\n') then a.notes
     when starts_with(a.notes, p_before || e'\n')
       then btrim(p_notes || substr(a.notes, length(p_before) + 1), e'\n')
+    -- An earlier try came through, and she or somebody else has written on.
+    when starts_with(p_notes, a.notes) then p_notes
+    when p_notes <> '' and starts_with(a.notes, p_notes) then a.notes
     else btrim(concat(p_notes, e'\n', a.notes), e'\n')
   end, '')
   where a.appointment_id = p_appointment_id and a.user_id = auth.jwt()->>'sub'

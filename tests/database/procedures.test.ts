@@ -358,7 +358,12 @@ test('cancel_appointment notes the reason and gives back what was spent on it wi
   const refund = 'refund_membership_credits_for_appointment'
   await expect(call(bea, refund, ana, 4001)).rejects.toMatchObject({ code: '42501' })
   const cancel = (user: string) => call<string | null>(user, 'cancel_appointment', 4001, 'Ill')
+  const setStatus = (status: string) =>
+    db.query('update api.appointments set status = $1 where appointment_id = 4001', [status])
   expect(await cancel(bea)).toBeNull()
+  await setStatus('cancelled')
+  expect(Number(await cancel(ana))).toBe(0)
+  await setStatus('active')
   expect(Number(await cancel(ana))).toBe(52.5)
   expect(Number(await cancel(ana))).toBe(0)
 

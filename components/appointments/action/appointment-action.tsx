@@ -8,6 +8,7 @@ import { feePreferenceQuery, policiesQuery } from '@/hooks/data/booking-rules'
 import { attemptsQuery } from '@/hooks/data/charges'
 import { useUserId } from '@/hooks/data/user'
 import { useAppointmentId } from '@/hooks/use-appointment-id'
+import { useRefreshOnReturn } from '@/hooks/use-refresh-on-return'
 import type { ChargeKind, FeeKind } from '@/services/appointments/charges'
 import { calculateFeeAmount, calculateServicePrice } from '@/utils/fees'
 import { LoadFailed } from '../../ui/load-failed'
@@ -47,6 +48,8 @@ function Charge({ id, kind }: { id: string; kind: ChargeKind }) {
   const policies = useQuery(policiesQuery(userId))
   const preference = useQuery(feePreferenceQuery(userId))
   const attempts = useQuery(attemptsQuery(userId, id, kind))
+  // Another window or phone may have tried as well.
+  useRefreshOnReturn(attemptsQuery(userId, id, kind).queryKey)
 
   if (appointment.data === null) return <NoAppointment />
   if (

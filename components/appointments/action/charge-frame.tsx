@@ -64,7 +64,10 @@ export function ChargeFrame({
   const processingFee = calculateProcessingFee(fee ?? cents(0), preference)
   const phone = withoutStandIn(client.phone)
 
-  const sendLink = async (link: string) => {
+  // Another charge, also from another window, makes the link before it void.
+  const link = unpaid?.payment_link?.trim() || failure?.paymentUrl || ''
+
+  const sendLink = async () => {
     const due = cents((fee ?? 0) + (kind === 'late-cancellation' ? processingFee : 0))
     try {
       await openNewText(phone, `Your ${nameForClient} of ${formatMoney(due)} is ready: ${link}`)
@@ -93,27 +96,27 @@ export function ChargeFrame({
         }
       }
     >
-      {banner}
-      <Description>{description}</Description>
       {unpaid && (
         <Note
           look="warning"
           icon="clock"
           text={`A previous ${name} charge attempt exists for this appointment and is still unpaid.`}
         >
-          {unpaid.payment_link?.trim() && (
+          {link && (
             <LinkField
-              url={unpaid.payment_link.trim()}
+              url={link}
               onCopyFailed={() => showAlert('Unable to copy payment link', 'Please try again.')}
             />
           )}
         </Note>
       )}
+      {banner}
+      <Description>{description}</Description>
       <ChargeFailedModal
         visible={failure !== undefined}
         onClose={leave}
-        onSendText={() => failure && sendLink(failure.paymentUrl)}
-        failedChargeInfo={failure && { ...failure, context: kind }}
+        onSendText={sendLink}
+        failedChargeInfo={failure && { ...failure, paymentUrl: link, context: kind }}
         clientPhone={phone}
         smsEnabled={settings?.enabled === true}
         smsFeePaymentsEnabled={settings?.fee_payments === true}

@@ -33,8 +33,8 @@ export function useCharge(kind: ChargeKind, appointment: AppointmentRecord, { ch
       }
     },
     onError(error) {
-      if (!hasFailed(error, 'feePaid')) return showAlert('Error', describeRefusal(error, kind))
       void refreshAttempts(userId, id, kind)
+      if (!hasFailed(error, 'feePaid')) return showAlert('Error', describeRefusal(error, kind))
       showAlert(
         'Fee Charged',
         'The fee was charged, but the appointment could not be updated. Use "Mark Without Fee" to record it.',

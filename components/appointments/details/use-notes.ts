@@ -12,7 +12,17 @@ import { outcomeOf } from '@/utils/outcome'
 /** Her notes for an appointment, saved whenever she leaves the field or the sheet. */
 export function useNotes({ id, notes }: Pick<AppointmentRecord, 'id' | 'notes'>) {
   const userId = useUserId()
-  const form = useForm(`appointment_notes_${id}`, { notes: notes ?? '' }, { onSaved() {} })
+  const held = notes ?? ''
+  const form = useForm(
+    `appointment_notes_${id}`,
+    { notes: held },
+    {
+      onSaved() {},
+      // Somebody may have written on since.
+      isStored: ({ notes: typed }, before) =>
+        Boolean(typed) && before.notes !== held && held.startsWith(String(typed)),
+    },
+  )
   const { mutateAsync } = useMutation({
     mutationFn: ({ text, before }: { text: string; before: string }) => saveNotes(id, text, before),
     onSuccess: saved => showSavedNotes(userId, id, saved),

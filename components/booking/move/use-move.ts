@@ -1,4 +1,5 @@
 import { useMutation } from '@tanstack/react-query'
+import { useRef } from 'react'
 import { refreshTextBalance } from '@/hooks/data/texts'
 import { useLeave } from '@/hooks/use-leave'
 import { showAlert } from '@/platform/alert'
@@ -21,13 +22,18 @@ export function useMove(appointment: AppointmentRecord) {
   const leave = useLeave()
   const notice = useClientNotice('reschedule', appointment.client)
 
+  // Another try after a lost answer finds the appointment moved: the client is told where it was before the first one.
+  const lastTry = useRef<{ to: string; from: TimeSpan }>(null)
+
   const { mutateAsync: tell, isPending: isTelling } = useMutation({
-    mutationFn: (time: TimeSpan) =>
-      notifyClient('rescheduled', { ...appointment, ...time }, 'both', {
-        previous_date: date,
-        previous_start_time: start_time,
-        previous_end_time: end_time,
-      }),
+    mutationFn: (time: TimeSpan) => {
+      const from = lastTry.current?.from ?? appointment
+      return notifyClient('rescheduled', { ...appointment, ...time }, 'both', {
+        previous_date: from.date,
+        previous_start_time: from.start_time,
+        previous_end_time: from.end_time,
+      })
+    },
     onError(error) {
       const unclear = 'We got no answer, so the client may or may not have been notified.'
       showAlert('Error', whyNot(error, `Failed to send notification: ${error.message}`, unclear))
@@ -37,6 +43,8 @@ export function useMove(appointment: AppointmentRecord) {
 
   const { mutate: move, isPending: isMoving } = useMutation({
     async mutationFn(time: TimeSpan) {
+      const to = Object.values(time).join()
+      if (lastTry.current?.to !== to) lastTry.current = { to, from: { date, start_time, end_time } }
       await updateAppointment(id, time)
       const isToldOf = notice.isOn && (notice.hasEmail || notice.canText)
       const ways = isToldOf ? await tell(time).catch(() => undefined) : undefined
