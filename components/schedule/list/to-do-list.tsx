@@ -78,7 +78,16 @@ type RowsProps = ScheduleViewProps & {
   onGrow(to: string): void
 }
 
-function Rows({ days, appointments, blocks, onGrow, ...schedule }: RowsProps) {
+function Rows({
+  days,
+  appointments,
+  blocks,
+  onGrow,
+  onDateChange,
+  onAddAppointment,
+  onEditVacationBlock,
+  onRefresh,
+}: RowsProps) {
   const userId = useUserId()
   const now = useMinute()
   const today = formatDateForDB(now)
@@ -125,27 +134,7 @@ function Rows({ days, appointments, blocks, onGrow, ...schedule }: RowsProps) {
     const day = rows[frames.findLastIndex(({ offset }) => offset <= y + 1)]?.day
     if (!day || day === topDay.current) return
     topDay.current = day
-    schedule.onDateChange(createDateFromParts(day, ''))
-  }
-
-  const draw = (row: Row) => {
-    if (row.kind === 'day') return <DayTitle day={row.day} now={now} />
-    if (row.kind === 'free') return <FreeDay onPress={() => schedule.onAddAppointment(row.day)} />
-    if (row.kind === 'block') {
-      const isDisabled = new Date(row.block.end_time) < now
-      return <TimeBlockListItem {...row} isDisabled={isDisabled} onEdit={schedule.onEditVacationBlock} />
-    }
-    const { id, date, start_time, end_time } = row.appointment
-    const isCurrent = isAppointmentCurrent(date, start_time, end_time, now)
-    return (
-      <Appointment
-        variant="default"
-        appointment={row.appointment}
-        isCurrent={isCurrent}
-        isDisabled={!isCurrent && createDateFromParts(date, start_time) < now}
-        timeToNextAppointment={next && next.id === id ? next.countdown : undefined}
-      />
-    )
+    onDateChange(createDateFromParts(day, ''))
   }
 
   return (
@@ -153,7 +142,17 @@ function Rows({ days, appointments, blocks, onGrow, ...schedule }: RowsProps) {
       ref={list}
       data={rows}
       keyExtractor={({ id }) => id}
-      renderItem={({ item, index }) => <View style={{ height: frames[index]?.length }}>{draw(item)}</View>}
+      renderItem={({ item, index }) => (
+        <View style={{ height: frames[index]?.length }}>
+          <Entry
+            row={item}
+            now={now}
+            countdown={next && next.id === item.id ? next.countdown : undefined}
+            onAddAppointment={onAddAppointment}
+            onEditVacationBlock={onEditVacationBlock}
+          />
+        </View>
+      )}
       getItemLayout={(_, index) => frames[index] ?? { index, length: 0, offset: 0 }}
       initialScrollIndex={placeOfToday}
       onScroll={follow}
@@ -167,9 +166,35 @@ function Rows({ days, appointments, blocks, onGrow, ...schedule }: RowsProps) {
           )}
         </View>
       }
-      refreshControl={<RefreshControl refreshing={false} onRefresh={schedule.onRefresh} />}
+      refreshControl={<RefreshControl refreshing={false} onRefresh={onRefresh} />}
       showsVerticalScrollIndicator={false}
       contentContainerStyle={[styles.rows, { paddingBottom: bottom + 100 }]}
+    />
+  )
+}
+
+type EntryProps = { row: Row; now: Date; countdown?: string } & Pick<
+  ScheduleViewProps,
+  'onAddAppointment' | 'onEditVacationBlock'
+>
+
+/** A component, so that the list draws a row anew only when something about it has changed. */
+function Entry({ row, now, countdown, onAddAppointment, onEditVacationBlock }: EntryProps) {
+  if (row.kind === 'day') return <DayTitle day={row.day} now={now} />
+  if (row.kind === 'free') return <FreeDay onPress={() => onAddAppointment(row.day)} />
+  if (row.kind === 'block') {
+    const isDisabled = new Date(row.block.end_time) < now
+    return <TimeBlockListItem {...row} isDisabled={isDisabled} onEdit={onEditVacationBlock} />
+  }
+  const { date, start_time, end_time } = row.appointment
+  const isCurrent = isAppointmentCurrent(date, start_time, end_time, now)
+  return (
+    <Appointment
+      variant="default"
+      appointment={row.appointment}
+      isCurrent={isCurrent}
+      isDisabled={!isCurrent && createDateFromParts(date, start_time) < now}
+      timeToNextAppointment={countdown}
     />
   )
 }
