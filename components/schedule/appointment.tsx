@@ -53,7 +53,7 @@ export function Appointment(props: Props) {
         onPress={() => props.onDateChange(createDateFromParts(date, ''))}
         style={styles.container}
       >
-        <ThemedText numberOfLines={1} style={styles.serviceName}>
+        <ThemedText numberOfLines={1} maxFontSizeMultiplier={1.1} style={styles.serviceName}>
           {service}
         </ThemedText>
       </Pressable>

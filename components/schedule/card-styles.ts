@@ -161,7 +161,8 @@ export const createWeekViewStyle = (look: Look) =>
       opacity: look.isDisabled ? 0.95 : 1,
       ...shadow(0.08, 3, 2),
     },
-    contentContainer: { flex: 1, gap: 6, padding: 6 },
+    // A column is narrow: a little more of each name has room so.
+    contentContainer: { flex: 1, gap: 6, paddingHorizontal: 3, paddingVertical: 6 },
     serviceName: {
       fontSize: 12,
       lineHeight: 12,

@@ -7,7 +7,6 @@ import { computeOverlapLayout, placeOf, visitsOn } from '../grid/hours'
 import { useDays } from '../grid/use-days'
 import type { ScheduleViewProps } from '../schedule-view'
 
-export const hourHeight = 102
 const labelWidth = 62
 const margin = 8
 
@@ -15,18 +14,17 @@ const wholeHour = (minute: number) => Math.floor(minute / 60) * 60
 
 const look: ColumnLook = {
   view: 'day',
-  hourHeight,
   hoursForBlocks: open =>
     open ? { start: wholeHour(open.start), end: wholeHour(open.end) } : { start: 9 * 60, end: 17 * 60 },
 }
 
-type Props = { day: Date; width: number } & Pick<
+type Props = { day: Date; width: number; hourHeight: number } & Pick<
   ScheduleViewProps,
   'onAddAppointment' | 'onEditVacationBlock'
 >
 
 /** All of one day. Appointments at the same time stand side by side. */
-export function DayPage({ day, width, ...actions }: Props) {
+export function DayPage({ day, width, hourHeight, ...actions }: Props) {
   const read = useDays(day, 'day')
   const visits = visitsOn(formatDateForDB(day), read.appointments)
   const layout = computeOverlapLayout(visits)
@@ -34,7 +32,7 @@ export function DayPage({ day, width, ...actions }: Props) {
   return (
     <View style={styles.page}>
       <HourLabels width={labelWidth} hourHeight={hourHeight} />
-      <DayColumn look={look} day={day} width={columnWidth} read={read} {...actions}>
+      <DayColumn look={look} day={day} width={columnWidth} hourHeight={hourHeight} read={read} {...actions}>
         {visits.map(visit => {
           const { column, totalColumns } = layout.get(visit.appointment.id) ?? { column: 0, totalColumns: 1 }
           const visitWidth = columnWidth / totalColumns

@@ -5,17 +5,18 @@ import { Colors } from '@/constants/colors'
 import { useMinute } from '@/hooks/use-minute'
 import { isDayOpen } from '@/utils/business-hours'
 import { ThemedText } from '../../ui/themed-text'
-import { HourGrid } from '../grid/hour-grid'
+import { HourGrid, useHourHeight } from '../grid/hour-grid'
 import { PagerHeader, usePager } from '../grid/pager'
 import { dayPages } from '../grid/pages'
 import { ReadState } from '../grid/read-state'
 import { type DaysRead, useDays } from '../grid/use-days'
 import type { ScheduleViewProps } from '../schedule-view'
-import { DayPage, hourHeight } from './day-page'
+import { DayPage } from './day-page'
 
 /** One day at a time, with the days beside it a swipe away. */
 export function DayView(props: ScheduleViewProps) {
   const { width } = useWindowDimensions()
+  const hourHeight = useHourHeight(102)
   const pager = usePager({
     page: dayPages.of(props.selectedDate),
     reach: 30,
@@ -42,6 +43,7 @@ export function DayView(props: ScheduleViewProps) {
           <DayPage
             day={dayPages.start(page)}
             width={width}
+            hourHeight={hourHeight}
             onAddAppointment={props.onAddAppointment}
             onEditVacationBlock={props.onEditVacationBlock}
           />

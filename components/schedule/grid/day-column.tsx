@@ -21,7 +21,6 @@ import { VacationHoursBlock } from './vacation-hours-block'
 /** What the columns of the day and of the week view differ in. */
 export type ColumnLook = {
   view: 'day' | 'week'
-  hourHeight: number
   /** The hours within which blocked-out time is shown. */
   hoursForBlocks(open: Span | undefined): Span
 }
@@ -30,6 +29,7 @@ type Props = {
   look: ColumnLook
   day: Date
   width: number
+  hourHeight: number
   /** What is known of this day, and perhaps of others. */
   read: DaysRead
   /** Her appointments, above everything else. */
@@ -37,8 +37,8 @@ type Props = {
 } & Pick<ScheduleViewProps, 'onAddAppointment' | 'onEditVacationBlock'>
 
 /** The hours of one day, with its breaks and blocked-out time. */
-export function DayColumn({ look, day, width, read, children, ...actions }: Props) {
-  const { view, hourHeight } = look
+export function DayColumn({ look, day, width, hourHeight, read, children, ...actions }: Props) {
+  const { view } = look
   const { appointments, vacationHours, businessHours } = read
   const weekday = format(day, 'EEEE')
   const openDay = findOpenDay(businessHours, weekday)

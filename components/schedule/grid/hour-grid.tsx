@@ -1,6 +1,6 @@
 import { useFocusEffect } from 'expo-router'
 import { type ReactNode, useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react'
-import { ScrollView, StyleSheet, View } from 'react-native'
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { refreshBusinessHours } from '@/hooks/data/business-hours'
 import { useUserId } from '@/hooks/data/user'
 import { eventEmitter } from '@/services/backend/events'
@@ -14,6 +14,9 @@ type Props = {
   beside?: ReactNode
   children(page: number): ReactNode
 }
+
+/** Grows with the phone's text size, so that the names on short visits have room. */
+export const useHourHeight = (height: number) => height * Math.max(1, useWindowDimensions().fontScale)
 
 /** Pages of hours, which all scroll up and down together. It opens at the hour before now. */
 export function HourGrid({ pager, hourHeight, beside, children }: Props) {

@@ -17,7 +17,11 @@ export function VacationHoursBlock({ vacationHour, onEdit, ...place }: Props) {
   const { reason } = vacationHour
   const press = { label: `Blocked time${reason ? `: ${reason}` : ''}`, onPress: () => onEdit(vacationHour) }
   const text = (
-    <ThemedText numberOfLines={1} style={[styles.reason, styles[`${place.view}Reason`]]}>
+    <ThemedText
+      numberOfLines={1}
+      maxFontSizeMultiplier={1.1}
+      style={[styles.reason, styles[`${place.view}Reason`]]}
+    >
       {reason || (place.view === 'month' && 'Blocked')}
     </ThemedText>
   )

@@ -9,35 +9,40 @@ import { daysOfWeek } from '../grid/pages'
 import { useDays } from '../grid/use-days'
 import type { ScheduleViewProps } from '../schedule-view'
 
-export const hourHeight = 120
-
 const look: ColumnLook = {
   view: 'week',
-  hourHeight,
   hoursForBlocks: open => open ?? { start: 0, end: 24 * 60 },
 }
 
-type Props = { sunday: Date; columnWidth: number } & Pick<
+type Props = { sunday: Date; columnWidth: number; hourHeight: number } & Pick<
   ScheduleViewProps,
   'onAddAppointment' | 'onEditVacationBlock'
 >
 
 /** The seven days of a week beside each other. Of two appointments at one time, the later covers the earlier. */
-export function WeekPage({ sunday, columnWidth, ...actions }: Props) {
+export function WeekPage({ sunday, columnWidth, hourHeight, ...actions }: Props) {
   const days = daysOfWeek(sunday)
   const read = useDays(sunday, 'week')
   return (
     <View style={styles.page}>
       {days.map(day => (
-        <DayColumn key={day.getTime()} look={look} day={day} width={columnWidth} read={read} {...actions}>
-          <Visits visits={visitsOn(formatDateForDB(day), read.appointments)} />
+        <DayColumn
+          key={day.getTime()}
+          look={look}
+          day={day}
+          width={columnWidth}
+          hourHeight={hourHeight}
+          read={read}
+          {...actions}
+        >
+          <Visits visits={visitsOn(formatDateForDB(day), read.appointments)} hourHeight={hourHeight} />
         </DayColumn>
       ))}
     </View>
   )
 }
 
-function Visits({ visits }: { visits: Visit[] }) {
+function Visits({ visits, hourHeight }: { visits: Visit[]; hourHeight: number }) {
   const now = useMinute()
   const today = formatDateForDB(now)
   return visits.map(visit => {

@@ -6,20 +6,21 @@ import { fontSize } from '@/constants/layout'
 import { useMinute } from '@/hooks/use-minute'
 import { Pressable } from '../../ui/pressable'
 import { ThemedText } from '../../ui/themed-text'
-import { HourGrid } from '../grid/hour-grid'
+import { HourGrid, useHourHeight } from '../grid/hour-grid'
 import { HourLabels } from '../grid/hour-labels'
 import { PagerHeader, usePager } from '../grid/pager'
 import { daysOfWeek, weekPages } from '../grid/pages'
 import { ReadState } from '../grid/read-state'
 import { useDays } from '../grid/use-days'
 import type { ScheduleViewProps } from '../schedule-view'
-import { hourHeight, WeekPage } from './week-page'
+import { WeekPage } from './week-page'
 
 const labelWidth = 50
 
 /** One week at a time, from Sunday to Saturday. */
 export function WeekView(props: ScheduleViewProps) {
   const width = useWindowDimensions().width - labelWidth
+  const hourHeight = useHourHeight(120)
   const columnWidth = Math.floor(width / 7)
   const pager = usePager({
     page: weekPages.of(props.selectedDate),
@@ -62,6 +63,7 @@ export function WeekView(props: ScheduleViewProps) {
           <WeekPage
             sunday={weekPages.start(page)}
             columnWidth={columnWidth}
+            hourHeight={hourHeight}
             onAddAppointment={props.onAddAppointment}
             onEditVacationBlock={props.onEditVacationBlock}
           />
