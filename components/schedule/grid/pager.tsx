@@ -47,6 +47,9 @@ type Props = {
   children(page: number): ReactNode
 }
 
+/** For screen readers and, in a browser, for the keyboard: it would scroll to what it finds there. */
+const outOfReach = { 'aria-hidden': true, inert: true }
+
 /** Turning to a page draws no other one anew: a full week takes its time. */
 const Page = memo(function Page({ page, children }: { page: number } & Pick<Props, 'children'>) {
   return children(page)
@@ -90,7 +93,7 @@ export function Pager({ pager, style, children }: Props) {
       style={style}
     >
       {pages.map(page => (
-        <View key={page} aria-hidden={page !== shown} style={{ width }}>
+        <View key={page} {...(page !== shown && outOfReach)} style={{ width }}>
           {isDrawn(page) && <Page page={page}>{children}</Page>}
         </View>
       ))}
@@ -107,7 +110,7 @@ export function PagerHeader({ pager, style, children }: Props) {
         {pages.filter(isDrawn).map(page => (
           <View
             key={page}
-            aria-hidden={page !== shown}
+            {...(page !== shown && outOfReach)}
             style={[styles.headerPage, { left: (page - first) * width, width }]}
           >
             <Page page={page}>{children}</Page>
