@@ -101,6 +101,14 @@ const growths: Growth[] = [
     measure: url =>
       timeToOpen(url, '/main/to-do/appointment-modals/appointment-add', hasText('Please select a service')),
   },
+  {
+    name: 'Opening the analytics, 10,000 appointments of two years against 300',
+    little: 300,
+    much: 10_000,
+    fill: (sandbox, size) => fillMonth(sandbox, size, startOfMonth(addDays(new Date(), -700)), 730),
+    measure: url =>
+      timeToOpen(url, '/main/dashboard/analytics', `${hasText('Fill Rate')} && ${hasText('#1 value')}`),
+  },
 ]
 
 // The card of her day has its list only when the appointments are there.

@@ -17,9 +17,13 @@ test('her day follows the clock, and what others change', async ({ openApp, page
 
   await openApp('/')
   await expect(page.getByText('Nothing on the books')).toBeVisible()
-  // Her appointments once more, when changes begin to be told.
+  // Her appointments once more, when changes begin to be told. The last three are the overview of her month.
   await page.waitForLoadState('networkidle')
-  expect(reads.sort()).toEqual(['app_config', 'appointments', 'appointments', 'user_notifications', 'users'])
+  expect(reads.sort()).toEqual(
+    ['app_config', 'appointments', 'appointments', 'user_notifications', 'users']
+      .concat('appointments', 'client_beautician', 'payments')
+      .sort(),
+  )
 
   await book(server, 'Elena Petrova', date, '10:00', '11:00')
   await book(server, 'Jasmine Tran', date, '11:00', '12:00')
