@@ -108,8 +108,10 @@ test("a refused transfer shows the server's words and keeps what she typed", asy
   await answer(page, 'Standard Payout Initiated')
 })
 
-test('what cannot be read never looks like nothing', async ({ openApp }) => {
-  const page = await openApp('/main/dashboard')
+test('what cannot be read never looks like nothing', async ({ openApp, page }) => {
+  // The dashboard stays under the tab, and its week may well begin with $0.00.
+  await page.route('**/rpc/get_*_analytics*', route => route.abort())
+  await openApp('/main/dashboard')
   const paymentsTab = page.getByRole('tab', { name: 'Payments' })
   await paymentsTab.waitFor()
   for (const path of ['/stripe/balance', '/rest/v1/payments', '/rest/v1/users', '/rest/v1/deposits']) {
