@@ -14,7 +14,7 @@ export function RefreshBanner({ onPress }: { onPress(): void }) {
       label="Refresh to see updates"
       pressedOpacity={0.8}
       onPress={onPress}
-      style={[styles.banner, { bottom: Math.max(bottom, 15) + 61 }]}
+      style={[styles.banner, { bottom: Math.max(bottom, 15) + 53 }]}
     >
       <Feather name="download-cloud" size={18} color={Colors.background} />
       <ThemedText style={styles.text}>Refresh to see updates</ThemedText>

@@ -125,10 +125,13 @@ function Rows({
     }
   }
 
+  // In a browser a list that still has such an index stays empty at its very top.
+  const [firstPlace, setFirstPlace] = useState<number | undefined>(placeOfToday)
   const topDay = useRef(today)
   const follow = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { contentOffset, contentSize, layoutMeasurement } = nativeEvent
     const { y } = contentOffset
+    setFirstPlace(undefined)
     if (growth === 'resting' && y + 1.5 * layoutMeasurement.height > contentSize.height) void grow()
 
     const day = rows[frames.findLastIndex(({ offset }) => offset <= y + 1)]?.day
@@ -154,7 +157,7 @@ function Rows({
         </View>
       )}
       getItemLayout={(_, index) => frames[index] ?? { index, length: 0, offset: 0 }}
-      initialScrollIndex={placeOfToday}
+      initialScrollIndex={firstPlace}
       onScroll={follow}
       scrollEventThrottle={100}
       ListFooterComponent={
