@@ -54,8 +54,9 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 12,
     marginBottom: 8,
-    paddingHorizontal: 14,
-    paddingVertical: 12,
+    // With the border, as much as in the cards of appointments.
+    paddingHorizontal: 13,
+    paddingVertical: 11,
     borderRadius: 14,
     borderWidth: 1,
     borderColor: Colors.borderLight,
