@@ -21,7 +21,7 @@ export const BusinessTools = () => (
     <View style={styles.grid}>
       {tools.map(({ path, ...tool }) => (
         <View key={path} style={styles.cell}>
-          <LinkCard ground="grey" {...tool} onPress={() => openPath(path)} />
+          <LinkCard ground="grey" isNarrow={tools.length > 1} {...tool} onPress={() => openPath(path)} />
         </View>
       ))}
     </View>

@@ -17,6 +17,8 @@ type Props = {
   ground: 'white' | 'grey'
   /** Says where it leads: without it, to another screen. */
   end?: FeatherName
+  /** Takes half a row, where the title needs all the room. */
+  isNarrow?: boolean
   onPress(): unknown
 }
 
@@ -28,6 +30,7 @@ export const LinkCard = ({
   badge,
   ground,
   end = 'chevron-right',
+  isNarrow = false,
   onPress,
 }: Props) => (
   <Pressable
@@ -40,7 +43,7 @@ export const LinkCard = ({
       <Feather name={icon} size={20} color={Colors.textPrimary} />
     </IconTile>
     <View style={styles.texts}>
-      <ThemedText style={styles.title}>{title}</ThemedText>
+      <ThemedText style={[styles.title, isNarrow && styles.narrowTitle]}>{title}</ThemedText>
       {description && <ThemedText style={styles.description}>{description}</ThemedText>}
     </View>
     {badge && (
@@ -49,7 +52,7 @@ export const LinkCard = ({
         <ThemedText style={styles.badgeText}>{badge}</ThemedText>
       </View>
     )}
-    <Feather name={end} size={20} color={Colors.iconLight} />
+    {!isNarrow && <Feather name={end} size={20} color={Colors.iconLight} />}
   </Pressable>
 )
 
@@ -65,6 +68,7 @@ const styles = StyleSheet.create({
   whiteTile: { backgroundColor: Colors.background },
   texts: { flex: 1, gap: 2 },
   title: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '600', color: Colors.textPrimary },
+  narrowTitle: { fontSize: fontSize.label },
   description: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textTertiary },
   badge: { paddingHorizontal: spacing.s, paddingVertical: spacing.xs },
   badgeText: {
