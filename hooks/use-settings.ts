@@ -4,6 +4,7 @@ import { showAlert } from '@/platform/alert'
 import { outcomeOf } from '@/utils/outcome'
 import { changedFields } from '@/utils/records'
 import { whyNot } from '@/utils/refusal'
+import { queryClient } from './data/query-client'
 import { useLeave } from './use-leave'
 
 /** So old may an answer be with which a screen of settings begins. */
@@ -14,10 +15,13 @@ const recentMs = 10_000
  * she saved on another phone must neither look undone here nor be undone.
  */
 export function useRecent<Read, Data, Key extends QueryKey>(query: UseQueryOptions<Read, Error, Data, Key>) {
-  const [openedAt] = useState(Date.now)
+  // What has been saved since the last answer, perhaps without being read again, is in none of before.
+  const [since] = useState(
+    () => Date.now() - (queryClient.getQueryState(query.queryKey)?.isInvalidated ? 0 : recentMs),
+  )
   const { data, dataUpdatedAt, isFetching, error, refetch } = useQuery({ ...query, staleTime: recentMs })
   return {
-    data: dataUpdatedAt > openedAt - recentMs ? data : undefined,
+    data: dataUpdatedAt > since ? data : undefined,
     // The last error stays until another try has succeeded.
     error: isFetching ? null : error,
     refetch,

@@ -389,3 +389,21 @@ test('news_feed_unread_count counts what is shown now and not read by her', asyn
   expect(await call(ana, 'news_feed_unread_count')).toBe(1)
   expect(await call(bea, 'news_feed_unread_count')).toBe(2)
 })
+
+test('a fee or a deposit stays on only with the payment info of clients', async () => {
+  const carla = 'user_carla'
+  const save = (sql: string) => queryAs(db, carla, sql)
+  const refused = { code: '23514' }
+  await db.exec(`insert into api.users (user_id) values ('${carla}')`)
+  const firstDeposit = `insert into api.policies (user_id, deposit_enabled) values ('${carla}', true)`
+  await expect(save(firstDeposit)).rejects.toMatchObject(refused)
+  await save(`insert into api.booking_preferences (user_id, require_payment_info) values ('${carla}', true)`)
+  await save(firstDeposit)
+
+  const dropPaymentInfo = `update api.booking_preferences set require_payment_info = false where user_id = '${carla}'`
+  await expect(save(dropPaymentInfo)).rejects.toMatchObject(refused)
+  await save(`update api.policies set deposit_enabled = false where user_id = '${carla}'`)
+  await save(dropPaymentInfo)
+  const noShowFee = `update api.policies set noshow_enabled = true where user_id = '${carla}'`
+  await expect(save(noShowFee)).rejects.toMatchObject(refused)
+})

@@ -2,6 +2,7 @@ import Ionicons from '@expo/vector-icons/Ionicons'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, spacing, touchSize } from '@/constants/layout'
+import { touches } from '@/platform/touches'
 import type { Period } from '@/utils/business-hours'
 import { Button } from '../../ui/button'
 import { Pressable } from '../../ui/pressable'
@@ -16,34 +17,45 @@ type Props = {
 }
 
 /** The breaks of an open day. */
-export const BreakCard = ({ breaks, onBreakChange, onTimeSelect }: Props) => (
-  <View style={styles.card}>
-    <ThemedText style={styles.title}>Breaks</ThemedText>
-    {breaks.map(({ start_time, end_time }, index) => (
-      <View key={index} style={styles.row}>
-        <TimeChip label="Break starts" time={start_time} onPress={() => onTimeSelect('break_start', index)} />
-        <ThemedText>-</ThemedText>
-        <TimeChip label="Break ends" time={end_time} onPress={() => onTimeSelect('break_end', index)} />
-        <Pressable
-          label="Remove break"
-          haptic
-          onPress={() => onBreakChange(breaks.filter((_, place) => place !== index))}
-          style={styles.remove}
-        >
-          <Ionicons name="close-circle" size={22} color={Colors.icon} />
-        </Pressable>
-      </View>
-    ))}
-    {breaks.length === 0 && (
-      <Button
-        label="Add Break"
-        kind="secondary"
-        icon="plus"
-        onPress={() => onBreakChange([{ start_time: '12:00', end_time: '13:00' }])}
-      />
-    )}
-  </View>
-)
+export function BreakCard({ breaks, onBreakChange, onTimeSelect }: Props) {
+  const change = (next: Period[]) => {
+    onBreakChange(next)
+    // The second tap of a hurried finger would hit what now stands in the same place.
+    touches.rest()
+  }
+  return (
+    <View style={styles.card}>
+      <ThemedText style={styles.title}>Breaks</ThemedText>
+      {breaks.map(({ start_time, end_time }, index) => (
+        <View key={index} style={styles.row}>
+          <TimeChip
+            label="Break starts"
+            time={start_time}
+            onPress={() => onTimeSelect('break_start', index)}
+          />
+          <ThemedText>-</ThemedText>
+          <TimeChip label="Break ends" time={end_time} onPress={() => onTimeSelect('break_end', index)} />
+          <Pressable
+            label="Remove break"
+            haptic
+            onPress={() => change(breaks.filter((_, place) => place !== index))}
+            style={styles.remove}
+          >
+            <Ionicons name="close-circle" size={22} color={Colors.icon} />
+          </Pressable>
+        </View>
+      ))}
+      {breaks.length === 0 && (
+        <Button
+          label="Add Break"
+          kind="secondary"
+          icon="plus"
+          onPress={() => change([{ start_time: '12:00', end_time: '13:00' }])}
+        />
+      )}
+    </View>
+  )
+}
 
 const styles = StyleSheet.create({
   card: { gap: spacing.s },
