@@ -1,4 +1,6 @@
-import { type UseQueryResult, useQuery } from '@tanstack/react-query'
+import { type UseQueryResult, useIsMutating, useQuery } from '@tanstack/react-query'
+import { useEffect, useEffectEvent, useState } from 'react'
+import { StyleSheet } from 'react-native'
 import { openPath } from '@/actions/open-path'
 import { isBuilt } from '@/constants/screens'
 import { balanceQuery } from '@/hooks/data/balance'
@@ -9,9 +11,10 @@ import { LoadFailed } from '../ui/load-failed'
 import { Loading } from '../ui/loading'
 import { Overlay } from '../ui/overlay'
 import { SheetScreen } from '../ui/sheet-screen'
+import { ThemedText } from '../ui/themed-text'
 import { IncompleteStripeSetup } from './incomplete-stripe-setup'
 import { PayoutForm } from './payout-form'
-import { describeBalanceFailure, usePayout } from './use-payout'
+import { describeBalanceFailure, payoutKey, usePayout } from './use-payout'
 
 const title = 'Transfer Funds'
 const setupPath = '/main/dashboard/setup/setup-payments'
@@ -19,8 +22,24 @@ const setupPath = '/main/dashboard/setup/setup-payments'
 /** Sends money from her balance to her bank. */
 export function TransferFundsScreen() {
   const leave = useLeave()
+  const userId = useUserId()
+  const isSending = useIsMutating({ mutationKey: payoutKey(userId) }) > 0
+  // Opened again while the transfer of a closed sheet is on its way: there is nothing to do here but wait for it.
+  const [isWaiting] = useState(isSending)
+  const close = useEffectEvent(leave)
+  useEffect(() => {
+    if (isWaiting && !isSending) close()
+  }, [isWaiting, isSending])
   // Every opening asks anew: money is about to be sent.
-  const query = useQuery({ ...balanceQuery(useUserId()), staleTime: 0 })
+  const query = useQuery({ ...balanceQuery(userId), staleTime: 0 })
+  if (isWaiting) {
+    return (
+      <SheetScreen title={title} leave={{ label: 'Close', onPress: leave }}>
+        <Loading />
+        <ThemedText style={styles.waiting}>Your transfer is being sent.</ThemedText>
+      </SheetScreen>
+    )
+  }
   if (query.data) return <Payout balance={query.data} query={query} />
   return (
     <SheetScreen title={title} leave={{ label: 'Cancel', onPress: leave }}>
@@ -37,7 +56,7 @@ function Payout({ balance, query }: { balance: StripeBalance; query: UseQueryRes
   const payout = usePayout(balance, query)
   const { form, isSending, isUnanswered, hidePrompt } = payout
   return (
-    <SheetScreen title={title} leave={{ label: 'Cancel', disabled: isSending, onPress: form.cancel }}>
+    <SheetScreen title={title} leave={{ label: 'Cancel', disabled: isSending, onPress: payout.cancel }}>
       <PayoutForm
         method={form.values.method}
         amount={form.values.amount}
@@ -59,3 +78,5 @@ function Payout({ balance, query }: { balance: StripeBalance; query: UseQueryRes
     </SheetScreen>
   )
 }
+
+const styles = StyleSheet.create({ waiting: { flex: 1, textAlign: 'center' } })

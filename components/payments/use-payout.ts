@@ -8,9 +8,10 @@ import { useUserId } from '@/hooks/data/user'
 import { useForm } from '@/hooks/use-form'
 import { useLeave } from '@/hooks/use-leave'
 import { showAlert } from '@/platform/alert'
+import { dropEntries, readEntry, writeEntry } from '@/services/backend/device-store'
 import { createPayout, type PayoutMethod, type StripeBalance } from '@/services/money/payments'
 import { Failure, hasFailed } from '@/utils/failure'
-import { cents, priceText } from '@/utils/money'
+import { type Cents, cents, priceText } from '@/utils/money'
 import { playMediumImpact } from '../ui/haptics'
 import { getInstantCooldownEnd, getPayoutEligibleBalance } from './balance'
 import { describeCooldown, leastPayout, readAmount } from './payout-amounts'
@@ -75,16 +76,21 @@ export function usePayout(balance: StripeBalance, query: UseQueryResult<StripeBa
     return getInstantCooldownEnd(latest) ? { message: tooSoon } : undefined
   }
 
-  async function send(requestId: string): Promise<Problem | undefined> {
+  async function send(newId: string): Promise<Problem | undefined> {
+    const requestId = await noteRequest({ id: newId, method, sum, at: Date.now() })
     const failed = `Failed to process ${method} payout. Please try again.`
     try {
       const reply = await createPayout(userId, method, sum, requestId)
+      await forgetRequest()
       if (!reply.success) return { message: reply.message || failed, wasRefused: true }
     } catch (error) {
       // A server that breaks down may have sent the money before.
       const isUnclear =
         hasFailed(error, 'unanswered') || (error instanceof Failure && Number(error.status) >= 500)
-      if (!isUnclear) return { message: (error as Error).message || failed, wasRefused: true }
+      if (!isUnclear) {
+        await forgetRequest()
+        return { message: (error as Error).message || failed, wasRefused: true }
+      }
       void refreshBalance(userId)
       return { isUnanswered: true }
     }
@@ -97,7 +103,7 @@ export function usePayout(balance: StripeBalance, query: UseQueryResult<StripeBa
     ])
   }
 
-  const mutationKey = ['payout', userId]
+  const mutationKey = payoutKey(userId)
   const { mutateAsync } = useMutation({
     mutationKey,
     mutationFn: async (requestId: string) =>
@@ -145,8 +151,34 @@ export function usePayout(balance: StripeBalance, query: UseQueryResult<StripeBa
       form.change({ method, amount, ...part })
     },
     confirm,
+    cancel() {
+      void forgetRequest()
+      form.cancel()
+    },
   }
 }
+
+/** Under it a payout is sent, also from a sheet that is closed by now. */
+export const payoutKey = (userId: string) => ['payout', userId]
+
+type Request = { id: string; method: PayoutMethod; sum: Cents; at: number }
+
+const requestEntry = 'payoutRequest'
+const hourMs = 3_600_000
+
+/**
+ * Keeps on the phone what has no answer yet, for the app may be closed meanwhile: the same payout asked for again soon
+ * after is the same request, and moves no money twice.
+ */
+async function noteRequest(request: Request): Promise<string> {
+  const held = (await readEntry(requestEntry)) as Request | null | undefined
+  const isSame = held?.method === request.method && held.sum === request.sum && request.at - held.at < hourMs
+  if (isSame) return held.id
+  await writeEntry(requestEntry, request)
+  return request.id
+}
+
+const forgetRequest = () => dropEntries([requestEntry])
 
 const lostAnswer = 'We could not confirm this transfer. Check your balance before you try again.'
 
