@@ -24,8 +24,7 @@ type Props = {
   isOpen: boolean
   onToggle(isOpen: boolean): void
   onBlockOutTime(): void
-  /** Left out as long as there is no such screen. */
-  onChangeBusinessHours?(): void
+  onChangeBusinessHours(): void
   onAddAppointment(): void
 }
 
@@ -78,13 +77,12 @@ export function FloatingActionMenu({
             <Blur intensity={30} />
           </Animated.View>
         )}
-        {items.map(({ act, place, ...item }) =>
-          act ? (
+        {isOpen &&
+          items.map(({ act, place, ...item }) => (
             <View key={item.label} style={[styles.place, place]}>
               <Item
                 {...item}
                 isPrimary={item.icon === 'plus'}
-                isOpen={isOpen}
                 movement={movement}
                 fade={fade}
                 onPress={() => {
@@ -93,8 +91,7 @@ export function FloatingActionMenu({
                 }}
               />
             </View>
-          ) : null,
-        )}
+          ))}
         <Pressable
           label={isOpen ? 'Close menu' : 'Add'}
           expanded={isOpen}
@@ -117,7 +114,6 @@ type ItemProps = {
   label: string
   icon: FeatherName
   isPrimary: boolean
-  isOpen: boolean
   movement: SharedValue<number>
   fade: SharedValue<number>
   /** How far below its place it starts. */
@@ -125,7 +121,7 @@ type ItemProps = {
   onPress(): void
 }
 
-function Item({ label, icon, isPrimary, isOpen, movement, fade, rise, onPress }: ItemProps) {
+function Item({ label, icon, isPrimary, movement, fade, rise, onPress }: ItemProps) {
   const motion = useAnimatedStyle(() => ({
     opacity: fade.get(),
     // What can't be seen isn't in the way of a finger either.
@@ -133,8 +129,8 @@ function Item({ label, icon, isPrimary, isOpen, movement, fade, rise, onPress }:
     transform: [{ translateY: rise * (1 - movement.get()) }],
   }))
   return (
-    <Animated.View aria-hidden={!isOpen} style={[!isOpen && styles.closed, motion]}>
-      <Pressable label={label} disabled={!isOpen} onPress={onPress} style={styles.item}>
+    <Animated.View style={motion}>
+      <Pressable label={label} onPress={onPress} style={styles.item}>
         <GlassCircle isPrimary={isPrimary}>
           <Feather name={icon} size={20} color={isPrimary ? Colors.background : Colors.icon} />
         </GlassCircle>
@@ -167,7 +163,6 @@ const styles = StyleSheet.create({
   },
   place: { position: 'absolute', pointerEvents: 'box-none' },
   item: { alignItems: 'center', gap: 4 },
-  closed: { pointerEvents: 'none' },
   caption: {
     fontSize: fontSize.tiny,
     lineHeight: 14,

@@ -2,9 +2,7 @@ import { router, useIsFocused, useLocalSearchParams, useNavigation } from 'expo-
 import { useEffect, useEffectEvent, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { openPath } from '@/actions/open-path'
 import { Colors } from '@/constants/colors'
-import { isBuilt } from '@/constants/screens'
 import { useMinute } from '@/hooks/use-minute'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
 import { eventEmitter } from '@/services/backend/events'
@@ -22,8 +20,6 @@ import { useShownDay } from './use-shown-day'
 import { useUpdates } from './use-updates'
 import { ViewMenu } from './view-menu'
 import { scheduleViews } from './views'
-
-const hoursScreen = '/main/dashboard/customize-profile/hours'
 
 const editBlockedTime = (editingVacation?: number) =>
   router.navigate({
@@ -144,7 +140,7 @@ export function Schedule() {
         isOpen={open === 'plus'}
         onToggle={isOpen => setOpen(isOpen ? 'plus' : undefined)}
         onBlockOutTime={() => editBlockedTime()}
-        onChangeBusinessHours={isBuilt(hoursScreen) ? () => openPath(hoursScreen) : undefined}
+        onChangeBusinessHours={() => router.navigate('/main/dashboard/customize-profile/hours')}
         onAddAppointment={() => addAppointment(today)}
       />
       <ViewMenu
