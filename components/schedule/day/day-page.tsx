@@ -1,9 +1,10 @@
+import { format } from 'date-fns/format'
 import { StyleSheet, View } from 'react-native'
 import { formatDateForDB } from '@/utils/dates'
 import { Appointment } from '../appointment'
 import { type ColumnLook, DayColumn } from '../grid/day-column'
 import { HourLabels } from '../grid/hour-labels'
-import { computeOverlapLayout, placeOf, visitsOn } from '../grid/hours'
+import { computeOverlapLayout, isOutsideHours, placeOf, visitsOn } from '../grid/hours'
 import { useDays } from '../grid/use-days'
 import type { ScheduleViewProps } from '../schedule-view'
 
@@ -31,7 +32,11 @@ export function DayPage({ day, width, hourHeight, ...actions }: Props) {
   const columnWidth = width - labelWidth - margin
   return (
     <View style={styles.page}>
-      <HourLabels width={labelWidth} hourHeight={hourHeight} />
+      <HourLabels
+        width={labelWidth}
+        hourHeight={hourHeight}
+        isStrong={hour => !isOutsideHours(read.businessHours, format(day, 'EEEE'), hour)}
+      />
       <DayColumn look={look} day={day} width={columnWidth} hourHeight={hourHeight} read={read} {...actions}>
         {visits.map(visit => {
           const { column, totalColumns } = layout.get(visit.appointment.id) ?? { column: 0, totalColumns: 1 }

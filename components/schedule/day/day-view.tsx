@@ -21,11 +21,7 @@ export function DayView(props: ScheduleViewProps) {
     page: dayPages.of(props.selectedDate),
     reach: 30,
     width,
-    onPageChange(page) {
-      const day = dayPages.start(page)
-      props.onDateChange(day)
-      props.onMonthChange(day)
-    },
+    onPageChange: page => props.onDateChange(dayPages.start(page)),
   })
   const read = useDays(dayPages.start(pager.shown), 'day')
   const scale = width > 500 ? 1.2 : 1

@@ -2,19 +2,13 @@ import { format } from 'date-fns/format'
 import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import {
-  cutBreaks,
-  findOpenDay,
-  isDayOpen,
-  isWithinBusinessHours,
-  minutesOfPeriod,
-} from '@/utils/business-hours'
+import { cutBreaks, findOpenDay, minutesOfPeriod } from '@/utils/business-hours'
 import { formatDateForDB, formatDisplayTime } from '@/utils/dates'
 import type { ScheduleViewProps } from '../schedule-view'
 import { BreakOverlay } from './break-overlay'
 import { CurrentTimeIndicator } from './current-time-indicator'
 import { HourSlots } from './hour-slots'
-import { getVacationBlockForDay, placeOf, type Span } from './hours'
+import { getVacationBlockForDay, isOutsideHours, placeOf, type Span } from './hours'
 import type { DaysRead } from './use-days'
 import { VacationHoursBlock } from './vacation-hours-block'
 
@@ -47,17 +41,15 @@ export function DayColumn({ look, day, width, hourHeight, read, children, ...act
     ...minutesOfPeriod(one),
     label: `${formatDisplayTime(one.start_time)} - ${formatDisplayTime(one.end_time)}`,
   }))
-  const isOutside = (hour: number) =>
-    !isDayOpen(businessHours, weekday) || !isWithinBusinessHours(businessHours, `${hour}`, weekday)
 
   return (
-    <View style={[styles[view], { width }]}>
+    <View style={[view === 'week' && styles.week, { width }]}>
       <HourSlots
         day={day}
         hourHeight={hourHeight}
         appointments={appointments}
         breaks={breaks}
-        isOutside={isOutside}
+        isOutside={hour => isOutsideHours(businessHours, weekday, hour)}
         disabled={!read.isRead}
         onAddAppointment={actions.onAddAppointment}
       />
@@ -91,7 +83,6 @@ export function DayColumn({ look, day, width, hourHeight, read, children, ...act
 }
 
 const styles = StyleSheet.create({
-  day: {},
   week: { borderLeftWidth: 1, borderColor: Colors.borderLight },
   unread: { backgroundColor: Colors.backgroundTertiary },
 })

@@ -4,15 +4,22 @@ import { formatDisplayHour } from '@/utils/dates'
 import { ThemedText } from '../../ui/themed-text'
 import { hoursOfDay } from './hours'
 
+type Props = {
+  width: number
+  hourHeight: number
+  /** Which hours stand out from the others. */
+  isStrong?(hour: number): boolean
+}
+
 /** The hours at the left of the grid, each on its line. */
-export const HourLabels = ({ width, hourHeight }: { width: number; hourHeight: number }) => (
+export const HourLabels = ({ width, hourHeight, isStrong }: Props) => (
   <View style={{ width }}>
     {hoursOfDay.slice(1).map(hour => (
       <ThemedText
         key={hour}
         numberOfLines={1}
         maxFontSizeMultiplier={1.2}
-        style={[styles.label, { top: hour * hourHeight - 8 }]}
+        style={[styles.label, { top: hour * hourHeight - 8 }, isStrong?.(hour) && styles.strong]}
       >
         {formatDisplayHour(`${hour}`)}
       </ThemedText>
@@ -31,4 +38,5 @@ const styles = StyleSheet.create({
     textAlign: 'right',
     color: Colors.textTertiary,
   },
+  strong: { color: Colors.textSecondary },
 })

@@ -2,6 +2,7 @@ import { addDays } from 'date-fns/addDays'
 import { startOfDay } from 'date-fns/startOfDay'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
 import type { VacationBlock } from '@/services/appointments/hours'
+import { type BusinessHoursByWeekday, isDayOpen, isWithinBusinessHours } from '@/utils/business-hours'
 import { createDateFromParts } from '@/utils/dates'
 import { minutesOn } from '@/utils/overlaps'
 
@@ -28,6 +29,10 @@ export const placeOf = ({ start, end }: Span, hourHeight: number) => ({
   top: (start / 60) * hourHeight,
   height: ((end - start) / 60) * hourHeight,
 })
+
+/** Whether an hour begins outside her business hours, as on a day off. */
+export const isOutsideHours = (week: BusinessHoursByWeekday, weekday: string, hour: number) =>
+  !isDayOpen(week, weekday) || !isWithinBusinessHours(week, `${hour}`, weekday)
 
 type Place = { column: number; totalColumns: number }
 
