@@ -124,8 +124,6 @@ type ItemProps = {
 function Item({ label, icon, isPrimary, movement, fade, rise, onPress }: ItemProps) {
   const motion = useAnimatedStyle(() => ({
     opacity: fade.get(),
-    // What can't be seen isn't in the way of a finger either.
-    display: fade.get() === 0 ? 'none' : 'flex',
     transform: [{ translateY: rise * (1 - movement.get()) }],
   }))
   return (

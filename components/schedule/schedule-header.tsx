@@ -11,6 +11,8 @@ import { inbox, NotificationBell } from './notification-bell'
 /** Without what the phone keeps free at its top. */
 export const headerHeight = 56
 
+const hasBell = isBuilt(inbox)
+
 type Props = { today: Date; selectedDate: Date; onMenu(): void; onToday(): void }
 
 export const ScheduleHeader = ({ today, selectedDate, onMenu, onToday }: Props) => (
@@ -27,7 +29,9 @@ export const ScheduleHeader = ({ today, selectedDate, onMenu, onToday }: Props) 
     <ThemedText role="heading" numberOfLines={1} style={styles.title}>
       {format(selectedDate, 'MMMM yyyy')}
     </ThemedText>
-    <View style={[styles.side, styles.right]}>{isBuilt(inbox) && <NotificationBell />}</View>
+    <View style={[styles.side, styles.right, hasBell && styles.withBell]}>
+      {hasBell && <NotificationBell />}
+    </View>
   </View>
 )
 
@@ -39,7 +43,9 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.s,
   },
   side: { width: 2 * touchSize, flexDirection: 'row' },
-  right: { justifyContent: 'flex-end' },
+  // Gives its room to a long month in large text.
+  right: { flexShrink: 1000, justifyContent: 'flex-end' },
+  withBell: { minWidth: touchSize },
   button: { width: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
   dayOfMonth: {
     position: 'absolute',
@@ -49,5 +55,5 @@ const styles = StyleSheet.create({
     fontWeight: '700',
     pointerEvents: 'none',
   },
-  title: { flex: 1, fontSize: 18, lineHeight: 24, fontWeight: '700', textAlign: 'center' },
+  title: { flexGrow: 1, flexShrink: 1, fontSize: 18, lineHeight: 24, fontWeight: '700', textAlign: 'center' },
 })
