@@ -28,7 +28,7 @@ test('an afternoon is blocked out once, though the first answer gets lost', asyn
 
   await loseAnswer(page, '/rest/v1/vacation_hours')
   await button(page, 'Save').click()
-  await answer(page, 'Could not save blocked time. Please try again.')
+  await answer(page, 'We got no answer')
   await expect(page.getByLabel('Title')).toHaveValue('Dentist')
   await button(page, 'Save').click()
   await answer(page, 'Time successfully blocked out')
