@@ -2,7 +2,7 @@ import Feather from '@expo/vector-icons/Feather'
 import { useQuery } from '@tanstack/react-query'
 import { format } from 'date-fns/format'
 import { useLocalSearchParams } from 'expo-router'
-import type { PropsWithChildren, ReactNode } from 'react'
+import type { ComponentProps, PropsWithChildren } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { openIntent } from '@/actions/open-intent'
@@ -24,6 +24,7 @@ import { Loading } from '../ui/loading'
 import { Pressable } from '../ui/pressable'
 import { SheetScreen } from '../ui/sheet-screen'
 import { ThemedText } from '../ui/themed-text'
+import { TitledCard } from '../ui/titled-card'
 import { getTypeLabel, splitTotal } from './describe-transaction'
 
 type Params = { paymentId?: string; depositId?: string; id?: string }
@@ -158,21 +159,7 @@ function Visit({ appointmentId, transaction }: { appointmentId: number; transact
   )
 }
 
-type CardProps = PropsWithChildren<{ title?: string; corner?: ReactNode }>
-
-const Card = ({ title, corner, children }: CardProps) => (
-  <View style={styles.card}>
-    {title && (
-      <View style={styles.head}>
-        <ThemedText role="heading" style={styles.title}>
-          {title}
-        </ThemedText>
-        {corner}
-      </View>
-    )}
-    {children}
-  </View>
-)
+const Card = (props: ComponentProps<typeof TitledCard>) => <TitledCard {...props} style={styles.card} />
 
 const Row = ({ label, children }: PropsWithChildren<{ label: string }>) => (
   <View style={styles.row}>
@@ -218,8 +205,6 @@ const styles = StyleSheet.create({
   },
   totalAmount: { fontSize: 36, lineHeight: 44, fontWeight: '700', color: Colors.textPrimary },
   line: { height: 1, marginVertical: spacing.m, backgroundColor: Colors.borderLight },
-  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: spacing.m },
-  title: { flexShrink: 1, fontSize: fontSize.text, lineHeight: 22, fontWeight: '600' },
   row: {
     minHeight: 36,
     flexDirection: 'row',

@@ -11,10 +11,8 @@ import { formatDateForDB } from '@/utils/dates'
 export function useRebookingPrompts(): void {
   const userId = useUserId()
   const now = useMinute()
-  const { data: appointments } = useCalendar({
-    from: formatDateForDB(subDays(now, 1)),
-    to: formatDateForDB(now),
-  })
+  const days = { from: formatDateForDB(subDays(now, 1)), to: formatDateForDB(now) }
+  const { data: appointments } = useCalendar(days, undefined, { inBackground: true })
   useEffect(() => {
     if (!appointments) return
     const end = new AbortController()

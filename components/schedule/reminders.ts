@@ -22,7 +22,7 @@ function useRemindersOf(month: Date): void {
   // Also when she comes back: a log-out that failed has taken them all away.
   const isFocused = useIsFocused()
   const [from, to] = [formatDateForDB(month), formatDateForDB(endOfMonth(month))]
-  const { data: appointments } = useCalendar({ from, to })
+  const { data: appointments } = useCalendar({ from, to }, undefined, { inBackground: true })
   useEffect(() => {
     if (appointments) scheduleReminders(userId, { from, to }, appointments).catch(() => {})
   }, [isFocused, userId, from, to, appointments])

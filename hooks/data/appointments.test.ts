@@ -161,3 +161,14 @@ test('what was changed while nobody told is news when it is read, unless she has
   expect(await readAnother('12')).toBe(1)
   stopShowing()
 })
+
+test('what only the reminders read is no news', async () => {
+  const inBackground = { ...may, meta: { inBackground: true } }
+  const stopReading = new QueryObserver(queryClient, inBackground).subscribe(() => {})
+  const held = shown(may)?.find(({ id }) => id === '3') as AppointmentRecord
+  const before = changesElsewhere.get()
+  server.fetchAppointmentsByIds.mockResolvedValue([{ ...held, start_time: '15:00' }])
+  await rereadAppointments('ana', [held.id], true)
+  expect(changesElsewhere.get()).toBe(before)
+  stopReading()
+})

@@ -107,7 +107,10 @@ const describe = (appointments: AppointmentRecord[]) =>
 
 /** Compares what an entry holds with what takes its place. What was never shown is no news. */
 function noteNews(entry: Entry, appointments: AppointmentRecord[]): void {
-  const shown = entry.isActive() && entry.state.data
+  const isSeen = entry.observers.some(
+    ({ options }) => options.enabled !== false && !options.meta?.inBackground,
+  )
+  const shown = isSeen && entry.state.data
   if (shown && describe(shown) !== describe(appointments)) changesElsewhere.set(changesElsewhere.get() + 1)
 }
 
@@ -149,15 +152,21 @@ export function useCalendar<Result = AppointmentRecord[]>(
   select: (appointments: AppointmentRecord[]) => Result = all as (
     appointments: AppointmentRecord[],
   ) => Result,
+  /** She doesn't see them here, so that no change of theirs is news to her. */
+  { inBackground = false } = {},
 ) {
   const userId = useUserId()
   const refetchInterval = useAskAgain()
+  const meta = { inBackground }
   useRefreshOnReturn(allOf(userId))
   const touched = monthsOf(days)
   // Until its month is there, a single day may be known from elsewhere, as today is from the dashboard.
   const single = days.from === days.to ? [{ ...appointmentsQuery(userId, days), enabled: false }] : []
   return useQueries({
-    queries: [...touched.map(month => ({ ...appointmentsQuery(userId, month), refetchInterval })), ...single],
+    queries: [
+      ...touched.map(month => ({ ...appointmentsQuery(userId, month), refetchInterval, meta })),
+      ...single,
+    ],
     combine(results: UseQueryResult<AppointmentRecord[]>[]) {
       const months = results.slice(0, touched.length)
       const here = months.flatMap(({ data = [] }) => data).filter(one => touchesDays(one, days))

@@ -19,6 +19,7 @@ import { LoadFailed } from '../../ui/load-failed'
 import { LoadingRows } from '../../ui/loading-rows'
 import { SheetScreen } from '../../ui/sheet-screen'
 import { ThemedText } from '../../ui/themed-text'
+import { TitledCard } from '../../ui/titled-card'
 import { NoAppointment } from '../no-appointment'
 import { AddToCalendarSection } from './add-to-calendar-section'
 import { ClientSection } from './client-section'
@@ -29,7 +30,6 @@ import { HeaderMenu } from './header-menu'
 import { NotesSection } from './notes-section'
 import { PaymentBar } from './payment-bar'
 import { hasScreen, openScreen } from './screens'
-import { Section } from './section'
 import { ServicesSection } from './services-section'
 import { useNotes } from './use-notes'
 
@@ -80,7 +80,7 @@ function Details({ appointment }: { appointment: AppointmentRecord }) {
         <Client appointment={appointment} />
         <ServicesSection appointment={appointment} addOns={addOns} isExpanded />
         <DepositRow deposit={deposit} onPress={hasScreen('payment') ? openDeposit : undefined} />
-        <Section>
+        <TitledCard>
           <NotTakingPlace status={status} />
           <DateTimeSection
             formattedDate={format(createDateFromParts(date, ''), 'EEEE, MMMM d')}
@@ -88,7 +88,7 @@ function Details({ appointment }: { appointment: AppointmentRecord }) {
             formattedEndTime={formatDisplayTime(end_time)}
           />
           <AddToCalendarSection appointment={appointment} />
-        </Section>
+        </TitledCard>
         <NotesSection
           notesText={notes.text}
           editing={{

@@ -10,7 +10,7 @@ import type { FeatherName } from '../../ui/button'
 import { PlusButton } from '../../ui/plus-button'
 import { PopupMenu, type PopupMenuItem } from '../../ui/popup-menu'
 import { ThemedText } from '../../ui/themed-text'
-import { Section } from './section'
+import { TitledCard } from '../../ui/titled-card'
 
 type Props = {
   appointment: { client: { full_name: string | null; phone: string | null; email?: string | null } }
@@ -52,7 +52,7 @@ export function ClientSection({
     })
   }
   return (
-    <Section>
+    <TitledCard>
       <View style={styles.person}>
         <ClientAvatar name={name ?? ''} size={78} />
         <ThemedText role="heading" style={styles.name}>
@@ -90,7 +90,7 @@ export function ClientSection({
           />
         </View>
       )}
-    </Section>
+    </TitledCard>
   )
 }
 

@@ -7,7 +7,7 @@ import { formatMoney } from '@/utils/money'
 import type { FeatherName } from '../../ui/button'
 import { Pressable } from '../../ui/pressable'
 import { ThemedText } from '../../ui/themed-text'
-import { Section } from './section'
+import { TitledCard } from '../../ui/titled-card'
 
 type Props = {
   deposit: Deposit | null
@@ -27,7 +27,7 @@ export function DepositRow({ deposit, onPress }: Props) {
     </View>
   )
   return (
-    <Section>
+    <TitledCard>
       {deposit && onPress ? (
         <Pressable label={[label, amount].filter(Boolean).join(', ')} hitSlop={12} onPress={onPress}>
           {row}
@@ -35,7 +35,7 @@ export function DepositRow({ deposit, onPress }: Props) {
       ) : (
         row
       )}
-    </Section>
+    </TitledCard>
   )
 }
 

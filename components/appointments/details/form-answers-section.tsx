@@ -9,7 +9,7 @@ import { LoadFailed } from '../../ui/load-failed'
 import { Overlay } from '../../ui/overlay'
 import { Pressable } from '../../ui/pressable'
 import { ThemedText } from '../../ui/themed-text'
-import { Section } from './section'
+import { TitledCard } from '../../ui/titled-card'
 
 type Props = {
   /** Undefined until they have been read. */
@@ -22,7 +22,7 @@ type Props = {
 export function FormAnswersSection({ formAnswers, onRetry }: Props) {
   const [enlarged, enlarge] = useState<string>()
   return (
-    <Section title="Form Answers">
+    <TitledCard title="Form Answers">
       {formAnswers?.map((answer, place) => (
         <View key={answer.id} style={[styles.answer, place > 0 && styles.divided]}>
           <ThemedText style={styles.question}>{answer.question?.question_text}</ThemedText>
@@ -37,7 +37,7 @@ export function FormAnswersSection({ formAnswers, onRetry }: Props) {
           <ThemedText style={styles.hint}>Loading answers...</ThemedText>
         ))}
       <Viewer address={enlarged} onClose={() => enlarge(undefined)} />
-    </Section>
+    </TitledCard>
   )
 }
 

@@ -4,7 +4,7 @@ import { fontSize, spacing } from '@/constants/layout'
 import { Input } from '../../ui/input'
 import { Pressable } from '../../ui/pressable'
 import { ThemedText } from '../../ui/themed-text'
-import { Section } from './section'
+import { TitledCard } from '../../ui/titled-card'
 
 type Editing = {
   onChangeText(text: string): void
@@ -21,16 +21,16 @@ export function NotesSection({ notesText, editing }: Props) {
   const notes = notesText ?? ''
   if (!editing) {
     return (
-      <Section title="Notes">
+      <TitledCard title="Notes">
         <ThemedText selectable style={[styles.text, !notes.trim() && styles.none]}>
           {notes.trim() || 'No notes'}
         </ThemedText>
-      </Section>
+      </TitledCard>
     )
   }
   const { onChangeText, onSave, isSaving, showSaveButton } = editing
   return (
-    <Section
+    <TitledCard
       title="Notes"
       corner={
         showSaveButton && (
@@ -49,7 +49,7 @@ export function NotesSection({ notesText, editing }: Props) {
         onBlur={onSave}
         editable={!isSaving}
       />
-    </Section>
+    </TitledCard>
   )
 }
 

@@ -10,8 +10,8 @@ import type {
 } from '@/services/appointments/appointments'
 import { fromDollars } from '@/utils/money'
 import { ThemedText } from '../../ui/themed-text'
+import { TitledCard } from '../../ui/titled-card'
 import { formatAddOnMeta, formatPriceAndLength, groupAddOns, serviceColorOf, totalOf } from './booked'
-import { Section } from './section'
 
 type Props = {
   appointment: { service: AppointmentServiceDetails }
@@ -28,7 +28,7 @@ export function ServicesSection({ appointment: { service }, addOns = [], isExpan
   const hasTotal = isExpanded && (isPackage ? addOns.length > 0 : service.data.length > 1)
   const total = totalOf(service, addOns)
   return (
-    <Section>
+    <TitledCard>
       {isPackage ? (
         <>
           <Booked entry={service.data} color={color} isGone={service.data.id === '0'} />
@@ -57,7 +57,7 @@ export function ServicesSection({ appointment: { service }, addOns = [], isExpan
           </Row>
         </>
       )}
-    </Section>
+    </TitledCard>
   )
 }
 

@@ -1,18 +1,19 @@
 import type { PropsWithChildren, ReactNode } from 'react'
-import { StyleSheet, View } from 'react-native'
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing } from '@/constants/layout'
-import { ThemedText } from '../../ui/themed-text'
+import { ThemedText } from './themed-text'
 
 type Props = PropsWithChildren<{
   title?: string
   /** At the right end of the title's line. */
   corner?: ReactNode
+  style?: StyleProp<ViewStyle>
 }>
 
-/** One of the white cards that tell about an appointment. */
-export const Section = ({ title, corner, children }: Props) => (
-  <View style={styles.card}>
+/** One of the cards that tell about an appointment or a payment. */
+export const TitledCard = ({ title, corner, style, children }: Props) => (
+  <View style={[styles.card, style]}>
     {title && (
       <View style={styles.head}>
         <ThemedText role="heading" style={styles.title}>
