@@ -13,3 +13,14 @@ export const attemptsQuery = (userId: string, appointmentId: string, kind: Charg
 
 export const refreshAttempts = (userId: string, appointmentId: string, kind: ChargeKind): Promise<void> =>
   queryClient.invalidateQueries(attemptsQuery(userId, appointmentId, kind))
+
+/** The link of a charge that has just failed makes those before it void: it shows at once, also if reading fails. */
+export function showFailedCharge(
+  userId: string,
+  appointmentId: string,
+  kind: ChargeKind,
+  paymentUrl: string,
+): void {
+  const { queryKey } = attemptsQuery(userId, appointmentId, kind)
+  queryClient.setQueryData(queryKey, held => held && { ...held, unpaid: { payment_link: paymentUrl } })
+}

@@ -46,11 +46,12 @@ test('a day that could not be read is not an empty one', async ({ openApp, page,
   await page.route(appointments, route => route.abort())
   await openApp('/')
   await book(server, 'Elena Petrova', date, '10:00', '11:00')
-  await expect(page.getByText('could not be loaded')).toBeVisible()
+  await expect(page.getByText('Your appointments could not be loaded')).toBeVisible()
   await expect(page.getByText('Nothing on the books')).toBeHidden()
 
   await page.unroute(appointments)
-  await page.getByRole('button', { name: 'Try again' }).click()
+  // The figures of the month may have failed as well; her day stands above them.
+  await page.getByRole('button', { name: 'Try again' }).first().click()
   await expect(page.getByText('Elena Petrova')).toBeVisible()
 
   await page.route(appointments, route => route.abort())

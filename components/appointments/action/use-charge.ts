@@ -1,6 +1,6 @@
 import { useMutation } from '@tanstack/react-query'
 import { useNavigation } from 'expo-router'
-import { refreshAttempts } from '@/hooks/data/charges'
+import { refreshAttempts, showFailedCharge } from '@/hooks/data/charges'
 import { showAlert } from '@/platform/alert'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
 import type { ChargeKind, ChargeOutcome } from '@/services/appointments/charges'
@@ -23,6 +23,7 @@ export function useCharge(kind: ChargeKind, appointment: AppointmentRecord, { ch
     mutationFn: charge,
     onSuccess(outcome) {
       eventEmitter.emit('appointmentUpdated')
+      if (typeof outcome === 'object') showFailedCharge(userId, id, kind, outcome.paymentUrl)
       void refreshAttempts(userId, id, kind)
       if (typeof outcome === 'string') onPaid(outcome === 'charged')
       else if (!navigation.isFocused()) {
