@@ -9,10 +9,10 @@ import type { Clock } from './clock'
 import type { Configuration } from './configuration'
 import type { DataService } from './data-service'
 import { refuse } from './maker-api'
-import type { Payouts } from './payouts'
 import { type SeedName, seed, seedNames } from './seeds'
 import { nameClient } from './sign-in/routes'
 import type { SignInService } from './sign-in/service'
+import type { Payouts } from './stripe/payouts'
 
 /** Replaces the next answers of one path, so that a test can try what rarely happens. */
 type PlannedAnswer = {

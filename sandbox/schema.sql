@@ -93,6 +93,35 @@ create table if not exists sandbox.payouts (
   unique (user_id, request_id)
 );
 
+-- What somebody is asked to pay by card, in the app's payment sheet or with a link. Amounts as in api.payments.
+create table if not exists sandbox.intents (
+  id text primary key,
+  -- Whoever knows it may pay: the client secret of a payment sheet, or the last part of a link.
+  secret text not null unique,
+  is_link boolean not null,
+  user_id text not null references sandbox.accounts on delete cascade,
+  type text not null,
+  appointment_id integer,
+  client_id integer,
+  -- Stays the same for as long as one quick payment is tried.
+  request_id text,
+  name text not null,
+  amount integer not null,
+  tip_amount integer not null default 0,
+  total_amount integer not null,
+  status text not null default 'open' check (status in ('open', 'paid', 'void')),
+  created_at timestamptz not null default now()
+);
+create index if not exists intents_appointment_id_idx on sandbox.intents (appointment_id);
+
+-- The card with which a client has last paid her, and her own one for texts, which has no client.
+create table if not exists sandbox.cards (
+  user_id text not null references sandbox.accounts on delete cascade,
+  client_id integer,
+  number text not null,
+  unique nulls not distinct (user_id, client_id)
+);
+
 -- Live updates. A payload holds keys only: over 8,000 bytes it would make the write itself fail,
 -- and the row is read again with the rights of each listener anyway.
 create or replace function sandbox.announce_change() returns trigger language plpgsql as $$

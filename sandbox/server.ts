@@ -20,7 +20,6 @@ import { notificationRoutes } from './notifications'
 import { onboardingRoutes } from './onboarding'
 import { createOutbox } from './outbox'
 import { outboxPage } from './outbox-page'
-import { createPayouts } from './payouts'
 import { priceListRoutes } from './price-list-reader'
 import { createPush } from './push'
 import { type CallerCheck, serveRealtime } from './realtime'
@@ -29,7 +28,12 @@ import { isSeeded, type SeedName, seed } from './seeds'
 import { providerPage } from './sign-in/provider-page'
 import { signInRoutes } from './sign-in/routes'
 import { createSignInService } from './sign-in/service'
-import { stripeRoutes } from './stripe'
+import { createCards } from './stripe/cards'
+import { chargeRoutes } from './stripe/charges'
+import { checkoutRoutes } from './stripe/checkout'
+import { createIntents } from './stripe/intents'
+import { paymentPages } from './stripe/pages'
+import { createPayouts } from './stripe/payouts'
 import { createTokens } from './tokens'
 import { webSiteRoutes } from './www'
 
@@ -66,6 +70,8 @@ export async function startSandbox({
   const signIn = createSignInService(data, outbox, clock)
   const messages = createClientMessages(data, outbox)
   const push = createPush(data)
+  const cards = createCards(data)
+  const intents = createIntents(data, cards)
   const payouts = createPayouts(data, clock, push)
   const configuration = createConfiguration(data, keys)
   const controls = createControls(data, signIn, configuration, clock, payouts)
@@ -93,13 +99,15 @@ export async function startSandbox({
     .route('/www', webSiteRoutes())
     .route('/', push.routes)
     .route('/', payouts.pages)
+    .route('/', paymentPages(intents, push))
     .route('/', reportRoutes())
     .route('/', contactRoutes())
     .route('/', priceListRoutes())
 
   for (const area of makerApiAreas) app.use(`/${area}/*`, requireCaller(data, tokens))
   app.route('/', payouts.callerRoutes)
-  app.route('/stripe', stripeRoutes(data, messages))
+  app.route('/stripe', chargeRoutes(data, messages, cards, intents))
+  app.route('/stripe', checkoutRoutes(data, intents))
   app.route('/memberships', membershipRoutes(data))
   app.route('/notifications', notificationRoutes(data, messages))
   app.route('/api', onboardingRoutes(data, signIn))

@@ -1,4 +1,11 @@
-import { StripeProvider } from '@stripe/stripe-react-native'
+import {
+  initPaymentSheet,
+  PaymentIntent,
+  PaymentSheet,
+  presentPaymentSheet,
+  retrievePaymentIntent,
+  StripeProvider,
+} from '@stripe/stripe-react-native'
 import { StripeTerminalProvider, useStripeTerminal } from '@stripe/stripe-terminal-react-native'
 import { type PropsWithChildren, useEffect, useEffectEvent } from 'react'
 import { settings } from '@/constants/settings'
@@ -16,7 +23,7 @@ export const CardPaymentsProvider: CardPaymentsApi['CardPaymentsProvider'] = ({
     merchantIdentifier={settings.merchantIdentifier}
   >
     <StripeTerminalProvider
-      logLevel="verbose"
+      logLevel={__DEV__ ? 'verbose' : 'none'}
       tokenProvider={fetchTokenProvider}
       localeConfig={{ type: 'cardLanguagePreferenceIfAvailable' }}
     >
@@ -38,4 +45,39 @@ function CardReader({ onFailure, children }: PropsWithChildren<{ onFailure(error
   })
   useEffect(() => void ready(), [])
   return children
+}
+
+/** Some ways to pay take days to arrive. They count from the moment at which the client has agreed. */
+const paidStates = [
+  PaymentIntent.Status.Succeeded,
+  PaymentIntent.Status.Processing,
+  PaymentIntent.Status.RequiresCapture,
+]
+
+export const paymentSheet: CardPaymentsApi['paymentSheet'] = {
+  async present({ merchantName, payerName, returnUrl, allowsDelayedPayment, ...request }) {
+    const { error: refusal } = await initPaymentSheet({
+      merchantDisplayName: merchantName,
+      customerId: request.customer,
+      customerEphemeralKeySecret: request.ephemeralKey,
+      paymentIntentClientSecret: request.paymentIntent,
+      defaultBillingDetails: { name: payerName },
+      returnURL: returnUrl,
+      allowsDelayedPaymentMethods: allowsDelayedPayment,
+      paymentMethodOrder: request.paymentMethodOrder,
+      appearance: request.appearance,
+      link: { display: PaymentSheet.LinkDisplay.NEVER },
+    })
+    if (refusal) throw new Error(refusal.message, { cause: refusal })
+
+    const { error } = await presentPaymentSheet()
+    if (!error) return { status: 'paid' }
+    return error.code === 'Canceled' ? { status: 'cancelled' } : { status: 'failed', ...error }
+  },
+
+  async isPaid(secret) {
+    const { paymentIntent, error } = await retrievePaymentIntent(secret)
+    if (error) throw new Error(error.message, { cause: error })
+    return paidStates.includes(paymentIntent.status)
+  },
 }

@@ -1,4 +1,30 @@
+import { isRecord } from '@/utils/records'
+import { simulate } from '../simulation'
+import { askForCard } from './card-dialog.web'
 import type { CardPaymentsApi } from './types'
 
-/** A browser has neither Stripe's payment sheet nor a card reader. */
+/** A browser has no card reader to prepare. */
 export const CardPaymentsProvider: CardPaymentsApi['CardPaymentsProvider'] = ({ children }) => children
+
+async function readIntent(secret: string) {
+  const path = `stripe/intent?client_secret=${encodeURIComponent(secret)}`
+  const intent = await simulate(path, undefined, 'GET')
+  if (!isRecord(intent)) throw new Error('The server sent no payment.')
+  return { cents: Number(intent.amount), isPaid: intent.status === 'paid' }
+}
+
+export const paymentSheet: CardPaymentsApi['paymentSheet'] = {
+  async present({ paymentIntent, merchantName, appearance }) {
+    const { cents } = await readIntent(paymentIntent)
+    const card = await askForCard(merchantName, cents, appearance)
+    if (card === undefined) return { status: 'cancelled' }
+    try {
+      await simulate('stripe/confirm', { client_secret: paymentIntent, card })
+      return { status: 'paid' }
+    } catch (error) {
+      return { status: 'failed', code: 'Failed', message: error instanceof Error ? error.message : '' }
+    }
+  },
+
+  isPaid: async paymentIntent => (await readIntent(paymentIntent)).isPaid,
+}

@@ -1,6 +1,6 @@
 import type { DataService } from '../data-service'
-import type { Payouts } from '../payouts'
 import type { SignInService } from '../sign-in/service'
+import type { Payouts } from '../stripe/payouts'
 import { seedPayouts } from './payouts'
 import { seedStudio } from './studio'
 

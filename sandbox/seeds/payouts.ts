@@ -1,5 +1,5 @@
 import { subDays } from 'date-fns'
-import type { Payouts } from '../payouts'
+import type { Payouts } from '../stripe/payouts'
 
 const weeks = [7, 6, 5, 4, 3, 2, 1]
 

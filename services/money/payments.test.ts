@@ -107,6 +107,7 @@ test.each<[string, () => Promise<unknown>, string, unknown, unknown, unknown?]>(
         totalAmount: cents(2000),
         client_id: 7,
         user_id: 'user_1',
+        request_id: 'request_1',
         tipAmount: cents(0),
       }),
     '/stripe/direct-payment-sheet',
@@ -117,6 +118,7 @@ test.each<[string, () => Promise<unknown>, string, unknown, unknown, unknown?]>(
       client_id: 7,
       user_id: 'user_1',
       account_id: 'acct_1',
+      request_id: 'request_1',
       tipAmount: 0,
     },
     sheet,
@@ -130,9 +132,17 @@ test.each<[string, () => Promise<unknown>, string, unknown, unknown, unknown?]>(
         paymentName: 'Shampoo',
         user_id: 'user_1',
         account_id: 'acct_2',
+        request_id: 'request_1',
       }),
     '/stripe/direct-payment-link',
-    { totalAmount: 20, feeAmount: 1.05, paymentName: 'Shampoo', user_id: 'user_1', account_id: 'acct_2' },
+    {
+      totalAmount: 20,
+      feeAmount: 1.05,
+      paymentName: 'Shampoo',
+      user_id: 'user_1',
+      account_id: 'acct_2',
+      request_id: 'request_1',
+    },
     link,
   ],
   [
@@ -230,11 +240,13 @@ test.each<[string, () => Promise<unknown>, string, unknown, unknown, unknown?]>(
   expect(request?.body && JSON.parse(String(request.body))).toEqual(body)
 })
 
+const quickPayment = { totalAmount: cents(2000), user_id: 'user_1', request_id: 'request_1' }
+
 const calls = {
   sheet: () => payments.fetchPaymentSheetParams(appointment, cents(5210), cents(210), 'Cut'),
-  directSheet: () => payments.fetchDirectPaymentSheetParams({ totalAmount: cents(2000), user_id: 'user_1' }),
+  directSheet: () => payments.fetchDirectPaymentSheetParams(quickPayment),
   link: () => payments.createPaymentLink(appointment, cents(5210), 'Cut'),
-  directLink: () => payments.createDirectPaymentLink({ totalAmount: cents(2000), user_id: 'user_1' }),
+  directLink: () => payments.createDirectPaymentLink(quickPayment),
   loginLink: () => payments.createLoginLink('acct_1'),
   tapToPay: () => payments.createTapToPayIntent(tapToPay),
   location: () => payments.createTerminalLocation(),

@@ -43,6 +43,8 @@ export type DirectPaymentRequest = {
   client_id?: Id
   user_id: string
   account_id?: string
+  /** The same for as long as one payment is tried: it is taken once. */
+  request_id: string
 }
 
 export type TapToPayIntentRequest = {
@@ -332,7 +334,13 @@ const directPayment = async (request: DirectPaymentRequest) =>
     account_id: await accountIfKnown(request),
   })
 
-const directDetails = ({ user_id, totalAmount, feeAmount, client_id, account_id }: DirectPaymentRequest) => ({
+const directDetails = ({
+  user_id,
+  totalAmount,
+  feeAmount,
+  client_id,
+  account_id,
+}: Omit<DirectPaymentRequest, 'request_id'>) => ({
   userId: user_id,
   total_amount: totalAmount,
   fee_amount: feeAmount,

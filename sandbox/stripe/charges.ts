@@ -1,8 +1,9 @@
-import { randomUUID } from 'node:crypto'
 import { type Context, Hono } from 'hono'
-import { type ClientMessages, findAppointment } from './client-messages'
-import type { DataService, ServerClient } from './data-service'
-import { type CallerEnv, refuse } from './maker-api'
+import { type ClientMessages, findAppointment } from '../client-messages'
+import type { DataService, ServerClient } from '../data-service'
+import { type CallerEnv, refuse } from '../maker-api'
+import type { Cards } from './cards'
+import type { Intents } from './intents'
 
 const smallestChargeCents = 50
 
@@ -89,13 +90,6 @@ function refusalOf(
   }
 }
 
-/** There is no way to enter a card yet, so the client's name decides what the saved card does. */
-function chargeSavedCard(name: string | null) {
-  if (name?.includes('Nocard')) return { attempted: false, error: 'There is no saved card.' }
-  if (name?.includes('Declined')) return { attempted: true, error: 'Your card was declined.' }
-  return { attempted: true, error: null }
-}
-
 /** Callers take the word "charged" in a message for a payment: no other reply may hold it. */
 const chargedReply = (kind: Kind, intentId: string | null | undefined, cents: number | null) => ({
   status: 'success',
@@ -108,8 +102,9 @@ const chargedReply = (kind: Kind, intentId: string | null | undefined, cents: nu
 
 const isKind = (kind: unknown): kind is Kind => typeof kind === 'string' && Object.hasOwn(kinds, kind)
 
-export function stripeRoutes(data: DataService, messages: ClientMessages) {
-  const { server, sql } = data
+/** Charges to the card that a client has on file with her. */
+export function chargeRoutes(data: DataService, messages: ClientMessages, cards: Cards, intents: Intents) {
+  const { server } = data
 
   /** What the client has paid of this kind. */
   async function findPaid(kind: Kind, appointmentId: number) {
@@ -156,35 +151,26 @@ export function stripeRoutes(data: DataService, messages: ClientMessages) {
     const chargeCents = cents + (terms.preference?.fee_type === 1 ? 0 : processingFeeCents(cents))
 
     const { name, what, setting, message } = kinds[kind]
-    const { attempted, error } = chargeSavedCard(appointment.client.full_name)
-    const intentId = `pi_${randomUUID()}`
-    const url = `${new URL(c.req.url).origin}/pay/${randomUUID()}`
-    // A newer link takes the place of one that nobody has paid. Open screens hear of a change of the appointment itself.
-    await sql.query(
-      `with void as (
-         delete from api.payments where appointment_id = $1 and type = $4 and not paid
-       ), news as (
-         update api.appointments set paid = paid where appointment_id = $1
-       ), payment as (
-         insert into api.payments (appointment_id, user_id, client_id, type, name, amount, total_amount,
-           tip_amount, paid, payment_intent_id, payment_link)
-         values ($1, $2, $3, $4, $5, $6, $7, 0, $8, $9, $10) returning *
-       )
-       insert into api.deposits (appointment_id, payment_id, amount, status)
-       select appointment_id, id, amount, case when paid then 'paid' else 'requested' end from payment
-       where type = 'deposit'
-       on conflict (appointment_id) do update
-       set payment_id = excluded.payment_id, amount = excluded.amount, status = excluded.status`,
-      [appointment_id, userId, client_id, kind, name, cents, chargeCents, !error, intentId, error && url],
-    )
+    const { attempted, error } = await cards.charge(userId, client_id, appointment.client.full_name ?? '')
+    const intent = {
+      user_id: userId,
+      type: kind,
+      appointment_id,
+      client_id,
+      name,
+      amount: cents,
+      total_amount: chargeCents,
+    }
 
     const amount = `$${(chargeCents / 100).toFixed(2)}`
     const visit = 'your appointment with {{your_name}} on {{date}} at {{time}}'
     if (!error) {
+      const intentId = await intents.takePaid(intent)
       const body = `Hi {{their_name}}, your ${what} of ${amount} for ${visit} is paid. Thank you!`
       await messages.text(appointment, setting, { type: `${message}_receipt`, body })
       return c.json(chargedReply(kind, intentId, chargeCents))
     }
+    const url = await intents.askByLink(new URL(c.req.url).origin, intent)
     const request = {
       type: `${message}_payment_link`,
       subject: `${name} for your appointment`,
@@ -203,18 +189,13 @@ export function stripeRoutes(data: DataService, messages: ClientMessages) {
     })
   }
 
-  let last: Promise<void> = Promise.resolve()
-
   const routes = new Hono<CallerEnv>()
-  // One payment after the other: an impatient second press finds what the first has paid.
-  routes.use((_, next) => (last = last.then(next, next)))
-
-  routes.post('/deposit-payment-link', c => {
+  routes.post('/deposit-payment-link', intents.inTurn, c => {
     const { appointmentId, clientId, depositAmount, totalAmount } = c.get('body')
     return charge(c, 'deposit', { appointmentId, clientId, dollars: depositAmount, cents: totalAmount })
   })
 
-  routes.post('/fee-payment', async c => {
+  routes.post('/fee-payment', intents.inTurn, async c => {
     const { appointment_id, client_id, amount, charge_type: kind } = c.get('body')
     if (!isKind(kind) || kind === 'deposit') return refuse(c, 400, 'There is no such fee.')
     const cents = Math.round(Number(amount) * 100)

@@ -2,11 +2,11 @@ import { randomUUID } from 'node:crypto'
 import { addBusinessDays, format, subDays } from 'date-fns'
 import { Hono } from 'hono'
 import { html } from 'hono/html'
-import type { Clock } from './clock'
-import type { DataService } from './data-service'
-import { type CallerEnv, refuse } from './maker-api'
-import { page } from './page'
-import type { PushService } from './push'
+import type { Clock } from '../clock'
+import type { DataService } from '../data-service'
+import { type CallerEnv, refuse } from '../maker-api'
+import { page } from '../page'
+import type { PushService } from '../push'
 
 type Payout = {
   id: string

@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
 import { openSandbox } from '@/tests/sandbox'
-import { demonstrationEmail } from './seeds/studio'
+import { demonstrationEmail } from '../seeds/studio'
 
 type Sandbox = Awaited<ReturnType<typeof openSandbox>>
 

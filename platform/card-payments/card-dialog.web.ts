@@ -1,0 +1,84 @@
+import { cents, formatMoney } from '@/utils/money'
+import type { PaymentSheetAppearance } from './types'
+
+const styled = <Kind extends HTMLElement>(element: Kind, style: Partial<CSSStyleDeclaration>): Kind => {
+  Object.assign(element.style, style)
+  return element
+}
+
+/**
+ * Stands in for Stripe's sheet: the browser's own dialog, which lies above everything that the app draws. Gives the
+ * number that was typed, or nothing when it was closed.
+ */
+export function askForCard(
+  merchantName: string,
+  amount: number,
+  { colors, shapes, primaryButton }: PaymentSheetAppearance,
+): Promise<string | undefined> {
+  const font = { font: '16px system-ui, sans-serif' }
+  const dialog = styled(document.createElement('dialog'), {
+    ...font,
+    width: 'min(100vw, 420px)',
+    maxWidth: 'none',
+    boxSizing: 'border-box',
+    margin: 'auto auto 0',
+    padding: '20px',
+    border: '0',
+    borderRadius: '20px 20px 0 0',
+    color: colors.primaryText,
+    background: colors.background,
+  })
+  dialog.setAttribute('aria-label', 'Card payment')
+  const form = styled(document.createElement('form'), { display: 'grid', gap: '14px' })
+  form.method = 'dialog'
+  const title = document.createElement('strong')
+  title.textContent = merchantName
+
+  const label = styled(document.createElement('label'), {
+    display: 'grid',
+    gap: '6px',
+    color: colors.secondaryText,
+  })
+  label.textContent = 'Card number'
+  const number = styled(document.createElement('input'), {
+    ...font,
+    padding: '14px',
+    border: `${shapes.borderWidth}px solid ${colors.componentBorder}`,
+    borderRadius: `${shapes.borderRadius}px`,
+    background: colors.componentBackground,
+  })
+  number.inputMode = 'numeric'
+  number.placeholder = '4242 4242 4242 4242'
+  number.required = true
+  label.append(number)
+
+  const button = { ...font, padding: '14px', border: '0', cursor: 'pointer' }
+  const pay = styled(document.createElement('button'), {
+    ...button,
+    fontWeight: '600',
+    borderRadius: `${primaryButton.shapes.borderRadius}px`,
+    color: primaryButton.colors.text,
+    background: primaryButton.colors.background,
+  })
+  pay.textContent = `Pay ${formatMoney(cents(amount))}`
+  pay.value = 'pay'
+  const close = styled(document.createElement('button'), {
+    ...button,
+    color: colors.secondaryText,
+    background: 'none',
+  })
+  close.textContent = 'Close'
+  close.type = 'button'
+  close.onclick = () => dialog.close()
+
+  form.append(title, label, pay, close)
+  dialog.append(form)
+  document.body.append(dialog)
+  dialog.showModal()
+  return new Promise(resolve => {
+    dialog.onclose = () => {
+      dialog.remove()
+      resolve(dialog.returnValue === 'pay' ? number.value : undefined)
+    }
+  })
+}

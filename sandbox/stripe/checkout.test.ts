@@ -1,0 +1,163 @@
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
+import { openSandbox } from '@/tests/sandbox'
+
+type Sandbox = Awaited<ReturnType<typeof openSandbox>>
+
+let sandbox: Sandbox
+let maya: Awaited<ReturnType<Sandbox['signIn']>>
+let appointment_id: number
+
+beforeAll(async () => {
+  sandbox = await openSandbox()
+})
+afterAll(() => sandbox.close())
+
+beforeEach(async context => {
+  const { server } = sandbox
+  maya = await sandbox.signIn(`${context.task.id}@example.com`)
+  const user_id = maya.userId
+  await server.from('stripe_accounts').insert({ user_id, charges_enabled: true }).throwOnError()
+  const { data: client } = await server
+    .from('client_info')
+    .insert({ full_name: 'Ana Ruiz' })
+    .select()
+    .single()
+    .throwOnError()
+  const visit = { date: '2026-03-14', start_time: '10:00', end_time: '11:00', type: 'Service' }
+  const { data } = await server
+    .from('appointments')
+    .insert({ user_id, client: client.client_id, ...visit })
+    .select()
+    .single()
+    .throwOnError()
+  appointment_id = data.appointment_id
+})
+
+const call = async (path: string, body: Record<string, unknown>) => {
+  const answer = await sandbox.post(`/stripe/${path}`, body, {
+    authorization: `Bearer ${await maya.token()}`,
+  })
+  return { status: answer.status, ...(await answer.json()) }
+}
+
+const confirm = async (client_secret: string, card = '4242 4242 4242 4242') => {
+  const answer = await sandbox.post('/sim/stripe/confirm', { client_secret, card })
+  return { status: answer.status, ...(await answer.json()) }
+}
+
+const payLink = async (url: string, card = '4242 4242 4242 4242') =>
+  (await fetch(url, { method: 'POST', body: new URLSearchParams({ card }) })).status
+
+const recorded = async () => {
+  const { data } = await sandbox.server
+    .from('payments')
+    .select('type, amount, tip_amount, total_amount, paid')
+    .eq('user_id', maya.userId)
+    .throwOnError()
+  return data
+}
+
+const isPaid = async () => {
+  const { data } = await sandbox.server
+    .from('appointments')
+    .select('paid')
+    .eq('appointment_id', appointment_id)
+    .single()
+    .throwOnError()
+  return data.paid
+}
+
+test('a visit is paid once, in the sheet or by link, whichever comes first', async () => {
+  const visit = { appointment_id: String(appointment_id) }
+  const sheet = await call('payment-sheet', {
+    ...visit,
+    totalAmount: 31.48,
+    baseAmount: 26.23,
+    tipAmount: 5.25,
+  })
+  const link = await call('payment-link', { appointment: { id: String(appointment_id) }, totalAmount: 26.23 })
+  expect(await confirm(sheet.paymentIntent, '4000 0000 0000 0002')).toMatchObject({
+    status: 402,
+    message: 'Your card was declined.',
+  })
+  expect(await isPaid()).toBe(false)
+
+  await sandbox.post('/sandbox/next', { path: '/sim/stripe/confirm', drop: true })
+  await expect(confirm(sheet.paymentIntent)).rejects.toThrow()
+  expect(await confirm(sheet.paymentIntent)).toMatchObject({ status: 'succeeded' })
+  expect(await payLink(link.url)).toBe(410)
+  expect(await isPaid()).toBe(true)
+  expect(await recorded()).toEqual([
+    { type: 'appointment', amount: 2623, tip_amount: 525, total_amount: 3148, paid: true },
+  ])
+  expect(await call('payment-sheet', { ...visit, totalAmount: 20 })).toMatchObject({
+    status: 409,
+    message: 'This appointment has already been paid.',
+  })
+})
+
+test('a paid link makes the sheet void and reaches her as a notification', async () => {
+  const visit = { appointment_id: String(appointment_id), totalAmount: 20 }
+  const { paymentIntent } = await call('payment-sheet', visit)
+  const former = await call('payment-link', visit)
+  const { url } = await call('payment-link', visit)
+  expect(await payLink(former.url)).toBe(410)
+  expect(await payLink(url, '4000 0000 0000 9995')).toBe(402)
+  expect(await payLink(url)).toBe(200)
+  expect(await payLink(url)).toBe(200)
+  expect((await confirm(paymentIntent)).status).toBe(409)
+  expect(await recorded()).toHaveLength(1)
+  const { data: news } = await sandbox.server
+    .from('user_notifications')
+    .select('data')
+    .eq('user_id', maya.userId)
+    .throwOnError()
+  expect(news).toMatchObject([{ data: { event: 'payment_link_succeeded' } }])
+})
+
+test('a visit that she has cancelled can no longer be paid', async () => {
+  const { url } = await call('payment-link', { appointment_id: String(appointment_id), totalAmount: 20 })
+  await sandbox.server
+    .from('appointments')
+    .update({ status: 'cancelled' })
+    .eq('appointment_id', appointment_id)
+    .throwOnError()
+  expect(await payLink(url)).toBe(410)
+  expect(await recorded()).toEqual([])
+})
+
+test('one quick payment is taken once, however often it is tried', async () => {
+  const walkIn = { totalAmount: 10.7, feeAmount: 0.7, request_id: 'request_1' }
+  const first = await call('direct-payment-sheet', walkIn)
+  const second = await call('direct-payment-sheet', walkIn)
+  expect((await confirm(first.paymentIntent)).status).toBe(409)
+  expect((await confirm(second.paymentIntent)).status).toBe('succeeded')
+  expect(await call('direct-payment-link', walkIn)).toMatchObject({ status: 409 })
+  expect(await recorded()).toMatchObject([{ type: 'quick-pay', total_amount: 1070, paid: true }])
+})
+
+test.each([
+  ['payment-sheet', { totalAmount: 0.49 }, 400],
+  ['payment-sheet', { totalAmount: 10.005 }, 400],
+  ['payment-sheet', { totalAmount: 30, baseAmount: 20, tipAmount: 5 }, 400],
+  ['payment-sheet', { totalAmount: 30, appointment_id: '999999' }, 404],
+  ['direct-payment-sheet', { totalAmount: 30, client_id: 999_999 }, 404],
+  ['reload-balance', { amount: 501 }, 400],
+  ['reload-balance', { amount: 10.5 }, 400],
+])('%s refuses %j', async (path, body, status) => {
+  expect((await call(path, { appointment_id: String(appointment_id), ...body })).status).toBe(status)
+})
+
+test('a top-up buys texts', async () => {
+  const { paymentIntent } = await call('reload-balance', { amount: 25 })
+  await confirm(paymentIntent)
+  await confirm(paymentIntent)
+  const { data } = await sandbox.server
+    .from('user_balances')
+    .select('balance')
+    .eq('user_id', maya.userId)
+    .single()
+    .throwOnError()
+  expect(data.balance).toBe(2500)
+  expect(await recorded()).toEqual([])
+})

@@ -1,0 +1,216 @@
+import { randomUUID } from 'node:crypto'
+import type { Transaction } from '@electric-sql/pglite'
+import type { MiddlewareHandler } from 'hono'
+import type { DataService } from '../data-service'
+import { type Cards, refusalOfCard } from './cards'
+
+export type Intent = {
+  id: string
+  secret: string
+  is_link: boolean
+  user_id: string
+  /** as in `api.payments`, or "top-up" for her own balance for texts */
+  type: 'appointment' | 'quick-pay' | 'deposit' | 'no-show' | 'late-cancellation' | 'top-up'
+  appointment_id: number | null
+  client_id: number | null
+  request_id: string | null
+  name: string
+  /** without the tip */
+  amount: number
+  tip_amount: number
+  total_amount: number
+  status: 'open' | 'paid' | 'void'
+}
+
+export type NewIntent = Pick<Intent, 'user_id' | 'type' | 'name' | 'amount' | 'total_amount'> &
+  Partial<Pick<Intent, 'appointment_id' | 'client_id' | 'request_id' | 'tip_amount'>>
+
+export type Ending = { status: 'paid' | 'void' } | { status: 'declined'; reason: string }
+
+export type Intents = ReturnType<typeof createIntents>
+
+/** Everything that is paid by card, from the request to the rows that the professional sees. */
+export function createIntents({ sql }: DataService, cards: Cards) {
+  let last: Promise<void> = Promise.resolve()
+  /** One payment after the other: an impatient second press finds what the first has paid. */
+  const inTurn: MiddlewareHandler = (_, next) => (last = last.then(next, next))
+
+  const insert = async (tx: Transaction, isLink: boolean, intent: NewIntent) => {
+    const id = `pi_${randomUUID()}`
+    const secret = isLink ? randomUUID() : `${id}_secret_${randomUUID()}`
+    const { rows } = await tx.query<Intent>(
+      `insert into sandbox.intents (id, secret, is_link, user_id, type, appointment_id, client_id, request_id,
+         name, amount, tip_amount, total_amount)
+       values ($1, $2, $3, $4, $5, $6, $7, $8, $9, $10, $11, $12) returning *`,
+      [
+        id,
+        secret,
+        isLink,
+        intent.user_id,
+        intent.type,
+        intent.appointment_id,
+        intent.client_id,
+        intent.request_id,
+        intent.name,
+        intent.amount,
+        intent.tip_amount ?? 0,
+        intent.total_amount,
+      ],
+    )
+    return rows[0] as Intent
+  }
+
+  /** Takes away what else asks for the same money: older links of an appointment, everything of a quick payment. */
+  const voidOthers = (tx: Transaction, { id, user_id, type, appointment_id, request_id }: Intent) =>
+    tx.query(
+      `with others as (
+         update sandbox.intents set status = 'void'
+         where id <> $1 and user_id = $2 and type = $3 and status = 'open'
+           and (request_id = $5 or appointment_id = $4 and is_link)
+         returning id
+       )
+       delete from api.payments
+       where not paid and payment_intent_id is distinct from $1 and user_id = $2 and type = $3
+         and (appointment_id = $4 or payment_intent_id in (select id from others))`,
+      [id, user_id, type, appointment_id, request_id],
+    )
+
+  const record = (tx: Transaction, intent: Intent, paid: boolean, link?: string) =>
+    tx.query(
+      `with payment as (
+         insert into api.payments (appointment_id, user_id, client_id, type, name, amount, total_amount,
+           tip_amount, paid, payment_intent_id, payment_link)
+         select appointment_id, user_id, client_id, type, name, amount, total_amount, tip_amount, $2, id, $3
+         from sandbox.intents where id = $1
+         returning *
+       )
+       insert into api.deposits (appointment_id, payment_id, amount, status)
+       select appointment_id, id, amount, case when paid then 'paid' else 'requested' end from payment
+       where type = 'deposit'
+       on conflict (appointment_id) do update
+       set payment_id = excluded.payment_id, amount = excluded.amount, status = excluded.status`,
+      [intent.id, paid, link],
+    )
+
+  /** Open screens hear of a payment by a change of the appointment itself. */
+  const tellAppointment = (tx: Transaction, { appointment_id, type }: Intent, paid: boolean) =>
+    tx.query('update api.appointments set paid = paid or $2 where appointment_id = $1', [
+      appointment_id,
+      paid && type === 'appointment',
+    ])
+
+  const topUp = async (tx: Transaction, { id, user_id, amount }: Intent) => {
+    await tx.query(
+      `insert into api.user_balances (user_id, balance) values ($1, $2)
+       on conflict (user_id) do update set balance = user_balances.balance + excluded.balance, updated_at = now()`,
+      [user_id, amount],
+    )
+    await tx.query(
+      `insert into api.balance_transactions (user_id, transaction_type, amount, payment_intent_id)
+       values ($1, 'reload', $2, $3)`,
+      [user_id, amount, id],
+    )
+  }
+
+  /** The money has moved. */
+  async function settle(tx: Transaction, intent: Intent) {
+    await tx.query(`update sandbox.intents set status = 'paid' where id = $1`, [intent.id])
+    if (intent.type === 'top-up') return topUp(tx, intent)
+    const { affectedRows } = await tx.query(
+      'update api.payments set paid = true, updated_at = now() where payment_intent_id = $1',
+      [intent.id],
+    )
+    if (!affectedRows) await record(tx, intent, true)
+    await tx.query(
+      `update api.deposits set status = 'paid' from api.payments p where payment_id = p.id and payment_intent_id = $1`,
+      [intent.id],
+    )
+    await voidOthers(tx, intent)
+    await tellAppointment(tx, intent, true)
+  }
+
+  /** What can be paid may end without a payment here: she marks the visit as paid by hand, or cancels it. */
+  async function find(secret: string): Promise<Intent | undefined> {
+    const { rows } = await sql.query<Intent & { is_over: boolean }>(
+      `select i.*, i.status = 'open' and i.appointment_id is not null and case
+           when a.appointment_id is null then true
+           when i.type in ('appointment', 'deposit') then a.paid or a.status <> 'active'
+           else false
+         end as is_over
+       from sandbox.intents i left join api.appointments a using (appointment_id) where secret = $1`,
+      [secret],
+    )
+    const [found] = rows
+    if (!found) return undefined
+    const { is_over, ...intent } = found
+    if (!is_over) return intent
+    await sql.query(
+      `with over as (update sandbox.intents set status = 'void' where id = $1)
+       delete from api.payments where payment_intent_id = $1 and not paid`,
+      [intent.id],
+    )
+    return { ...intent, status: 'void' }
+  }
+
+  return {
+    inTurn,
+    find,
+
+    /** A quick payment can be tried again and again, but is paid once. */
+    async isPaid(userId: string, requestId: string) {
+      const { rows } = await sql.query(
+        `select from sandbox.intents where user_id = $1 and request_id = $2 and status = 'paid'`,
+        [userId, requestId],
+      )
+      return rows.length > 0
+    },
+
+    /** The id of its row in `api.payments`. */
+    async findPaymentId(intentId: string) {
+      const { rows } = await sql.query<{ id: string }>(
+        'select id from api.payments where payment_intent_id = $1',
+        [intentId],
+      )
+      return rows[0]?.id
+    },
+
+    /** For the payment sheet. Nothing of it shows before it is paid. */
+    ask: (intent: NewIntent) =>
+      sql.transaction(async tx => {
+        const made = await insert(tx, false, intent)
+        if (made.request_id) await voidOthers(tx, made)
+        return made.secret
+      }),
+
+    /** The client pays on a page of their own, whenever they like. */
+    askByLink: (origin: string, intent: NewIntent) =>
+      sql.transaction(async tx => {
+        const made = await insert(tx, true, intent)
+        const url = `${origin}/pay/${made.secret}`
+        await voidOthers(tx, made)
+        await record(tx, made, false, url)
+        await tellAppointment(tx, made, false)
+        return url
+      }),
+
+    /** A card that is on file has paid. */
+    takePaid: (intent: NewIntent) =>
+      sql.transaction(async tx => {
+        const made = await insert(tx, false, intent)
+        await settle(tx, made)
+        return made.id
+      }),
+
+    /** Pays with a card that somebody types in, once, however often it is confirmed. */
+    async confirm(secret: string, number: string): Promise<Ending> {
+      const intent = await find(secret)
+      if (!intent || intent.status === 'void') return { status: 'void' }
+      if (intent.status === 'paid') return { status: 'paid' }
+      const reason = refusalOfCard(number)
+      if (reason) return { status: 'declined', reason }
+      await sql.transaction(tx => settle(tx, intent))
+      await cards.keep(intent.user_id, intent.client_id, number)
+      return { status: 'paid' }
+    },
+  }
+}

@@ -1,0 +1,58 @@
+import { settings } from '@/constants/settings'
+import { paymentSheet } from '@/platform/card-payments'
+import type { PaymentSheetEnding, PaymentSheetRequest } from '@/platform/card-payments/types'
+import { Failure } from '@/utils/failure'
+import { buildPaymentSheetAppearance } from '@/utils/payment-sheet-appearance'
+import { operationsOf } from '../backend/operation'
+import type { PaymentSheetParams } from './payments'
+
+/** `paidBefore`: an earlier try had gone through after all, and nothing was charged now. */
+export type CardPaymentEnding = PaymentSheetEnding | { status: 'paidBefore' }
+
+type SheetWords = Omit<PaymentSheetRequest, keyof PaymentSheetParams | 'appearance'>
+
+type CardPayment = {
+  userId: string
+  /** Names what is paid. As long as nobody knows how one payment of it ended, no other one starts. */
+  subject: string
+  /** Makes the payment at the server. Nothing is charged yet. */
+  start(): Promise<PaymentSheetParams>
+  words: SheetWords
+}
+
+/** The sheet in which a client pays her. */
+export const clientSheet = (payerName: string | null): SheetWords => ({
+  merchantName: 'Orvi',
+  payerName: payerName ?? '',
+  returnUrl: `${settings.publicSiteUrl}/app/return`,
+  allowsDelayedPayment: true,
+})
+
+/** The secrets of payments whose end is unclear, by subject. */
+const unclear = new Map<string, string>()
+
+/** Only an answer makes it clear. */
+async function hasGoneThrough(subject: string, secret: string): Promise<boolean> {
+  const isPaid = await paymentSheet.isPaid(secret).catch(cause => {
+    throw new Failure('unanswered', { cause })
+  })
+  unclear.delete(subject)
+  return isPaid
+}
+
+/** Takes one payment in Stripe's sheet. Whatever the sheet reports but a "cancelled", Stripe is asked how it ended. */
+export const takeCardPayment = ({ userId, subject, start, words }: CardPayment): Promise<CardPaymentEnding> =>
+  operationsOf('cardPayments')('takeCardPayment', { userId, subject }, async () => {
+    const earlier = unclear.get(subject)
+    if (earlier && (await hasGoneThrough(subject, earlier))) return { status: 'paidBefore' }
+
+    const params = await start()
+    const ending = await paymentSheet.present({
+      ...params,
+      ...words,
+      appearance: buildPaymentSheetAppearance(),
+    })
+    if (ending.status !== 'failed') return ending
+    unclear.set(subject, params.paymentIntent)
+    return (await hasGoneThrough(subject, params.paymentIntent)) ? { status: 'paid' } : ending
+  })
