@@ -41,6 +41,7 @@ export const screens = [
   '/main/dashboard/customize-profile/transaction-fees',
   '/main/dashboard/notifications',
   '/main/payment/settings',
+  '/main/payment/tap-to-pay',
   '/main/payment/transactions',
   '/main/payment/transactions/transaction-details',
 ]

@@ -34,6 +34,7 @@ import { checkoutRoutes } from './stripe/checkout'
 import { createIntents } from './stripe/intents'
 import { paymentPages } from './stripe/pages'
 import { createPayouts } from './stripe/payouts'
+import { createReader } from './stripe/reader'
 import { createTokens } from './tokens'
 import { webSiteRoutes } from './www'
 
@@ -72,6 +73,7 @@ export async function startSandbox({
   const push = createPush(data)
   const cards = createCards(data)
   const intents = createIntents(data, cards)
+  const reader = createReader(data, intents)
   const payouts = createPayouts(data, clock, push)
   const configuration = createConfiguration(data, keys)
   const controls = createControls(data, signIn, configuration, clock, payouts)
@@ -100,6 +102,7 @@ export async function startSandbox({
     .route('/', push.routes)
     .route('/', payouts.pages)
     .route('/', paymentPages(intents, push))
+    .route('/', reader.routes)
     .route('/', reportRoutes())
     .route('/', contactRoutes())
     .route('/', priceListRoutes())
@@ -108,6 +111,7 @@ export async function startSandbox({
   app.route('/', payouts.callerRoutes)
   app.route('/stripe', chargeRoutes(data, messages, cards, intents))
   app.route('/stripe', checkoutRoutes(data, intents))
+  app.route('/stripe', reader.callerRoutes)
   app.route('/memberships', membershipRoutes(data))
   app.route('/notifications', notificationRoutes(data, messages))
   app.route('/api', onboardingRoutes(data, signIn))

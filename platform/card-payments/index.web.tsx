@@ -1,10 +1,17 @@
+import { useEffect } from 'react'
 import { isRecord } from '@/utils/records'
+import { connectWith } from '../card-reader/index.web'
 import { simulate } from '../simulation'
 import { askForCard } from './card-dialog.web'
 import type { CardPaymentsApi } from './types'
 
-/** A browser has no card reader to prepare. */
-export const CardPaymentsProvider: CardPaymentsApi['CardPaymentsProvider'] = ({ children }) => children
+export const CardPaymentsProvider: CardPaymentsApi['CardPaymentsProvider'] = ({
+  fetchTokenProvider,
+  children,
+}) => {
+  useEffect(() => connectWith(fetchTokenProvider), [fetchTokenProvider])
+  return children
+}
 
 async function readIntent(secret: string) {
   const path = `stripe/intent?client_secret=${encodeURIComponent(secret)}`

@@ -1,0 +1,153 @@
+import type { TapToPaySheetPayload } from '@/actions/tap-to-pay'
+import { refreshPayments } from '@/hooks/data/payments'
+import { showAlert } from '@/platform/alert'
+import type { CardReader } from '@/platform/card-reader/types'
+import { readEntry, writeEntry } from '@/services/backend/device-store'
+import { logAppError } from '@/services/backend/log'
+import { createTapToPayIntent, createTerminalLocation } from '@/services/money/payments'
+import { asNotBegun, hasFailed } from '@/utils/failure'
+import { type Cents, cents, formatMoney } from '@/utils/money'
+import { createStore } from '@/utils/store'
+import { Ended, type TapToPayStep, takeCard } from './take-card'
+
+/** What each card costs that is held to a phone. The server adds it. */
+export const tapToPayFee = cents(10)
+
+const learnedKey = 'hasSeenTapToPayEducation'
+
+/** She has to see to something before her phone can take cards. */
+class SetupRequired extends Error {}
+
+const missing = [
+  {
+    says: /No Stripe account found|connect a Stripe account/,
+    message: 'You need to connect your Stripe account before using Tap to Pay.',
+  },
+  {
+    says: /No business address found|set up a business address/,
+    message: 'You need to set up your business address before using Tap to Pay.',
+  },
+]
+
+async function fetchLocation(): Promise<string> {
+  const { status, message = 'Location setup failed', location } = await createTerminalLocation()
+  if (status === 'error') {
+    const reason = missing.find(({ says }) => says.test(message))
+    throw reason ? new SetupRequired(reason.message) : new Error(message)
+  }
+  if (!location?.id) throw new Error('Invalid location response')
+  return location.id
+}
+
+/** A payment that was begun and never seen to end. Asked for again, it is the same one. */
+let unfinished: { secret: string; amount: Cents } | undefined
+
+async function startPayment(
+  reader: CardReader,
+  { appointment: { user_id, client, service }, baseTotal, processingFee }: TapToPaySheetPayload,
+): Promise<string> {
+  if (unfinished?.amount === baseTotal) return unfinished.secret
+  // Before another one begins, Stripe has to say how the last one ended.
+  if (unfinished) await reader.look(unfinished.secret)
+  const { client_secret: secret } = await createTapToPayIntent({
+    totalAmount: baseTotal,
+    feeAmount: processingFee,
+    paymentName: service.data.map(({ name }) => name).join(', '),
+    user_id,
+    client_id: client.id,
+    baseAmount: baseTotal,
+    tipAmount: cents(0),
+    tipType: 'none',
+  }).catch(error => {
+    throw asNotBegun(error)
+  })
+  unfinished = { secret, amount: baseTotal }
+  return secret
+}
+
+type State = {
+  step: TapToPayStep
+  /** How it ended, or what she has to set up first. */
+  message?: string
+  /** The server is asked where the phone stands. */
+  isPreparing?: boolean
+}
+
+export type TapToPaySession = ReturnType<typeof openSession>
+
+/** One opening of the sheet, from the first question to the server until the card is charged or she has left. */
+export function openSession(reader: CardReader, payload: TapToPaySheetPayload, close: () => void) {
+  const { user_id: userId } = payload.appointment
+  const state = createStore<State>({ step: 'initial' })
+  const report = (error: unknown, place: string) => void logAppError(error, place, 'TapToPayModal', userId)
+  let isOver = false
+  let onLearned = () => {}
+
+  async function learn() {
+    if ((await readEntry(learnedKey)) === true) return
+    state.set({ step: 'education' })
+    await new Promise<void>(resolve => {
+      onLearned = resolve
+    })
+    await writeEntry(learnedKey, true)
+  }
+
+  /** Who has left while the card was being charged reads in an alert how it ended. */
+  function tell(step: 'success' | 'error', message: string) {
+    state.set({ step, message })
+    if (isOver) showAlert(step === 'success' ? 'Payment Successful!' : 'Error', message)
+  }
+
+  async function take(location: string) {
+    try {
+      await takeCard({
+        reader,
+        location,
+        fetchLocation,
+        startPayment: () => startPayment(reader, payload),
+        learn,
+        show: step => state.set({ step }),
+        isOver: () => isOver,
+        pause: ms => new Promise(resolve => setTimeout(resolve, ms)),
+      })
+      unfinished = undefined
+      const amount = formatMoney(cents(payload.baseTotal + tapToPayFee))
+      tell('success', `${amount} has been successfully charged.`)
+    } catch (error) {
+      if (!hasFailed(error, 'unanswered')) unfinished = undefined
+      if (error instanceof Ended) return isOver || close()
+      report(error, 'startPaymentCollection')
+      tell('error', (error instanceof Error && error.message) || 'Payment failed')
+    } finally {
+      void refreshPayments(userId)
+      reader.disconnect().catch(error => report(error, 'disconnectTerminal'))
+    }
+  }
+
+  return {
+    state,
+
+    /** The first time by itself; after a failure she begins, and then learns what is wrong. */
+    async begin({ byHand = false } = {}) {
+      state.set({ step: 'initial', isPreparing: true })
+      try {
+        const location = await fetchLocation()
+        if (!isOver) await take(location)
+      } catch (error) {
+        report(error, 'fetchLocation')
+        const message = error instanceof Error ? error.message : undefined
+        if (error instanceof SetupRequired) state.set({ step: 'setup_required', message })
+        else state.set({ step: byHand ? 'error' : 'initial', message })
+      }
+    },
+
+    finishLearning: () => onLearned(),
+
+    leave() {
+      isOver = true
+      if (state.get().step === 'collecting') {
+        reader.cancelCollecting().catch(error => report(error, 'handleCancel_cancelCollect'))
+      }
+    },
+  }
+}

@@ -1,0 +1,44 @@
+import Feather from '@expo/vector-icons/Feather'
+import type { PropsWithChildren, ReactNode } from 'react'
+import { ScrollView, StyleSheet, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { Colors } from '@/constants/colors'
+import { fontSize, spacing } from '@/constants/layout'
+import type { FeatherName } from '../ui/button'
+import { ThemedText } from '../ui/themed-text'
+
+type Props = PropsWithChildren<{ title: string; text: string; picture?: ReactNode }>
+
+/** One step of a payment by phone: what is going on, and under it what she can do. */
+export function StepView({ title, text, picture, children }: Props) {
+  const { bottom } = useSafeAreaInsets()
+  return (
+    <ScrollView contentContainerStyle={[styles.content, { paddingBottom: Math.max(bottom, 16) + 16 }]}>
+      <View style={styles.news}>
+        {picture}
+        <ThemedText role="heading" style={styles.title}>
+          {title}
+        </ThemedText>
+        <ThemedText aria-live="polite" style={styles.text}>
+          {text}
+        </ThemedText>
+      </View>
+      {children}
+    </ScrollView>
+  )
+}
+
+/** An icon on a disc of its colour. */
+export const StepIcon = ({ icon, color }: { icon: FeatherName; color: string }) => (
+  <View style={[styles.disc, { backgroundColor: color }]}>
+    <Feather name={icon} size={36} color={Colors.textInverse} />
+  </View>
+)
+
+const styles = StyleSheet.create({
+  content: { flexGrow: 1, gap: spacing.l, paddingHorizontal: spacing.xl, paddingTop: spacing.xl },
+  news: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: spacing.m },
+  title: { fontSize: 20, lineHeight: 26, fontWeight: '700', textAlign: 'center' },
+  text: { fontSize: fontSize.body, lineHeight: 22, textAlign: 'center', color: Colors.textSecondary },
+  disc: { width: 72, height: 72, borderRadius: 36, alignItems: 'center', justifyContent: 'center' },
+})

@@ -1,0 +1,116 @@
+import { type CardReader, ReaderFailure } from '@/platform/card-reader/types'
+import { Failure } from '@/utils/failure'
+
+export type TapToPayStep =
+  | 'initial'
+  | 'discovering'
+  | 'connecting'
+  | 'retrying'
+  | 'setup_required'
+  | 'education'
+  | 'collecting'
+  /** The card has been read. From here on nothing can be taken back. */
+  | 'charging'
+  | 'success'
+  | 'error'
+
+/** She has left, or somebody ended it on the reader: there is nothing to tell. */
+export class Ended extends Error {}
+
+type Work = {
+  reader: CardReader
+  location: string
+  fetchLocation(): Promise<string>
+  /** Makes the payment at the server and gives its secret. */
+  startPayment(): Promise<string>
+  /** The slides, for who hasn't seen them yet. */
+  learn(): Promise<void>
+  show(step: TapToPayStep): void
+  isOver(): boolean
+  pause(ms: number): Promise<void>
+}
+
+const pauseMs = 600
+
+/** Takes one card payment with the phone itself. One failure is forgiven; the payment stays the same throughout. */
+export async function takeCard({ reader, isOver, show, ...work }: Work): Promise<void> {
+  let { location } = work
+  let hasNewLocation = false
+  let payment: string | undefined
+
+  const goOn = () => {
+    if (isOver()) throw new Ended()
+  }
+
+  async function connect() {
+    if (await reader.isConnected()) return
+    show('discovering')
+    await reader.find()
+    goOn()
+    show('connecting')
+    try {
+      await reader.connect(location)
+    } catch (error) {
+      if (hasNewLocation || !(error instanceof ReaderFailure) || error.problem !== 'wrongLocation')
+        throw error
+      hasNewLocation = true
+      location = await work.fetchLocation()
+      goOn()
+      await reader.connect(location)
+    }
+  }
+
+  /** From the charge until Stripe has said how it ended. */
+  let isUnclear = false
+
+  async function look(secret: string) {
+    const state = await reader.look(secret)
+    isUnclear = false
+    return state
+  }
+
+  async function charge(secret: string) {
+    const state = await look(secret)
+    goOn()
+    if (state === 'paid') return
+    if (state === 'open') {
+      show('collecting')
+      await reader.collect().catch(error => {
+        throw error instanceof ReaderFailure && error.problem === 'cancelled' ? new Ended() : error
+      })
+      goOn()
+    }
+    show('charging')
+    isUnclear = true
+    try {
+      await reader.charge()
+      isUnclear = false
+    } catch (error) {
+      if ((await look(secret)) !== 'paid') throw error
+    }
+  }
+
+  async function attempt() {
+    await connect()
+    goOn()
+    await work.learn()
+    goOn()
+    payment ??= await work.startPayment()
+    goOn()
+    await charge(payment)
+  }
+
+  async function recover(error: unknown) {
+    if (error instanceof Ended || isOver()) throw error
+    show('retrying')
+    await work.pause(pauseMs)
+    goOn()
+    await attempt()
+  }
+
+  await attempt()
+    .catch(recover)
+    .catch(cause => {
+      throw isUnclear ? new Failure('unanswered', { cause }) : cause
+    })
+}

@@ -1,0 +1,39 @@
+import { useNavigation } from 'expo-router'
+import { useEffect, useState } from 'react'
+import { consumeTapToPaySheetPayload } from '@/actions/tap-to-pay'
+import { useLeave } from '@/hooks/use-leave'
+import { EmptyState } from '../ui/empty-state'
+import { sheet } from '../ui/sheet-route'
+import type { TapToPayStep } from './take-card'
+import { TapToPayModal } from './tap-to-pay-modal'
+
+const heights: Record<TapToPayStep, number[]> = {
+  initial: [0.6, 0.9],
+  discovering: [0.5, 0.75],
+  connecting: [0.5, 0.75],
+  retrying: [0.5, 0.75],
+  education: [0.7, 0.95],
+  collecting: [0.6, 0.9],
+  charging: [0.6, 0.9],
+  success: [0.55, 0.8],
+  error: [0.55, 0.8],
+  setup_required: [0.55, 0.8],
+}
+
+/** A sheet that is as high as the step needs it. */
+export function TapToPaySheetScreen() {
+  const leave = useLeave()
+  const navigation = useNavigation()
+  const [payload] = useState(consumeTapToPaySheetPayload)
+  const [step, setStep] = useState<TapToPayStep>('initial')
+  useEffect(() => navigation.setOptions(sheet(heights[step])), [navigation, step])
+  if (payload) return <TapToPayModal payload={payload} onClose={leave} onStepChange={setStep} />
+  return (
+    <EmptyState
+      icon="wifi"
+      title="Tap to Pay"
+      text="Missing payment details. Please try opening Tap to Pay again."
+      action={{ label: 'Close', onPress: leave }}
+    />
+  )
+}

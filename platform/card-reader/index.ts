@@ -1,0 +1,120 @@
+import {
+  ErrorCode,
+  type PaymentIntent,
+  type Reader,
+  requestNeededAndroidPermissions,
+  type StripeError,
+  useStripeTerminal,
+} from '@stripe/stripe-terminal-react-native'
+import { useState } from 'react'
+import { Platform } from 'react-native'
+import { type CardReader, type CardReaderApi, ReaderFailure, type ReaderProblem } from './types'
+
+const cancelled: string[] = [ErrorCode.CANCELED, ErrorCode.CANCELED_BY_READER]
+
+function failureOf(error: StripeError): ReaderFailure {
+  const isLocation = /invalid location|location id/i.test(error.message)
+  const problem: ReaderProblem = cancelled.includes(error.code)
+    ? 'cancelled'
+    : isLocation
+      ? 'wrongLocation'
+      : 'other'
+  return new ReaderFailure(problem, error.message, error)
+}
+
+function check<Answer extends { error?: StripeError }>(answer: Answer): Answer {
+  if (answer.error) throw failureOf(answer.error)
+  return answer
+}
+
+/** Some ways to pay take a while to arrive. They count as soon as the client has agreed. */
+const paidStates = ['succeeded', 'processing', 'requiresCapture']
+
+type Terminal = ReturnType<typeof useStripeTerminal>
+
+/** What has been found and read so far, between two steps of a payment. */
+function createReader(terminal: () => Terminal) {
+  let reader: Reader.Type | undefined
+  let intent: PaymentIntent.Type | undefined
+  let onFound = () => {}
+
+  const inHand = () => {
+    if (!intent) throw new ReaderFailure('other', 'There is no payment to take.')
+    return { paymentIntent: intent }
+  }
+
+  const cardReader: CardReader = {
+    isConnected: async () => (await terminal().getConnectionStatus()) === 'connected',
+
+    async find() {
+      if (Platform.OS === 'android') {
+        const { error } = await requestNeededAndroidPermissions({
+          accessFineLocation: {
+            title: 'Location',
+            message: 'Stripe needs to know where a card is taken.',
+            buttonPositive: 'Continue',
+          },
+        })
+        if (error)
+          throw new ReaderFailure('other', 'Allow access to your location to take cards with your phone.')
+      }
+      reader = undefined
+      await new Promise<void>((resolve, reject) => {
+        onFound = resolve
+        // It goes on looking until a reader is connected, and only ends early when there is none.
+        terminal()
+          .discoverReaders({ discoveryMethod: 'tapToPay' })
+          .then(check)
+          .then(() => reader ?? reject(new ReaderFailure('noReader', 'No Tap to Pay readers found')))
+          .catch(reject)
+      })
+    },
+
+    async connect(locationId) {
+      if (!reader) throw new ReaderFailure('noReader', 'No Tap to Pay readers found')
+      const { error } = await terminal().connectReader({ discoveryMethod: 'tapToPay', reader, locationId })
+      if (error && error.code !== ErrorCode.ALREADY_CONNECTED_TO_READER) throw failureOf(error)
+    },
+
+    async look(clientSecret) {
+      const { paymentIntent, error } = await terminal().retrievePaymentIntent(clientSecret)
+      if (error) throw failureOf(error)
+      intent = paymentIntent
+      if (intent.status && paidStates.includes(intent.status)) return 'paid'
+      return intent.status === 'requiresConfirmation' ? 'read' : 'open'
+    },
+
+    async collect() {
+      intent = check(await terminal().collectPaymentMethod(inHand())).paymentIntent
+    },
+
+    async charge() {
+      check(await terminal().confirmPaymentIntent(inHand()))
+    },
+
+    async cancelCollecting() {
+      check(await terminal().cancelCollectPaymentMethod())
+    },
+
+    async disconnect() {
+      check(await terminal().clearCachedCredentials())
+      await terminal().disconnectReader()
+    },
+  }
+  return {
+    cardReader,
+    hear(readers: Reader.Type[]) {
+      reader = readers[0]
+      if (reader) onFound()
+    },
+  }
+}
+
+export const useCardReader: CardReaderApi['useCardReader'] = () => {
+  const [{ cardReader, hear, connectTo }] = useState(() => {
+    let terminal: Terminal
+    return { ...createReader(() => terminal), connectTo: (latest: Terminal) => void (terminal = latest) }
+  })
+  connectTo(useStripeTerminal({ onUpdateDiscoveredReaders: hear }))
+  return cardReader
+}

@@ -1,0 +1,49 @@
+import type { Page } from '@playwright/test'
+import type { ServerClient } from '@/sandbox/data-service'
+import { expect, test } from './test'
+
+/** From her settings, where she has seen the slides before. The cents of the amount decide what the card does. */
+async function startTestPayment(page: Page, dollars: string) {
+  await page.getByRole('switch', { name: 'Enable Tap to Pay on iPhone' }).click()
+  await page.getByRole('button', { name: 'Advanced Options' }).click()
+  await page.getByLabel('Amount ($)').fill(dollars)
+  await page.evaluate(() => localStorage.setItem('hasSeenTapToPayEducation', 'true'))
+  await page.getByRole('button', { name: 'Process Test Payment' }).click()
+}
+
+const plan = (page: Page, answer: object) =>
+  page.request.post('/sandbox/next', {
+    data: { path: '/sim/stripe/confirm', ...answer },
+    failOnStatusCode: true,
+  })
+
+const countPayments = async (server: ServerClient) => {
+  const { data } = await server.from('payments').select('id').eq('name', 'Test Payment').throwOnError()
+  return data.length
+}
+
+test('a charge whose answer is lost is told as done, and made once', async ({ openApp, server }) => {
+  const page = await openApp('/main/payment/settings')
+  await plan(page, { drop: true })
+  await startTestPayment(page, '1')
+  await expect(page.getByText('$1.10 has been successfully charged.')).toBeVisible()
+  expect(await countPayments(server)).toBe(1)
+})
+
+test('a declined card is tried once more, and then she reads why', async ({ openApp, server }) => {
+  const page = await openApp('/main/payment/settings')
+  await startTestPayment(page, '0.91')
+  await expect(page.getByText('Reconnecting Tap to Pay')).toBeVisible()
+  await expect(page.getByText('Your card was declined.')).toBeVisible()
+  expect(await countPayments(server)).toBe(0)
+})
+
+test('who closes the sheet while the card is charged is told how it ended', async ({ openApp, server }) => {
+  const page = await openApp('/main/payment/settings')
+  await plan(page, { drop: true, delay_ms: 2_000 })
+  await startTestPayment(page, '1')
+  await expect(page.getByText('Charging the Card')).toBeVisible()
+  await page.goBack()
+  await expect(page.getByRole('alertdialog')).toContainText('$1.10 has been successfully charged.')
+  expect(await countPayments(server)).toBe(1)
+})
