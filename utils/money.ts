@@ -47,6 +47,9 @@ export const FEE_CONFIG: { processing: Record<ServiceType, Record<Payer, Process
   },
 }
 
+/** What each card costs that is held to a phone. The server adds it. */
+export const tapToPayFee = cents(10)
+
 /** Only a real fraction of a cent rounds up. */
 export const roundUp = (amount: number) => cents(Math.ceil(withoutTrace(amount)))
 

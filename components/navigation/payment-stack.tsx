@@ -3,13 +3,21 @@ import { Colors } from '@/constants/colors'
 import { sheet, sheetLayout } from '../ui/sheet-route'
 import { buildStackHeaderOptions } from '../ui/stack-header'
 
+const header = (title: string) =>
+  buildStackHeaderOptions({ title, backFallbackPath: '/main/(tabs)/payments' })
+
 /** What the payments tab opens above the tabs. A folder with a stack of its own draws its own headers. */
 export const PaymentStack = () => (
   <Stack
     screenLayout={sheetLayout}
     screenOptions={{ headerShown: false, contentStyle: { backgroundColor: Colors.background } }}
   >
-    <Stack.Screen name="settings" options={buildStackHeaderOptions({ title: 'Payment Settings' })} />
+    <Stack.Screen name="add-charge" options={sheet([0.65, 0.85])} />
+    <Stack.Screen name="add-discount" options={sheet([0.5])} />
+    <Stack.Screen name="appointment-pay" options={header('Pay')} />
+    <Stack.Screen name="payment-options" options={sheet([0.4])} />
+    <Stack.Screen name="quick-pay" options={header('Quick Pay')} />
+    <Stack.Screen name="settings" options={header('Payment Settings')} />
     <Stack.Screen name="tap-to-pay" options={sheet([0.6, 0.9])} />
   </Stack>
 )

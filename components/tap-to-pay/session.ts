@@ -6,12 +6,9 @@ import { readEntry, writeEntry } from '@/services/backend/device-store'
 import { logAppError } from '@/services/backend/log'
 import { createTapToPayIntent, createTerminalLocation } from '@/services/money/payments'
 import { asNotBegun, hasFailed } from '@/utils/failure'
-import { type Cents, cents, formatMoney } from '@/utils/money'
+import { type Cents, cents, formatMoney, tapToPayFee } from '@/utils/money'
 import { createStore } from '@/utils/store'
 import { Ended, type TapToPayStep, takeCard } from './take-card'
-
-/** What each card costs that is held to a phone. The server adds it. */
-export const tapToPayFee = cents(10)
 
 const learnedKey = 'hasSeenTapToPayEducation'
 

@@ -134,7 +134,7 @@ export function createIntents({ sql }: DataService, cards: Cards) {
     const { rows } = await sql.query<Intent & { is_over: boolean }>(
       `select i.*, i.status = 'open' and i.appointment_id is not null and case
            when a.appointment_id is null then true
-           when i.type in ('appointment', 'deposit') then a.paid or a.status <> 'active'
+           when i.type in ('appointment', 'deposit') then a.paid or i.is_link and a.status <> 'active'
            else false
          end as is_over
        from sandbox.intents i left join api.appointments a using (appointment_id) where secret = $1`,

@@ -1,3 +1,5 @@
+import type { CheckoutExtraItem } from '@/utils/extra-item'
+import type { PaymentDiscount } from '@/utils/money'
 import type { AppointmentRecord } from '../appointments/appointments'
 
 type Listener<Payload> = (payload: Payload) => void
@@ -29,7 +31,7 @@ export class SimpleEventEmitter<Events extends Record<string, unknown>> {
 }
 
 /** What screens of different areas tell one another. */
-type AppEvents = {
+export type AppEvents = {
   appointmentUpdated: { date: string; time: string } | undefined
   refreshAppointments: undefined
   /** She has booked it in the sheet, which is closed by now. */
@@ -41,6 +43,8 @@ type AppEvents = {
   scrollToToday: undefined
   timeSelected: { time: string; selectionId?: string }
   vacationHoursUpdated: undefined
+  addChargeSelected: CheckoutExtraItem
+  addDiscountSelected: PaymentDiscount
   clientsAdded: { clientId: number } | undefined
   notificationPressed: undefined
   'payments:refresh': undefined

@@ -1,7 +1,7 @@
 import { settings } from '@/constants/settings'
 import { paymentSheet } from '@/platform/card-payments'
 import type { PaymentSheetEnding, PaymentSheetRequest } from '@/platform/card-payments/types'
-import { Failure } from '@/utils/failure'
+import { asNotBegun, Failure } from '@/utils/failure'
 import { buildPaymentSheetAppearance } from '@/utils/payment-sheet-appearance'
 import { operationsOf } from '../backend/operation'
 import type { PaymentSheetParams } from './payments'
@@ -46,7 +46,10 @@ export const takeCardPayment = ({ userId, subject, start, words }: CardPayment):
     const earlier = unclear.get(subject)
     if (earlier && (await hasGoneThrough(subject, earlier))) return { status: 'paidBefore' }
 
-    const params = await start()
+    // Nothing is charged before the sheet is open.
+    const params = await start().catch(error => {
+      throw asNotBegun(error)
+    })
     const ending = await paymentSheet.present({
       ...params,
       ...words,

@@ -1,0 +1,251 @@
+import Feather from '@expo/vector-icons/Feather'
+import { randomUUID } from 'expo-crypto'
+import { useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, spacing, touchSize } from '@/constants/layout'
+import { useMenu } from '@/hooks/data/menu'
+import { useLeave } from '@/hooks/use-leave'
+import { showAlert } from '@/platform/alert'
+import { eventEmitter } from '@/services/backend/events'
+import type { Menu } from '@/services/menu/whole-menu'
+import type { CheckoutExtraItem } from '@/utils/extra-item'
+import { cents, formatMoney, fromDollars } from '@/utils/money'
+import { Dropdown, DropdownRow, useDropdown } from '../booking/dropdown'
+import { Button } from '../ui/button'
+import { EmptyState } from '../ui/empty-state'
+import { Field } from '../ui/field'
+import { FormScreen } from '../ui/form-screen'
+import { LoadFailed } from '../ui/load-failed'
+import { Pressable } from '../ui/pressable'
+import { SheetScreen } from '../ui/sheet-screen'
+import { StepButton } from '../ui/step-button'
+import { TextField } from '../ui/text-field'
+import { ThemedText } from '../ui/themed-text'
+import { amountCharacters, readAmount } from './amounts'
+
+/** One more thing for the bill: from her menu, or with a name and a price of its own. */
+export function AddChargeScreen() {
+  const leave = useLeave()
+  const [isCustom, setCustom] = useState(false)
+  const add = (item: CheckoutExtraItem) => {
+    eventEmitter.emit('addChargeSelected', item)
+    leave()
+  }
+  if (isCustom) return <CustomCharge onAdd={add} onCancel={() => setCustom(false)} />
+  return (
+    <SheetScreen title="Add Charge" leave={{ label: 'Cancel', onPress: leave }}>
+      <FromMenu onAdd={add} onCustom={() => setCustom(true)} />
+    </SheetScreen>
+  )
+}
+
+type Entry = { key: string; name: string; price: number }
+
+const others = 'Other Services'
+
+/** The services by section, as in her menu, and then the packages. */
+function groupMenu({ sections, services, packages }: Menu): { title: string; entries: Entry[] }[] {
+  const nameOf = (id: number | null) => sections.find(({ menu_id }) => menu_id === id)?.name ?? others
+  const names = [...new Set(services.map(({ menu_id }) => nameOf(menu_id)))].filter(name => name !== others)
+  return [
+    ...[...names.sort((one, other) => one.localeCompare(other)), others].map(title => ({
+      title,
+      entries: services
+        .filter(({ menu_id }) => nameOf(menu_id) === title)
+        .map(({ service_id, name, price }) => ({ key: `service-${service_id}`, name, price })),
+    })),
+    {
+      title: 'Packages',
+      entries: packages.map(({ package_id, name, price }) => ({ key: `package-${package_id}`, name, price })),
+    },
+  ]
+}
+
+function FromMenu({ onAdd, onCustom }: { onAdd(item: CheckoutExtraItem): void; onCustom(): void }) {
+  const { menu, error, refetch } = useMenu()
+  const services = useDropdown()
+  const addOns = useDropdown()
+  const find = <Found extends { name: string }>(entries: Found[], search: string) =>
+    entries.filter(({ name }) => name.toLowerCase().includes(search.trim().toLowerCase()))
+  const failed = <LoadFailed title="Unable to fetch services." error={error} onRetry={refetch} />
+  const noMatches = <EmptyState icon="search" title="No matches found" text="Try a different search term" />
+
+  const rows =
+    menu &&
+    groupMenu(menu).flatMap(({ title, entries }) => {
+      const found = find(entries, services.search)
+      return found.length ? [title, ...found] : []
+    })
+  const tag = <Feather name="tag" size={18} color={Colors.icon} />
+  return (
+    <FormScreen>
+      <Field label="Services or Packages">
+        <Dropdown
+          dropdown={{ ...services, toggle: () => (addOns.close(), services.toggle()) }}
+          text="Select a service or package"
+          mark={tag}
+          searchPlaceholder="Search services and packages..."
+          loadingText="Loading..."
+          listHeight={250}
+          rows={rows ?? (error ? [] : undefined)}
+          keyOf={row => (typeof row === 'string' ? row : row.key)}
+          renderRow={row =>
+            typeof row === 'string' ? (
+              <ThemedText role="heading" style={styles.heading}>
+                {row}
+              </ThemedText>
+            ) : (
+              <DropdownRow
+                name={row.name}
+                details=""
+                checked={false}
+                onPress={() =>
+                  onAdd({
+                    id: `${row.key} ${randomUUID()}`,
+                    kind: 'menu',
+                    name: row.name,
+                    price: fromDollars(row.price),
+                    quantity: 1,
+                  })
+                }
+              />
+            )
+          }
+          instead={
+            !menu ? (
+              failed
+            ) : menu.services.length + menu.packages.length ? (
+              noMatches
+            ) : (
+              <EmptyState
+                icon="tag"
+                title="No services or packages available"
+                text="Go to services to add a new one"
+              />
+            )
+          }
+        />
+      </Field>
+      <Field label="Add-Ons">
+        <Dropdown
+          dropdown={{ ...addOns, toggle: () => (services.close(), addOns.toggle()) }}
+          text="Select an add-on"
+          mark={tag}
+          searchPlaceholder="Search add-ons..."
+          loadingText="Loading add-ons..."
+          listHeight={320}
+          rows={menu ? find(menu.addOns, addOns.search) : error ? [] : undefined}
+          keyOf={({ id }) => id}
+          renderRow={addOn => <AddOn addOn={addOn} onAdd={onAdd} />}
+          instead={
+            !menu ? (
+              failed
+            ) : menu.addOns.length ? (
+              noMatches
+            ) : (
+              <EmptyState icon="tag" title="No add-ons available" />
+            )
+          }
+        />
+      </Field>
+      <Field label="Custom Charge">
+        <Button kind="secondary" icon="plus" label="Add Custom Charge" onPress={onCustom} />
+      </Field>
+    </FormScreen>
+  )
+}
+
+type AddOnProps = { addOn: Menu['addOns'][number]; onAdd(item: CheckoutExtraItem): void }
+
+function AddOn({ addOn: { id, name, description, price_cents, max_quantity }, onAdd }: AddOnProps) {
+  const [quantity, setQuantity] = useState(1)
+  const price = cents(price_cents)
+  const most = max_quantity && max_quantity > 1 ? max_quantity : 99
+  return (
+    <View style={styles.addOn}>
+      <View style={styles.words}>
+        <ThemedText style={styles.name}>{name}</ThemedText>
+        <ThemedText style={styles.details}>
+          {[formatMoney(price), description].filter(Boolean).join(' • ')}
+        </ThemedText>
+      </View>
+      <StepButton
+        icon="minus"
+        label={`Less ${name}`}
+        disabled={quantity <= 1}
+        onPress={() => setQuantity(quantity - 1)}
+      />
+      <ThemedText aria-label={`${quantity} ${name}`} style={styles.quantity}>
+        {quantity}
+      </ThemedText>
+      <StepButton
+        icon="plus"
+        label={`More ${name}`}
+        disabled={quantity >= most}
+        onPress={() => setQuantity(quantity + 1)}
+      />
+      <Pressable
+        label={`Add ${name}`}
+        onPress={() => onAdd({ id: `${id} ${randomUUID()}`, kind: 'addOn', name, price, quantity })}
+        style={styles.add}
+      >
+        <ThemedText style={styles.addText}>Add</ThemedText>
+      </Pressable>
+    </View>
+  )
+}
+
+function CustomCharge({ onAdd, onCancel }: { onAdd(item: CheckoutExtraItem): void; onCancel(): void }) {
+  const [name, setName] = useState('')
+  const [typed, setTyped] = useState('')
+  const add = () => {
+    if (!name.trim()) return showAlert('Error', 'Please enter a name for the custom charge')
+    const price = readAmount(typed)
+    if (!price) return showAlert('Error', 'Please enter a valid amount')
+    onAdd({ id: `custom ${randomUUID()}`, kind: 'custom', name: name.trim(), price, quantity: 1 })
+  }
+  return (
+    <SheetScreen
+      title="Custom Charge"
+      leave={{ label: 'Cancel', onPress: onCancel }}
+      action={{ label: 'Add Charge', onPress: add }}
+    >
+      <FormScreen>
+        <TextField
+          label="Charge Name"
+          placeholder="Enter charge name"
+          autoFocus
+          value={name}
+          onChangeText={setName}
+        />
+        <TextField
+          label="Amount ($)"
+          placeholder="$0.00"
+          inputMode="decimal"
+          value={typed}
+          onChangeText={text => setTyped(amountCharacters(text))}
+        />
+      </FormScreen>
+    </SheetScreen>
+  )
+}
+
+const styles = StyleSheet.create({
+  heading: {
+    paddingHorizontal: spacing.s,
+    paddingTop: spacing.s,
+    fontSize: fontSize.caption,
+    lineHeight: 18,
+    fontWeight: '600',
+    textTransform: 'uppercase',
+    color: Colors.textSecondary,
+  },
+  addOn: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs, paddingLeft: spacing.s },
+  words: { flex: 1 },
+  name: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '500' },
+  details: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
+  quantity: { minWidth: 20, textAlign: 'center', fontWeight: '600' },
+  add: { minWidth: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
+  addText: { fontWeight: '600', color: Colors.buttonAccent },
+})

@@ -1,0 +1,118 @@
+import { useLocalSearchParams } from 'expo-router'
+import { useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, spacing } from '@/constants/layout'
+import { useLeave } from '@/hooks/use-leave'
+import { showAlert } from '@/platform/alert'
+import { eventEmitter } from '@/services/backend/events'
+import { type Cents, cents, formatMoney, fromDollars, type PaymentDiscount, toDollars } from '@/utils/money'
+import { Chip } from '../ui/chip'
+import { FormScreen } from '../ui/form-screen'
+import { SheetScreen } from '../ui/sheet-screen'
+import { TextField } from '../ui/text-field'
+import { ThemedText } from '../ui/themed-text'
+import { amountCharacters, type DiscountLimits, percentText, readAmount, refuseDiscount } from './amounts'
+
+const presets = [10, 15, 25, 50, 75, 100]
+
+/** What the address leaves out sets no limit of its own. */
+function readLimits({ subtotal, maxFixedDiscount, maxPercent }: Record<string, string | undefined>) {
+  const amount = (text: string | undefined, otherwise: Cents) => {
+    const dollars = Number(text || Number.NaN)
+    return Number.isFinite(dollars) ? fromDollars(Math.max(0, dollars)) : otherwise
+  }
+  const whole = amount(subtotal, cents(0))
+  const fixed = cents(Math.min(whole, amount(maxFixedDiscount, whole)))
+  const percents = [100, whole > 0 ? (fixed / whole) * 100 : 0, maxPercent ? Number(maxPercent) : 100]
+  const percent = Math.min(...percents.filter(Number.isFinite))
+  const limits: DiscountLimits = { fixed, percent: Math.floor(Math.max(0, percent) * 10 + 0.000001) / 10 }
+  return { subtotal: whole, limits }
+}
+
+function toDiscount(type: PaymentDiscount['type'], value: Cents): PaymentDiscount {
+  return type === 'fixed' ? { type, value } : { type, value: toDollars(value) }
+}
+
+/** One discount for the bill that has opened this sheet: a part of it, or an amount. */
+export function AddDiscountScreen() {
+  const { subtotal, limits } = readLimits(useLocalSearchParams<Record<string, string>>())
+  const leave = useLeave()
+  const [type, setType] = useState<PaymentDiscount['type']>('percentage')
+  const [typed, setTyped] = useState('')
+  const value = readAmount(typed)
+  const isPercentage = type === 'percentage'
+
+  const apply = () => {
+    if (!value) return showAlert('Error', 'Please enter a valid discount value')
+    const discount = toDiscount(type, value)
+    const refusal = refuseDiscount(discount, limits)
+    if (refusal) return showAlert('Invalid Discount', refusal)
+    eventEmitter.emit('addDiscountSelected', discount)
+    leave()
+  }
+  return (
+    <SheetScreen
+      leave={{ label: 'Cancel', onPress: leave }}
+      action={{ label: 'Apply Discount', onPress: apply }}
+    >
+      <FormScreen>
+        <View role="radiogroup" aria-label="Discount Type" style={styles.choices}>
+          <Chip
+            role="radio"
+            icon="percent"
+            label={limits.percent > 0 ? `Percentage, up to ${percentText(limits.percent)}` : 'Percentage'}
+            checked={isPercentage}
+            onPress={() => setType('percentage')}
+          />
+          <Chip
+            role="radio"
+            icon="dollar-sign"
+            label="Fixed Amount"
+            checked={!isPercentage}
+            onPress={() => setType('fixed')}
+          />
+        </View>
+        <TextField
+          label={isPercentage ? 'Percentage (%)' : 'Amount ($)'}
+          placeholder={isPercentage ? 'Enter percentage' : '$0.00'}
+          inputMode="decimal"
+          autoFocus
+          value={typed}
+          onChangeText={text => setTyped(amountCharacters(text))}
+          hint={
+            isPercentage
+              ? undefined
+              : `Max discount: ${formatMoney(limits.fixed)} to keep total at least $0.50.`
+          }
+        />
+        {isPercentage && (
+          <View style={styles.choices}>
+            {presets
+              .filter(preset => preset - limits.percent <= 0.001)
+              .map(preset => (
+                <Chip
+                  key={preset}
+                  role="radio"
+                  label={`${preset}%`}
+                  checked={typed === String(preset)}
+                  onPress={() => setTyped(String(preset))}
+                />
+              ))}
+          </View>
+        )}
+        {value && (
+          <ThemedText style={styles.preview}>
+            {formatMoney(isPercentage ? fromDollars((toDollars(subtotal) * toDollars(value)) / 100) : value)}{' '}
+            off
+          </ThemedText>
+        )}
+      </FormScreen>
+    </SheetScreen>
+  )
+}
+
+const styles = StyleSheet.create({
+  choices: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.s },
+  preview: { fontSize: fontSize.body, fontStyle: 'italic', color: Colors.textSecondary },
+})

@@ -1,0 +1,80 @@
+import {
+  type Cents,
+  calculateDiscountAmount,
+  calculateFinalAmount,
+  calculateProcessingFee,
+  cents,
+  type DepositInfo,
+  type FeePreference,
+  formatMoney,
+  getDepositAmount,
+  type PaymentDiscount,
+  tapToPayFee,
+} from '@/utils/money'
+import { readPrice } from '@/utils/typed-amounts'
+import type { PaymentMethod } from './payment-methods'
+
+/** The least that a card can be charged with. */
+export const leastCharge = cents(50)
+
+type Basis = {
+  subtotal: Cents
+  preference: FeePreference
+  method: PaymentMethod
+  discount?: PaymentDiscount
+  deposit?: DepositInfo | null
+}
+
+export type Amounts = ReturnType<typeof reckon>
+
+/** All that a payment summary shows. The card fee is that of the full subtotal. */
+export function reckon({ subtotal, preference, method, discount: given, deposit = null }: Basis) {
+  const discount =
+    given?.type === 'fixed' ? { ...given, value: cents(Math.min(given.value, subtotal)) } : (given ?? null)
+  const fee = calculateProcessingFee(subtotal, preference)
+  const phoneFee = method === 'tap_to_pay' ? tapToPayFee : cents(0)
+  const due = calculateFinalAmount(subtotal, discount, deposit, preference)
+  return {
+    subtotal,
+    fee,
+    phoneFee,
+    deposit: getDepositAmount(deposit),
+    discount: calculateDiscountAmount(subtotal, discount),
+    /** What a card is charged with, or a link asks for. */
+    due,
+    total: cents(due + phoneFee),
+    limits: limitDiscount(
+      subtotal,
+      cents(subtotal + fee + phoneFee - getDepositAmount(deposit) - leastCharge),
+    ),
+  }
+}
+
+export type DiscountLimits = { fixed: Cents; percent: number }
+
+/** A discount leaves something to charge, and is never more than the subtotal. */
+function limitDiscount(subtotal: Cents, room: Cents): DiscountLimits {
+  const fixed = cents(Math.max(0, Math.min(subtotal, room)))
+  const percent = subtotal > 0 ? Math.floor((fixed / subtotal) * 1000 + 0.000001) / 10 : 0
+  return { fixed, percent: Math.min(100, percent) }
+}
+
+/** "22.9%" or "100%" */
+export const percentText = (percent: number) => `${Number(percent.toFixed(1))}%`
+
+/** Why a discount is too high; nothing when it isn't. */
+export function refuseDiscount({ type, value }: PaymentDiscount, { fixed, percent }: DiscountLimits) {
+  const isPercentage = type === 'percentage'
+  if (isPercentage ? value - percent <= 0.001 : value <= fixed) return undefined
+  const limit = isPercentage ? percentText(percent) : formatMoney(fixed)
+  return `This discount would drop the total below $0.50. Max allowed is ${limit}.`
+}
+
+/** As it may be typed. What is no amount stays in its field, and is never cut to one. */
+export const amountCharacters = (text: string) => text.replace(/[^\d.,]/g, '')
+
+/** A typed amount above zero; nothing for anything else. */
+export function readAmount(text: string): Cents | undefined {
+  const { value, problem } = readPrice(text)
+  return problem || !value ? undefined : value
+}

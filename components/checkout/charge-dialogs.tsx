@@ -1,0 +1,32 @@
+import { PaymentLinkModal } from '../appointments/links/payment-link-modal'
+import { TipSelectionModal } from './tip-selection-modal'
+import type { useCharge } from './use-charge'
+
+type Props = {
+  charge: ReturnType<typeof useCharge>
+  /** The client has paid with the link meanwhile. */
+  isPaid?: boolean
+}
+
+/** What opens on the way to a payment: the tip, and the link to send. */
+export const ChargeDialogs = ({ charge, isPaid }: Props) => (
+  <>
+    {charge.tips && (
+      <TipSelectionModal
+        visible={charge.isAskingForTip}
+        settings={charge.tips}
+        chargeAmount={charge.due}
+        onClose={charge.closeTip}
+        onConfirm={charge.confirmTip}
+      />
+    )}
+    <PaymentLinkModal
+      visible={charge.link?.isShown ?? false}
+      paymentUrl={charge.link?.url ?? ''}
+      paid={isPaid}
+      showSendSection={/\d/.test(charge.client.phone)}
+      onClose={charge.closeLink}
+      onSend={charge.sendLink}
+    />
+  </>
+)

@@ -1,0 +1,169 @@
+import { router } from 'expo-router'
+import { useHeaderHeight } from 'expo-router/react-navigation'
+import { useState } from 'react'
+import { StyleSheet } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { showAlert } from '@/platform/alert'
+import type { AppointmentRecord } from '@/services/appointments/appointments'
+import { createPaymentLink, fetchPaymentSheetParams } from '@/services/money/payments'
+import type { TippingSettings } from '@/services/rules/tips'
+import type { CheckoutExtraItem } from '@/utils/extra-item'
+import { type FeePreference, formatMoney, type PaymentDiscount } from '@/utils/money'
+import { formatClientPhone } from '@/utils/phone'
+import { whyNot } from '@/utils/refusal'
+import { Button } from '../ui/button'
+import { FormScreen } from '../ui/form-screen'
+import { playMediumImpact } from '../ui/haptics'
+import { TitledCard } from '../ui/titled-card'
+import { AmountRow } from './amount-row'
+import { leastCharge, reckon } from './amounts'
+import { bookedLines, extraLine, summaryNameOf, sumOf } from './bill'
+import { ChargeDialogs } from './charge-dialogs'
+import { ItemCard } from './item-card'
+import { PayFooter, refuseTapToPay } from './pay-footer'
+import { PaymentSummary } from './payment-summary'
+import { useCharge } from './use-charge'
+import { useDiscountSheet } from './use-discount-sheet'
+import { usePaymentMethod } from './use-payment-method'
+import { useSelected } from './use-selected'
+
+type Current = { appointment: AppointmentRecord; preference: FeePreference }
+
+type Props = Current & {
+  tips: TippingSettings
+  /** Whether she can take payments. */
+  isReady: boolean
+  /** Right before a payment: what it is reckoned from may have changed. */
+  readAgain(): Promise<Current>
+}
+
+const nameOf = ({ service }: AppointmentRecord) =>
+  service.type === 'Package' ? service.data.name : service.data.map(({ name }) => name).join(', ')
+
+export function Checkout({ appointment, preference, tips, isReady, readAgain }: Props) {
+  const { id, client, paid } = appointment
+  const top = useHeaderHeight()
+  const method = usePaymentMethod()
+  const [extras, setExtras] = useState<CheckoutExtraItem[]>([])
+  const [discount, setDiscount] = useState<PaymentDiscount>()
+
+  const reckonFrom = ({ appointment, preference }: Current) =>
+    reckon({
+      subtotal: sumOf([...bookedLines(appointment), ...extras.map(extraLine)]),
+      preference,
+      method,
+      discount,
+      deposit: appointment.deposit,
+    })
+  const booked = bookedLines(appointment)
+  const amounts = reckonFrom({ appointment, preference })
+
+  const charge = useCharge(
+    {
+      subject: `appointment ${id}`,
+      client,
+      due: amounts.due,
+      openSheet: (total, tip) =>
+        fetchPaymentSheetParams(appointment, total, amounts.fee, nameOf(appointment), tip),
+      createLink: () => createPaymentLink(appointment, amounts.due, nameOf(appointment)),
+    },
+    tips,
+  )
+
+  const expectItem = useSelected('addChargeSelected', item => setExtras([...extras, item]))
+  const openDiscountSheet = useDiscountSheet(amounts, setDiscount)
+
+  const pay = async () => {
+    playMediumImpact()
+    if (method === 'tap_to_pay') return refuseTapToPay()
+    try {
+      const now = await readAgain()
+      if (now.appointment.paid) return showAlert('Already paid', 'This appointment has already been paid.')
+      const { total } = reckonFrom(now)
+      if (total !== amounts.total) {
+        return showAlert(
+          'The total has changed',
+          `It is ${formatMoney(total)} now. Press Pay again to go on.`,
+        )
+      }
+    } catch (error) {
+      return showAlert('Error', whyNot(error, 'The appointment could not be checked. Please try again.'))
+    }
+    if (method === 'card') charge.payByCard()
+    else charge.payByLink()
+  }
+
+  return (
+    <>
+      <FormScreen
+        top={top}
+        footer={
+          <PayFooter
+            method={method}
+            isReady={isReady}
+            isTooLow={!paid && amounts.total < leastCharge}
+            instead={
+              paid ? (
+                <Button disabled icon="check-circle" label="Paid" onPress={() => {}} style={styles.paid} />
+              ) : undefined
+            }
+            label={`Pay ${formatMoney(amounts.total)}`}
+            busy={charge.isTakingCard || charge.isCreatingLink}
+            onPay={pay}
+          />
+        }
+      >
+        <TitledCard title="Client" style={styles.card}>
+          <AmountRow
+            label={client.full_name || 'No name'}
+            amount={/\d/.test(client.phone) ? formatClientPhone(client.phone) : ''}
+          />
+        </TitledCard>
+        <TitledCard title="Services" style={styles.card}>
+          {booked.map(line => (
+            <ItemCard key={line.key} line={line} />
+          ))}
+          {extras.map(item => (
+            <ItemCard
+              key={item.id}
+              line={extraLine(item)}
+              onRemove={() => setExtras(extras.filter(one => one !== item))}
+            />
+          ))}
+          <Button
+            kind="plain"
+            icon="plus"
+            label="Add Charge"
+            disabled={paid}
+            onPress={() => {
+              expectItem()
+              router.push('/main/payment/add-charge')
+            }}
+          />
+        </TitledCard>
+        <PaymentSummary
+          amounts={amounts}
+          discount={discount}
+          onAddDiscount={openDiscountSheet}
+          onRemoveDiscount={() => setDiscount(undefined)}
+        >
+          {[...booked, ...extras.map(extraLine)].map(line => (
+            <AmountRow
+              key={line.key}
+              label={summaryNameOf(line)}
+              amount={formatMoney(line.amount)}
+              isPart={line.kind === 'addOn'}
+            />
+          ))}
+        </PaymentSummary>
+      </FormScreen>
+      <ChargeDialogs charge={charge} isPaid={paid} />
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: { backgroundColor: Colors.cardHighlight },
+  // It says so, and isn't to be pressed.
+  paid: { backgroundColor: Colors.success, opacity: 1 },
+})

@@ -1,0 +1,46 @@
+import Feather from '@expo/vector-icons/Feather'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
+import { formatMoney } from '@/utils/money'
+import { Pressable } from '../ui/pressable'
+import { ThemedText } from '../ui/themed-text'
+import { type BillLine, labelOf } from './bill'
+
+type Props = { line: BillLine; onRemove?(): void }
+
+/** One thing that the client pays for. What she has added herself can be taken off again. */
+export const ItemCard = ({ line, onRemove }: Props) => {
+  const label = line.isGone ? 'No longer in your menu' : labelOf(line)
+  return (
+    <View style={styles.card}>
+      <View style={styles.words}>
+        {label && <ThemedText style={styles.label}>{label}</ThemedText>}
+        <ThemedText style={styles.name}>{line.name}</ThemedText>
+      </View>
+      <ThemedText style={styles.name}>{formatMoney(line.amount)}</ThemedText>
+      {onRemove && (
+        <Pressable label={`Remove ${line.name}`} onPress={onRemove} style={styles.remove}>
+          <Feather name="x" size={20} color="#FF6B6B" />
+        </Pressable>
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: {
+    minHeight: touchSize,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.m,
+    paddingHorizontal: spacing.m,
+    paddingVertical: spacing.s,
+    borderRadius: radius.m,
+    backgroundColor: Colors.background,
+  },
+  words: { flex: 1 },
+  label: { fontSize: fontSize.caption, lineHeight: 16, color: Colors.textSecondary },
+  name: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '500' },
+  remove: { width: 32, height: touchSize, alignItems: 'center', justifyContent: 'center' },
+})

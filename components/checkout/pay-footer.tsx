@@ -1,0 +1,106 @@
+import Feather from '@expo/vector-icons/Feather'
+import { router } from 'expo-router'
+import type { ReactElement } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { openPath } from '@/actions/open-path'
+import { Colors } from '@/constants/colors'
+import { columnWidth, fontSize, radius, spacing } from '@/constants/layout'
+import { isBuilt } from '@/constants/screens'
+import { showAlert } from '@/platform/alert'
+import { Button } from '../ui/button'
+import { GlassContainer } from '../ui/glass-container'
+import { Pressable } from '../ui/pressable'
+import { ThemedText } from '../ui/themed-text'
+import { type PaymentMethod, paymentMethods } from './payment-methods'
+
+export const setupPath = '/main/dashboard/setup/setup-payments'
+
+/** A phone may still remember it as her method. */
+export const refuseTapToPay = () =>
+  showAlert(
+    'iOS Update Required',
+    'Tap to Pay on iPhone requires iOS 16.7 or later. Please update your iPhone to use this feature.',
+  )
+
+type Props = {
+  method: PaymentMethod
+  /** False as soon as it is known that she can't take payments yet. */
+  isReady?: boolean
+  isTooLow: boolean
+  /** Takes the place of the buttons. */
+  instead?: ReactElement
+  label: string
+  busy: boolean
+  disabled?: boolean
+  onPay(): unknown
+}
+
+/** At the lower edge: how the client pays, and the button for it. */
+export function PayFooter({ method, isReady, isTooLow, instead, ...pay }: Props) {
+  const { bottom } = useSafeAreaInsets()
+  return (
+    <View style={[styles.footer, { paddingBottom: bottom + spacing.m }]}>
+      <GlassContainer backgroundOnly borderRadius={0} />
+      {isTooLow && (
+        <ThemedText role="alert" style={styles.note}>
+          Total must be at least $0.50 to process.
+        </ThemedText>
+      )}
+      {instead ??
+        (isReady === false ? (
+          <Button
+            icon="arrow-right"
+            label="Set Up Payments to Continue"
+            disabled={!isBuilt(setupPath)}
+            onPress={() => openPath(setupPath)}
+          />
+        ) : (
+          <>
+            <Method method={method} />
+            <Button {...pay} disabled={pay.disabled || isTooLow || !isReady} onPress={pay.onPay} />
+          </>
+        ))}
+    </View>
+  )
+}
+
+function Method({ method }: { method: PaymentMethod }) {
+  const { title, icon } = paymentMethods[method]
+  const choose = () =>
+    router.push({
+      pathname: '/main/payment/payment-options',
+      params: { selectionMode: 'true', currentMethod: method },
+    })
+  return (
+    <Pressable label={`Payment method: ${title}`} haptic onPress={choose} style={styles.method}>
+      <Feather name={icon} size={20} color={Colors.textPrimary} />
+      <ThemedText style={styles.methodTitle}>{title}</ThemedText>
+      <Feather name="chevron-right" size={20} color={Colors.iconLight} />
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  footer: {
+    width: '100%',
+    maxWidth: columnWidth,
+    alignSelf: 'center',
+    gap: spacing.m,
+    paddingHorizontal: spacing.l,
+    paddingTop: spacing.m,
+  },
+  note: { fontSize: fontSize.label, lineHeight: 20, textAlign: 'center', color: Colors.error },
+  method: {
+    minHeight: 50,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.m,
+    paddingHorizontal: spacing.l,
+    borderWidth: 1,
+    borderColor: Colors.borderLight,
+    borderRadius: radius.l,
+    backgroundColor: Colors.background,
+  },
+  methodTitle: { flex: 1, fontWeight: '500' },
+})

@@ -1,0 +1,74 @@
+import Feather from '@expo/vector-icons/Feather'
+import { useLocalSearchParams } from 'expo-router'
+import { useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing } from '@/constants/layout'
+import { useLeave } from '@/hooks/use-leave'
+import { Pressable } from '../ui/pressable'
+import { SheetScreen } from '../ui/sheet-screen'
+import { ThemedText } from '../ui/themed-text'
+import { choices, type PaymentMethod, paymentMethods, toPaymentMethod } from './payment-methods'
+import { choosePaymentMethod } from './use-payment-method'
+
+/** How a client pays: with a card here, or with a link. */
+export function PaymentOptionsScreen() {
+  const { currentMethod } = useLocalSearchParams<{ currentMethod?: string }>()
+  const leave = useLeave()
+  const [chosen, setChosen] = useState<PaymentMethod>(toPaymentMethod(currentMethod))
+  const choose = async (method: PaymentMethod) => {
+    setChosen(method)
+    await choosePaymentMethod(method)
+    leave()
+  }
+  return (
+    <SheetScreen title="Payment Method" leave={{ label: 'Cancel', onPress: leave }}>
+      <View role="radiogroup" aria-label="Payment Method" style={styles.options}>
+        {choices.map(method => (
+          <Option key={method} method={method} checked={method === chosen} onPress={() => choose(method)} />
+        ))}
+      </View>
+    </SheetScreen>
+  )
+}
+
+type OptionProps = { method: PaymentMethod; checked: boolean; onPress(): unknown }
+
+function Option({ method, checked, onPress }: OptionProps) {
+  const { title, subtitle, icon } = paymentMethods[method]
+  return (
+    <Pressable
+      role="radio"
+      label={`${title}, ${subtitle}`}
+      checked={checked}
+      haptic
+      onPress={onPress}
+      style={[styles.option, checked && styles.checked]}
+    >
+      <Feather name={icon} size={22} color={Colors.textPrimary} />
+      <View style={styles.words}>
+        <ThemedText style={styles.title}>{title}</ThemedText>
+        <ThemedText style={styles.subtitle}>{subtitle}</ThemedText>
+      </View>
+      {checked && <Feather name="check-circle" size={20} color={Colors.primary} />}
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  options: { gap: spacing.s, padding: spacing.l },
+  option: {
+    minHeight: 64,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.m,
+    paddingHorizontal: spacing.l,
+    paddingVertical: spacing.s,
+    borderRadius: radius.l,
+    backgroundColor: Colors.cardHighlight,
+  },
+  checked: { backgroundColor: Colors.highlight },
+  words: { flex: 1 },
+  title: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '500' },
+  subtitle: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
+})

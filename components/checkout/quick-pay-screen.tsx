@@ -1,0 +1,193 @@
+import { useQuery } from '@tanstack/react-query'
+import { randomUUID } from 'expo-crypto'
+import { useHeaderHeight } from 'expo-router/react-navigation'
+import { useState } from 'react'
+import { ScrollView, StyleSheet, View } from 'react-native'
+import { spacing } from '@/constants/layout'
+import { feePreferenceQuery, tippingSettingsQuery } from '@/hooks/data/booking-rules'
+import { useMenu } from '@/hooks/data/menu'
+import { userQuery, useUserId } from '@/hooks/data/user'
+import type { AppointmentClient } from '@/services/appointments/appointments'
+import { fetchServiceUse } from '@/services/menu/use'
+import { createDirectPaymentLink, fetchDirectPaymentSheetParams } from '@/services/money/payments'
+import type { TippingSettings } from '@/services/rules/tips'
+import { cents, type FeePreference, formatMoney, type PaymentDiscount, priceText } from '@/utils/money'
+import { ClientList } from '../booking/client-list'
+import { Chip } from '../ui/chip'
+import { Field } from '../ui/field'
+import { FormScreen } from '../ui/form-screen'
+import { playMediumImpact } from '../ui/haptics'
+import { LoadFailed } from '../ui/load-failed'
+import { Loading } from '../ui/loading'
+import { TextField } from '../ui/text-field'
+import { ThemedText } from '../ui/themed-text'
+import { AmountRow } from './amount-row'
+import { amountCharacters, leastCharge, readAmount, reckon } from './amounts'
+import { ChargeDialogs } from './charge-dialogs'
+import { suggestChargeNames } from './charge-names'
+import { PayFooter, refuseTapToPay } from './pay-footer'
+import { PaymentSummary } from './payment-summary'
+import { useCharge } from './use-charge'
+import { useDiscountSheet } from './use-discount-sheet'
+import { usePaymentMethod } from './use-payment-method'
+
+/** Takes money without an appointment, as from a walk-in. */
+export function QuickPay() {
+  const userId = useUserId()
+  const top = useHeaderHeight()
+  const fee = useQuery({ ...feePreferenceQuery(userId), staleTime: 0 })
+  const tips = useQuery(tippingSettingsQuery(userId))
+  const user = useQuery(userQuery(userId))
+  const reads = [fee, tips, user]
+  if (fee.data && tips.data && user.data !== undefined) {
+    return <Form preference={fee.data} tips={tips.data} isReady={user.data?.stripe_enabled === true} />
+  }
+  const failed = reads.find(({ isError, data }) => isError && data === undefined)
+  if (!failed) return <Loading />
+  return (
+    <View style={{ paddingTop: top }}>
+      <LoadFailed
+        title="Quick pay could not be loaded"
+        error={failed.error}
+        onRetry={() => Promise.all(reads.map(({ refetch }) => refetch()))}
+      />
+    </View>
+  )
+}
+
+type Props = { preference: FeePreference; tips: TippingSettings; isReady: boolean }
+
+function Form({ preference, tips, isReady }: Props) {
+  const userId = useUserId()
+  const top = useHeaderHeight()
+  const method = usePaymentMethod()
+  const [client, setClient] = useState<AppointmentClient | null>(null)
+  const [name, setName] = useState('')
+  const [typed, setTyped] = useState('')
+  const [isTyping, setTyping] = useState(false)
+  const [discount, setDiscount] = useState<PaymentDiscount>()
+  /** However often she tries, this payment is taken once. */
+  const [requestId] = useState(randomUUID)
+
+  const amount = readAmount(typed)
+  const amounts = reckon({ subtotal: amount ?? cents(0), preference, method, discount })
+  const isComplete = Boolean(name.trim() && amount && client)
+  const request = {
+    totalAmount: amounts.due,
+    feeAmount: amounts.fee,
+    paymentName: name.trim(),
+    client_id: client?.id,
+    user_id: userId,
+    request_id: requestId,
+  }
+  const charge = useCharge(
+    {
+      subject: `quick payment ${requestId}`,
+      client: client ?? { full_name: '', phone: '' },
+      due: amounts.due,
+      openSheet: (totalAmount, tip) => fetchDirectPaymentSheetParams({ ...request, ...tip, totalAmount }),
+      createLink: () => createDirectPaymentLink(request),
+    },
+    tips,
+  )
+  const openDiscountSheet = useDiscountSheet(amounts, setDiscount)
+
+  const pay = () => {
+    playMediumImpact()
+    if (method === 'tap_to_pay') refuseTapToPay()
+    else if (method === 'card') charge.payByCard()
+    else charge.payByLink()
+  }
+  const busy = charge.isTakingCard || charge.isCreatingLink
+  return (
+    <>
+      <FormScreen
+        top={top}
+        isResting={busy}
+        footer={
+          <PayFooter
+            method={method}
+            isReady={isReady}
+            isTooLow={amount !== undefined && amounts.total < leastCharge}
+            label={amount ? `Pay ${formatMoney(amounts.total)}` : 'Pay'}
+            busy={busy}
+            disabled={!isComplete}
+            onPay={pay}
+          />
+        }
+      >
+        <View style={styles.client}>
+          <Field label="Client">
+            <ClientList value={client} onChange={setClient} />
+          </Field>
+        </View>
+        <View style={styles.name}>
+          <TextField
+            label="Charge Name"
+            placeholder="e.g. Walk in haircut"
+            value={name}
+            onChangeText={setName}
+          />
+          <Suggestions name={name} onChange={setName} />
+        </View>
+        <TextField
+          label="Amount ($)"
+          placeholder="0.00"
+          inputMode="decimal"
+          left={<ThemedText aria-hidden>$</ThemedText>}
+          value={typed}
+          onChangeText={text => setTyped(amountCharacters(text))}
+          onFocus={() => setTyping(true)}
+          onBlur={() => {
+            setTyping(false)
+            if (amount) setTyped(priceText(amount))
+          }}
+          error={typed && !amount && !isTyping ? 'Please enter a valid amount' : undefined}
+        />
+        {isComplete && (
+          <PaymentSummary
+            amounts={amounts}
+            discount={discount}
+            onAddDiscount={openDiscountSheet}
+            onRemoveDiscount={() => setDiscount(undefined)}
+          >
+            <AmountRow label={`${name.trim()} (Custom)`} amount={formatMoney(amounts.subtotal)} />
+          </PaymentSummary>
+        )}
+      </FormScreen>
+      <ChargeDialogs charge={charge} />
+    </>
+  )
+}
+
+/** They only help: without them she types. */
+function Suggestions({ name, onChange }: { name: string; onChange(name: string): void }) {
+  const userId = useUserId()
+  const { menu } = useMenu()
+  const { data: use } = useQuery({ queryKey: ['serviceUse', userId], queryFn: () => fetchServiceUse(userId) })
+  return (
+    <ScrollView
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      keyboardShouldPersistTaps="handled"
+      contentContainerStyle={styles.chips}
+    >
+      {suggestChargeNames(menu?.services ?? [], use ?? new Map()).map(suggestion => (
+        <Chip
+          key={suggestion}
+          role="radio"
+          label={suggestion}
+          checked={name.trim().toLowerCase() === suggestion.toLowerCase()}
+          onPress={() => onChange(suggestion)}
+        />
+      ))}
+    </ScrollView>
+  )
+}
+
+const styles = StyleSheet.create({
+  // The list of clients lies over what follows.
+  client: { zIndex: 1 },
+  name: { gap: spacing.s },
+  chips: { gap: spacing.s },
+})

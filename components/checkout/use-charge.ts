@@ -1,0 +1,97 @@
+import { useMutation } from '@tanstack/react-query'
+import { useState } from 'react'
+import { openPath } from '@/actions/open-path'
+import { openNewText } from '@/actions/phone-apps'
+import { refreshPayments } from '@/hooks/data/payments'
+import { useUserId } from '@/hooks/data/user'
+import { showAlert } from '@/platform/alert'
+import type { AppointmentClient } from '@/services/appointments/appointments'
+import { eventEmitter } from '@/services/backend/events'
+import { clientSheet, takeCardPayment } from '@/services/money/card-payments'
+import type { PaymentSheetParams, PaymentTipDetails } from '@/services/money/payments'
+import type { TippingSettings } from '@/services/rules/tips'
+import { type Cents, cents } from '@/utils/money'
+import { asksForTip, type TipSelection, toRequest } from './tips'
+
+export type Charge = {
+  /** Names what is paid: nobody pays it twice. */
+  subject: string
+  client: Pick<AppointmentClient, 'full_name' | 'phone'>
+  /** Without a tip. */
+  due: Cents
+  openSheet(totalAmount: Cents, tip: PaymentTipDetails): Promise<PaymentSheetParams>
+  createLink(): Promise<{ url: string }>
+}
+
+/** The server says so of what was paid in another way. */
+const isPaidBefore = (error: Error) => error.message.includes('already been paid')
+
+function finish(userId: string, title: string, message: string) {
+  void refreshPayments(userId)
+  eventEmitter.emit('refreshAppointments')
+  showAlert(title, message)
+  openPath('/main/(tabs)/payments')
+}
+
+/** Takes a client's money, in Stripe's sheet or with a link. Both have their dialogs in `ChargeDialogs`. */
+export function useCharge({ subject, client, due, openSheet, createLink }: Charge, tips?: TippingSettings) {
+  const userId = useUserId()
+  const [isAskingForTip, setAskingForTip] = useState(false)
+  const [link, setLink] = useState<{ url: string; due: Cents; isShown: boolean }>()
+
+  const report = (error: Error, message: string) => {
+    if (isPaidBefore(error)) finish(userId, 'Already paid', error.message)
+    else showAlert('Error', message)
+  }
+  const card = useMutation({
+    mutationFn(selection: TipSelection) {
+      const { totalAmount, tip } = toRequest(selection)
+      const start = () => openSheet(totalAmount, tip)
+      return takeCardPayment({ userId, subject, start, words: clientSheet(client.full_name) })
+    },
+    onSuccess(ending) {
+      if (ending.status === 'failed') showAlert(`Error code: ${ending.code}`, ending.message)
+      else if (ending.status !== 'cancelled') finish(userId, 'Success', 'Your payment is confirmed!')
+    },
+    onError: error => report(error, error.message || 'Failed to initialize payment'),
+  })
+  const linking = useMutation({
+    mutationFn: createLink,
+    onSuccess: ({ url }) => setLink({ url, due, isShown: true }),
+    onError: error => report(error, 'Failed to create payment link'),
+  })
+
+  return {
+    due,
+    tips,
+    client,
+    isAskingForTip,
+    isTakingCard: card.isPending,
+    isCreatingLink: linking.isPending,
+    link,
+    payByCard() {
+      if (asksForTip(tips)) setAskingForTip(true)
+      else card.mutate({ tipAmount: cents(0), chargeAmount: due, meta: { type: 'none' } })
+    },
+    /** For an unchanged amount it is the same link. */
+    payByLink() {
+      if (link?.due === due) setLink({ ...link, isShown: true })
+      else linking.mutate()
+    },
+    confirmTip(selection: TipSelection) {
+      setAskingForTip(false)
+      card.mutate(selection)
+    },
+    closeTip: () => setAskingForTip(false),
+    closeLink: () => setLink(link && { ...link, isShown: false }),
+    async sendLink() {
+      if (!link) return
+      try {
+        await openNewText(client.phone, `Here's your payment link: ${link.url}`)
+        setLink({ ...link, isShown: false })
+      } catch {
+        showAlert('Unable to open text app', 'Please try again.')
+      }
+    },
+  }
+}

@@ -1,0 +1,20 @@
+import { useQuery } from '@tanstack/react-query'
+import { queryClient } from '@/hooks/data/query-client'
+import { readEntry, writeEntry } from '@/services/backend/device-store'
+import { type PaymentMethod, toPaymentMethod } from './payment-methods'
+
+const key = 'default_payment_method'
+
+const methodQuery = {
+  queryKey: [key],
+  queryFn: async () => toPaymentMethod(await readEntry(key)),
+  staleTime: Number.POSITIVE_INFINITY,
+}
+
+/** How clients paid last: the phone remembers it for the next one. */
+export const usePaymentMethod = (): PaymentMethod => useQuery(methodQuery).data ?? 'card'
+
+export async function choosePaymentMethod(method: PaymentMethod): Promise<void> {
+  await writeEntry(key, method)
+  queryClient.setQueryData(methodQuery.queryKey, method)
+}

@@ -1,0 +1,1 @@
+export { AddChargeScreen as default } from '@/components/checkout/add-charge-screen'

@@ -1,0 +1,1 @@
+export { AddDiscountScreen as default } from '@/components/checkout/add-discount-screen'

@@ -1,0 +1,1 @@
+export { PaymentOptionsScreen as default } from '@/components/checkout/payment-options-screen'

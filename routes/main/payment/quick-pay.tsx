@@ -1,0 +1,1 @@
+export { QuickPay as default } from '@/components/checkout/quick-pay-screen'
