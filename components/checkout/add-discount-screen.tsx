@@ -8,6 +8,7 @@ import { showAlert } from '@/platform/alert'
 import { eventEmitter } from '@/services/backend/events'
 import { type Cents, cents, formatMoney, fromDollars, type PaymentDiscount, toDollars } from '@/utils/money'
 import { Chip } from '../ui/chip'
+import { Field } from '../ui/field'
 import { FormScreen } from '../ui/form-screen'
 import { SheetScreen } from '../ui/sheet-screen'
 import { TextField } from '../ui/text-field'
@@ -57,22 +58,24 @@ export function AddDiscountScreen() {
       action={{ label: 'Apply Discount', onPress: apply }}
     >
       <FormScreen>
-        <View role="radiogroup" aria-label="Discount Type" style={styles.choices}>
-          <Chip
-            role="radio"
-            icon="percent"
-            label={limits.percent > 0 ? `Percentage, up to ${percentText(limits.percent)}` : 'Percentage'}
-            checked={isPercentage}
-            onPress={() => setType('percentage')}
-          />
-          <Chip
-            role="radio"
-            icon="dollar-sign"
-            label="Fixed Amount"
-            checked={!isPercentage}
-            onPress={() => setType('fixed')}
-          />
-        </View>
+        <Field label="Discount Type">
+          <View role="radiogroup" aria-label="Discount Type" style={styles.choices}>
+            <Chip
+              role="radio"
+              icon="percent"
+              label={limits.percent > 0 ? `Percentage • Up to ${percentText(limits.percent)}` : 'Percentage'}
+              checked={isPercentage}
+              onPress={() => setType('percentage')}
+            />
+            <Chip
+              role="radio"
+              icon="dollar-sign"
+              label="Fixed Amount"
+              checked={!isPercentage}
+              onPress={() => setType('fixed')}
+            />
+          </View>
+        </Field>
         <TextField
           label={isPercentage ? 'Percentage (%)' : 'Amount ($)'}
           placeholder={isPercentage ? 'Enter percentage' : '$0.00'}
@@ -87,19 +90,20 @@ export function AddDiscountScreen() {
           }
         />
         {isPercentage && (
-          <View style={styles.choices}>
-            {presets
-              .filter(preset => preset - limits.percent <= 0.001)
-              .map(preset => (
+          <Field label="Quick Select">
+            <View style={styles.choices}>
+              {presets.map(preset => (
                 <Chip
                   key={preset}
                   role="radio"
                   label={`${preset}%`}
                   checked={typed === String(preset)}
+                  disabled={preset - limits.percent > 0.001}
                   onPress={() => setTyped(String(preset))}
                 />
               ))}
-          </View>
+            </View>
+          </Field>
         )}
         {value && (
           <ThemedText style={styles.preview}>

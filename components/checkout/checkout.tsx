@@ -17,7 +17,7 @@ import { playMediumImpact } from '../ui/haptics'
 import { TitledCard } from '../ui/titled-card'
 import { AmountRow } from './amount-row'
 import { leastCharge, reckon } from './amounts'
-import { bookedLines, extraLine, summaryNameOf, sumOf } from './bill'
+import { bookedLines, extraLine, nameOfVisit, summaryNameOf, sumOf } from './bill'
 import { ChargeDialogs } from './charge-dialogs'
 import { ItemCard } from './item-card'
 import { PayFooter, refuseTapToPay } from './pay-footer'
@@ -36,9 +36,6 @@ type Props = Current & {
   /** Right before a payment: what it is reckoned from may have changed. */
   readAgain(): Promise<Current>
 }
-
-const nameOf = ({ service }: AppointmentRecord) =>
-  service.type === 'Package' ? service.data.name : service.data.map(({ name }) => name).join(', ')
 
 export function Checkout({ appointment, preference, tips, isReady, readAgain }: Props) {
   const { id, client, paid } = appointment
@@ -64,8 +61,8 @@ export function Checkout({ appointment, preference, tips, isReady, readAgain }: 
       client,
       due: amounts.due,
       openSheet: (total, tip) =>
-        fetchPaymentSheetParams(appointment, total, amounts.fee, nameOf(appointment), tip),
-      createLink: () => createPaymentLink(appointment, amounts.due, nameOf(appointment)),
+        fetchPaymentSheetParams(appointment, total, amounts.fee, nameOfVisit(appointment), tip),
+      createLink: () => createPaymentLink(appointment, amounts.due, nameOfVisit(appointment)),
     },
     tips,
   )

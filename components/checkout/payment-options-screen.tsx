@@ -8,11 +8,17 @@ import { useLeave } from '@/hooks/use-leave'
 import { Pressable } from '../ui/pressable'
 import { SheetScreen } from '../ui/sheet-screen'
 import { ThemedText } from '../ui/themed-text'
+import { DirectPay } from './direct-pay'
 import { choices, type PaymentMethod, paymentMethods, toPaymentMethod } from './payment-methods'
 import { choosePaymentMethod } from './use-payment-method'
 
-/** How a client pays: with a card here, or with a link. */
+/** How a client pays: with a card here, or with a link. Opened with a charge, it takes the payment itself. */
 export function PaymentOptionsScreen() {
+  const { selectionMode } = useLocalSearchParams<{ selectionMode?: string }>()
+  return selectionMode === 'true' ? <MethodSelection /> : <DirectPay />
+}
+
+function MethodSelection() {
   const { currentMethod } = useLocalSearchParams<{ currentMethod?: string }>()
   const leave = useLeave()
   const [chosen, setChosen] = useState<PaymentMethod>(toPaymentMethod(currentMethod))

@@ -6,7 +6,7 @@ import type { FeatherName } from './button'
 import { Pressable, type PressableProps } from './pressable'
 import { ThemedText } from './themed-text'
 
-type Props = Pick<PressableProps, 'label' | 'onPress' | 'onLongPress'> & {
+type Props = Pick<PressableProps, 'label' | 'onPress' | 'onLongPress' | 'disabled'> & {
   /** "radio" for one of several, "checkbox" for any of them. Without a role it is a plain button. */
   role?: 'radio' | 'checkbox'
   checked?: boolean
@@ -21,7 +21,7 @@ export function Chip({ role, checked = false, icon, ...press }: Props) {
       role={role}
       checked={role && checked}
       hitSlop={{ top: spacing.xs, bottom: spacing.xs }}
-      style={[styles.chip, checked && styles.checked]}
+      style={[styles.chip, checked && styles.checked, press.disabled && styles.disabled]}
       {...press}
     >
       {icon && <Feather name={icon} size={16} color={color} />}
@@ -44,6 +44,7 @@ const styles = StyleSheet.create({
     borderColor: Colors.border,
     borderRadius: 20,
   },
+  disabled: { opacity: 0.4 },
   checked: { borderColor: Colors.primary, backgroundColor: Colors.primaryLight },
   label: { flexShrink: 1, fontSize: fontSize.label, lineHeight: 20, fontWeight: '500' },
 })

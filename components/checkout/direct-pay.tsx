@@ -1,0 +1,203 @@
+import Feather from '@expo/vector-icons/Feather'
+import { useQuery } from '@tanstack/react-query'
+import { randomUUID } from 'expo-crypto'
+import { useLocalSearchParams } from 'expo-router'
+import { useState } from 'react'
+import { ActivityIndicator, StyleSheet, View } from 'react-native'
+import { openPath } from '@/actions/open-path'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing } from '@/constants/layout'
+import { isBuilt } from '@/constants/screens'
+import { useAppointment } from '@/hooks/data/appointments'
+import { feePreferenceQuery, tippingSettingsQuery } from '@/hooks/data/booking-rules'
+import { userQuery, useUserId } from '@/hooks/data/user'
+import { useAppointmentId } from '@/hooks/use-appointment-id'
+import { useLeave } from '@/hooks/use-leave'
+import type { AppointmentRecord } from '@/services/appointments/appointments'
+import {
+  createDirectPaymentLink,
+  createPaymentLink,
+  fetchDirectPaymentSheetParams,
+  fetchPaymentSheetParams,
+} from '@/services/money/payments'
+import { cents, type FeePreference, formatMoney, fromDollars } from '@/utils/money'
+import { isRecord, parseJson } from '@/utils/records'
+import { NoAppointment } from '../appointments/no-appointment'
+import { Button, type FeatherName } from '../ui/button'
+import { LoadFailed } from '../ui/load-failed'
+import { Loading } from '../ui/loading'
+import { Pressable } from '../ui/pressable'
+import { SheetScreen } from '../ui/sheet-screen'
+import { ThemedText } from '../ui/themed-text'
+import { leastCharge, reckon } from './amounts'
+import { bookedLines, nameOfVisit, sumOf } from './bill'
+import { ChargeDialogs } from './charge-dialogs'
+import { setupPath } from './pay-footer'
+import { type Charge, useCharge } from './use-charge'
+
+const title = 'Payment'
+
+/** Takes a payment that the address names. An appointment costs what it costs, whatever the address says. */
+export function DirectPay() {
+  const { isQuickPay } = useLocalSearchParams<{ isQuickPay?: string }>()
+  return isQuickPay === 'true' ? <QuickCharge /> : <VisitCharge />
+}
+
+const dollarsIn = (text: string | undefined) => fromDollars(Math.max(0, Number(text) || 0))
+
+function QuickCharge() {
+  const userId = useUserId()
+  const { appointment, total, processingFee } = useLocalSearchParams<Record<string, string>>()
+  const [requestId] = useState(randomUUID)
+  const record = parseJson(appointment ?? '')
+  const client = isRecord(record) && isRecord(record.client) ? record.client : undefined
+  if (!client) return <NoAppointment />
+
+  const due = dollarsIn(total)
+  const request = {
+    totalAmount: due,
+    feeAmount: dollarsIn(processingFee),
+    client_id: String(client.id ?? ''),
+    user_id: userId,
+    request_id: requestId,
+  }
+  return (
+    <Options
+      subject={`quick payment ${requestId}`}
+      client={{ full_name: String(client.full_name ?? ''), phone: String(client.phone ?? '') }}
+      due={due}
+      openSheet={(totalAmount, tip) => fetchDirectPaymentSheetParams({ ...request, ...tip, totalAmount })}
+      createLink={() => createDirectPaymentLink(request)}
+    />
+  )
+}
+
+function VisitCharge() {
+  const id = useAppointmentId()
+  const visit = useAppointment(id ?? '0')
+  const fee = useQuery(feePreferenceQuery(useUserId()))
+  if (!id || visit.data === null) return <NoAppointment />
+  if (visit.data && !visit.isPlaceholderData && fee.data) {
+    return <Visit appointment={visit.data} preference={fee.data} />
+  }
+  const error = visit.error ?? fee.error
+  return (
+    <SheetScreen title={title}>
+      {error ? (
+        <LoadFailed
+          title="The payment could not be loaded"
+          error={error}
+          onRetry={() => Promise.all([visit.refetch(), fee.refetch()])}
+        />
+      ) : (
+        <Loading />
+      )}
+    </SheetScreen>
+  )
+}
+
+function Visit({ appointment, preference }: { appointment: AppointmentRecord; preference: FeePreference }) {
+  const name = nameOfVisit(appointment)
+  const subtotal = sumOf(bookedLines(appointment))
+  const { due, fee } = reckon({ subtotal, preference, method: 'card', deposit: appointment.deposit })
+  return (
+    <Options
+      subject={`appointment ${appointment.id}`}
+      client={appointment.client}
+      due={appointment.paid ? cents(0) : due}
+      openSheet={(total, tip) => fetchPaymentSheetParams(appointment, total, fee, name, tip)}
+      createLink={() => createPaymentLink(appointment, due, name)}
+    />
+  )
+}
+
+function Options(asked: Charge) {
+  const userId = useUserId()
+  const leave = useLeave()
+  const { data: tips } = useQuery(tippingSettingsQuery(userId))
+  const { data: user } = useQuery(userQuery(userId))
+  const charge = useCharge(asked, tips)
+  const isReady = user?.stripe_enabled === true
+  const disabled = !isReady || !tips || asked.due < leastCharge
+  return (
+    <SheetScreen title={`${title} • ${formatMoney(asked.due)}`} leave={{ label: 'Close', onPress: leave }}>
+      <View style={styles.content}>
+        {user !== undefined && !isReady && (
+          <View style={styles.setup}>
+            <ThemedText style={styles.title}>Connect Stripe to Accept Payments</ThemedText>
+            <ThemedText style={styles.text}>
+              You need to connect your Stripe account to process payments.
+            </ThemedText>
+            {isBuilt(setupPath) && (
+              <Button icon="arrow-right" label="Set Up Payments" onPress={() => openPath(setupPath)} />
+            )}
+          </View>
+        )}
+        <View style={styles.tiles}>
+          <Tile
+            icon="link"
+            label="Payment Link"
+            note="Recommended"
+            busy={charge.isCreatingLink}
+            disabled={disabled}
+            onPress={charge.payByLink}
+          />
+          <Tile
+            icon="credit-card"
+            label="Card"
+            note="Scan Card"
+            busy={charge.isTakingCard}
+            disabled={disabled}
+            onPress={charge.payByCard}
+          />
+        </View>
+      </View>
+      <ChargeDialogs charge={charge} />
+    </SheetScreen>
+  )
+}
+
+type TileProps = {
+  icon: FeatherName
+  label: string
+  note: string
+  busy: boolean
+  disabled: boolean
+  onPress(): unknown
+}
+
+const Tile = ({ icon, note, ...press }: TileProps) => (
+  <Pressable {...press} style={[styles.tile, press.disabled && styles.resting]}>
+    {press.busy ? (
+      <ActivityIndicator size="small" color={Colors.primary} />
+    ) : (
+      <Feather name={icon} size={24} color={Colors.textPrimary} />
+    )}
+    <ThemedText style={styles.title}>{press.label}</ThemedText>
+    <ThemedText style={styles.text}>{note}</ThemedText>
+  </Pressable>
+)
+
+const styles = StyleSheet.create({
+  content: { gap: spacing.l, padding: spacing.l },
+  setup: {
+    gap: spacing.s,
+    padding: spacing.l,
+    borderRadius: radius.l,
+    backgroundColor: Colors.cardHighlight,
+  },
+  title: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600' },
+  text: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
+  tiles: { flexDirection: 'row', gap: spacing.m },
+  tile: {
+    flex: 1,
+    minHeight: 110,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: spacing.s,
+    padding: spacing.m,
+    borderRadius: radius.l,
+    backgroundColor: Colors.cardHighlight,
+  },
+  resting: { opacity: 0.7 },
+})

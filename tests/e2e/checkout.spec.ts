@@ -1,0 +1,139 @@
+import type { Page } from '@playwright/test'
+import type { ServerClient } from '@/sandbox/data-service'
+import { expect, test } from './test'
+
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: typeof name === 'string' })
+
+const plan = (page: Page, path: string, answer: object) =>
+  page.request.post('/sandbox/next', { data: { path, ...answer }, failOnStatusCode: true })
+
+/** One of today's visits that is still to be paid, with the deposit paid. It costs $130.00 less $20.00. */
+async function findVisit(server: ServerClient) {
+  const { data } = await server
+    .from('appointments')
+    .select('appointment_id, user_id, deposits!inner(status)')
+    .match({ paid: false, confirmed: true, status: 'active', 'deposits.status': 'paid' })
+    .order('date', { ascending: false })
+    .limit(1)
+    .single()
+    .throwOnError()
+  return data
+}
+
+const paidFor = async (server: ServerClient, appointment_id: number) => {
+  const { data } = await server
+    .from('payments')
+    .select('amount, tip_amount, total_amount')
+    .match({ appointment_id, type: 'appointment', paid: true })
+    .throwOnError()
+  return data
+}
+
+async function payWith(page: Page, card: string) {
+  const sheet = page.getByRole('dialog', { name: 'Card payment' })
+  await sheet.getByLabel('Card number').fill(card)
+  await sheet.getByRole('button', { name: /^Pay/ }).click()
+}
+
+const open = (id: number) => `/main/payment/appointment-pay?appointmentId=${id}`
+
+test('button, sheet, record and payments tab agree, and a lost answer charges nothing twice', async ({
+  openApp,
+  server,
+}) => {
+  const page = await openApp('/main/payments')
+  const { appointment_id, user_id } = await findVisit(server)
+  await server
+    .from('transaction_fee_preferences')
+    .update({ fee_type: 2 })
+    .eq('user_id', user_id)
+    .throwOnError()
+  await page.goto(open(appointment_id))
+
+  const label = await button(page, /^Pay \$/).innerText()
+  const due = Math.round(Number(label.replace(/[^\d.]/g, '')) * 100)
+  await button(page, /^Pay \$/).dblclick()
+  await page.getByRole('radio', { name: /^20%/ }).click()
+  const tip = Math.round(due * 0.2)
+  await button(page, 'Confirm').click()
+  await payWith(page, '4000000000000002')
+  const alert = page.getByRole('alertdialog')
+  await expect(alert).toContainText('Your card was declined.')
+  await alert.getByRole('button').click()
+  expect(await paidFor(server, appointment_id)).toEqual([])
+
+  await plan(page, '/sim/stripe/confirm', { drop: true })
+  await button(page, /^Pay \$/).click()
+  await page.getByRole('radio', { name: /^20%/ }).click()
+  await button(page, 'Confirm').click()
+  await payWith(page, '4242424242424242')
+  await expect(alert).toContainText('Your payment is confirmed!')
+  await alert.getByRole('button').click()
+  expect(await paidFor(server, appointment_id)).toEqual([
+    { amount: due, tip_amount: tip, total_amount: due + tip },
+  ])
+  await expect(page.getByText(`+$${((due + tip) / 100).toFixed(2)}`).first()).toBeVisible()
+})
+
+test('a link that is paid elsewhere shows as paid at once', async ({ openApp, server, context }) => {
+  const page = await openApp('/main/payments')
+  const { appointment_id } = await findVisit(server)
+  await page.goto(open(appointment_id))
+  await button(page, /^Payment method/).click()
+  await page.getByRole('radio', { name: /^Payment Link/ }).click()
+  await button(page, /^Pay \$/).click()
+  const link = await page.getByRole('textbox', { name: 'Payment link' }).inputValue()
+  const client = await context.newPage()
+  await client.goto(link)
+  await client.getByLabel('Card number').fill('4242424242424242')
+  await client.getByRole('button').click()
+  await expect(client.getByText('Thank you!')).toBeVisible()
+  await expect(button(page, 'Paid')).toBeVisible()
+  await expect(button(page, /^Pay \$/)).toBeHidden()
+})
+
+test('without the fee preference nothing can be paid, and "Try again" helps', async ({ openApp, server }) => {
+  const page = await openApp('/main/payments')
+  const { appointment_id } = await findVisit(server)
+  const preference = '**/rest/v1/transaction_fee_preferences*'
+  await page.route(preference, route => route.fulfill({ status: 500, body: '{}' }))
+  await page.goto(open(appointment_id))
+  await expect(page.getByText('The checkout could not be loaded')).toBeVisible()
+  await expect(button(page, /^Pay/)).toBeHidden()
+  await page.unroute(preference)
+  await button(page, 'Try again').click()
+  await expect(button(page, /^Pay \$/)).toBeEnabled()
+})
+
+test('a walk-in pays once, and what was typed outlives a declined card', async ({ openApp, server }) => {
+  const page = await openApp('/main/payment/quick-pay')
+  await button(page, 'Select a client').click()
+  await page.getByRole('radio', { name: /^Abigail/ }).click()
+  await page.getByLabel('Charge Name').fill('Fringe trim')
+  await page.getByLabel('Amount ($)').fill('12,50')
+  await page.getByLabel('Charge Name').focus()
+  await expect(page.getByText('Please enter a valid amount')).toBeVisible()
+  await expect(button(page, 'Pay')).toBeDisabled()
+
+  await page.getByLabel('Amount ($)').fill('12.5')
+  await button(page, 'Pay $12.50').click()
+  await button(page, 'No Tip').click()
+  await payWith(page, '4000000000009995')
+  const alert = page.getByRole('alertdialog')
+  await expect(alert).toContainText('insufficient funds')
+  await alert.getByRole('button').click()
+  await expect(page.getByLabel('Charge Name')).toHaveValue('Fringe trim')
+
+  await plan(page, '/sim/stripe/confirm', { drop: true })
+  await button(page, 'Pay $12.50').dblclick()
+  await button(page, 'No Tip').click()
+  await payWith(page, '4242424242424242')
+  await expect(alert).toContainText('Your payment is confirmed!')
+  const { data } = await server
+    .from('payments')
+    .select('total_amount')
+    .eq('name', 'Fringe trim')
+    .throwOnError()
+  expect(data).toEqual([{ total_amount: 1250 }])
+})
