@@ -1,0 +1,34 @@
+import { Stack } from 'expo-router'
+import { Colors } from '@/constants/colors'
+import { sheet, sheetLayout } from '../ui/sheet-route'
+import { buildStackHeaderOptions } from '../ui/stack-header'
+
+const guide = '/main/dashboard/setup'
+
+const steps = {
+  'setup-address': 'Business Address',
+  'setup-hours': 'Business Hours',
+  'setup-services': 'Service Menu',
+  'setup-booking': 'Booking Preferences',
+}
+
+/** The setup guide with its steps. The payments step has no header. */
+export const SetupRootLayout = () => (
+  <Stack
+    screenLayout={sheetLayout}
+    screenOptions={{ headerShown: false, contentStyle: { backgroundColor: Colors.background } }}
+  >
+    <Stack.Screen name="index" options={buildStackHeaderOptions({ title: 'Setup' })} />
+    <Stack.Screen name="suggested" options={buildStackHeaderOptions({ title: 'Suggested Tasks' })} />
+    {Object.entries(steps).map(([name, title]) => (
+      <Stack.Screen
+        key={name}
+        name={name}
+        options={buildStackHeaderOptions({ title, backFallbackPath: guide })}
+      />
+    ))}
+    {['setup-booking-settings', 'setup-booking-strategy'].map(name => (
+      <Stack.Screen key={name} name={name} options={sheet([0.85, 1], { opensFull: true })} />
+    ))}
+  </Stack>
+)
