@@ -1,3 +1,5 @@
+import { isBuilt } from './screens'
+
 /** The steps of the setup guide, in order. Icons are names of the Feather set. */
 export const setupTasks = [
   {
@@ -34,8 +36,7 @@ export const setupTasks = [
 
 export type SetupTaskId = (typeof setupTasks)[number]['id']
 
-/** Suggestions for after the setup. */
-export const suggestedTasks = [
+const suggestions = [
   {
     id: 'clients',
     title: 'Add your first client',
@@ -86,3 +87,6 @@ export const suggestedTasks = [
     route: '/main/(tabs)/to-do',
   },
 ] as const
+
+/** Suggestions for after the setup, as far as their screens exist. */
+export const suggestedTasks = suggestions.filter(({ route }) => isBuilt(route))

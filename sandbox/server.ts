@@ -20,6 +20,7 @@ import { notificationRoutes } from './notifications'
 import { onboardingRoutes } from './onboarding'
 import { createOutbox } from './outbox'
 import { outboxPage } from './outbox-page'
+import { placeRoutes } from './places'
 import { priceListRoutes } from './price-list-reader'
 import { createPush } from './push'
 import { type CallerCheck, serveRealtime } from './realtime'
@@ -105,6 +106,7 @@ export async function startSandbox({
     .route('/', reader.routes)
     .route('/', reportRoutes())
     .route('/', contactRoutes())
+    .route('/', placeRoutes())
     .route('/', priceListRoutes())
 
   for (const area of makerApiAreas) app.use(`/${area}/*`, requireCaller(data, tokens))

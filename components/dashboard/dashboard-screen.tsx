@@ -10,6 +10,7 @@ import { AppointmentWidget } from './appointment-widget'
 import { BusinessTools } from './business-tools'
 import { CustomizeProfile } from './customize-profile'
 import { headerHeight } from './header'
+import { SetupCard } from './setup-card'
 
 /** What she sees first: her day, and the way to everything else. */
 export function Dashboard() {
@@ -24,6 +25,7 @@ export function Dashboard() {
       ]}
     >
       <AppointmentWidget />
+      <SetupCard />
       <BusinessTools />
       <MonthlyAnalytics />
       <CustomizeProfile />

@@ -7,6 +7,7 @@ export function CustomizeProfileLayout() {
   return (
     <Stack screenOptions={{ headerShown: false, contentStyle: { backgroundColor: Colors.background } }}>
       <Stack.Screen name="index" options={buildStackHeaderOptions({ title: 'Customize Profile' })} />
+      <Stack.Screen name="address" options={buildStackHeaderOptions({ title: 'Business Address' })} />
       <Stack.Screen name="hours" options={buildStackHeaderOptions({ title: 'Business Hours' })} />
       <Stack.Screen name="policies" options={buildStackHeaderOptions({ title: 'Business Policies' })} />
       <Stack.Screen name="tips-settings" options={buildStackHeaderOptions({ title: 'Tipping Settings' })} />

@@ -8,11 +8,10 @@ const guide = '/main/dashboard/setup'
 const steps = {
   'setup-address': 'Business Address',
   'setup-hours': 'Business Hours',
-  'setup-services': 'Service Menu',
   'setup-booking': 'Booking Preferences',
 }
 
-/** The setup guide with its steps. The payments step has no header. */
+/** The setup guide with its steps. The menu has a stack of its own, and the payments step has no header. */
 export const SetupRootLayout = () => (
   <Stack
     screenLayout={sheetLayout}

@@ -1,4 +1,4 @@
-import { type QueryKey, queryOptions } from '@tanstack/react-query'
+import { queryOptions } from '@tanstack/react-query'
 import { fetchTransactionFeePreferences } from '@/services/money/payments'
 import { saveFeePreference } from '@/services/rules/fee-preference'
 import {
@@ -13,22 +13,7 @@ import {
   saveBookingPreferences,
 } from '@/services/rules/preferences'
 import { fetchTippingSettings, saveTippingSettings, type TippingSettings } from '@/services/rules/tips'
-import { queryClient } from './query-client'
-
-/**
- * All screens show at once what one of them has saved. After a failure the server is asked what holds: with a lost
- * answer it may be either.
- */
-async function keepSaved({ queryKey }: { queryKey: QueryKey }, saving: Promise<unknown>): Promise<void> {
-  try {
-    const saved = await saving
-    await queryClient.cancelQueries({ queryKey })
-    queryClient.setQueryData(queryKey, saved)
-  } catch (error) {
-    void queryClient.invalidateQueries({ queryKey })
-    throw error
-  }
-}
+import { keepSaved } from './keep-saved'
 
 /** How clients may book her. */
 export const bookingPreferencesQuery = (userId: string) =>

@@ -1,6 +1,6 @@
 import { type SetupTaskId, setupTasks } from '@/constants/setup-tasks'
 import { resolveStripeIdentityStatus } from '@/utils/identity'
-import { isRecord, type UnknownRecord } from '@/utils/records'
+import type { UnknownRecord } from '@/utils/records'
 import { readEntry, writeEntry } from '../backend/device-store'
 import { logAnalyticsEvent, logAppError } from '../backend/log'
 import { operationsOf } from '../backend/operation'
@@ -14,7 +14,7 @@ const suggestedOperation = operationsOf('suggestedTasksBackend')
 const platform = 'android'
 
 const addressFields = ['street_address', 'city', 'state', 'postal_code', 'country']
-export const isAddressComplete = (address: UnknownRecord) => addressFields.every(field => address[field])
+const isAddressComplete = (address: UnknownRecord) => addressFields.every(field => address[field])
 
 const inOrder = (done: Record<SetupTaskId, boolean>) => setupTasks.map(({ id }) => id).filter(id => done[id])
 
@@ -57,31 +57,23 @@ export const calculateSetupProgress = (userId: string): Promise<SetupTaskId[]> =
       await changeUser(userId, { stripe_enabled: true })
     }
 
-    return inOrder({
+    const done = inOrder({
       address: Boolean(user?.address && isAddressComplete(user.address)),
       hours: Boolean(user?.hours.length),
       services: services.length > 0,
       booking: Boolean(user?.preferences),
       payments: canTakePayments,
     })
+    await writeEntry(lastProgress, done)
+    return done
   })
 
-/** The progress that this phone saw last, to show until `calculateSetupProgress` answers. */
-export async function recallSetupProgress(): Promise<SetupTaskId[]> {
-  const [address, hours, services, preferences] = await Promise.all([
-    readEntry('businessAddress'),
-    readEntry('userBusinessHours'),
-    readEntry('services'),
-    readEntry('bookingPreferences'),
-  ])
-  const isFilled = (entry: unknown) => Object.keys(entry ?? {}).length > 0
-  return inOrder({
-    address: isRecord(address) && isAddressComplete(address),
-    hours: isFilled(hours),
-    services: isFilled(services),
-    booking: isFilled(preferences),
-    payments: false,
-  })
+const lastProgress = 'lastSetupProgress'
+
+/** What the last answer said, to show until there is a new one. Undefined before the first. */
+export async function recallSetupProgress(): Promise<SetupTaskId[] | undefined> {
+  const ids = await readEntry(lastProgress)
+  return Array.isArray(ids) ? setupTasks.map(({ id }) => id).filter(id => ids.includes(id)) : undefined
 }
 
 /** An id outside the setup guide is done when it was marked so. */

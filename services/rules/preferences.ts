@@ -49,3 +49,12 @@ export const saveBookingPreferences = (
     await keepCopy(data)
     return data
   })
+
+/** The defaults are her choice from now on, unless she has made another one. */
+export const acceptDefaultPreferences = (userId: string): Promise<void> =>
+  operation('acceptDefaultPreferences', { userId }, async () => {
+    await supabase
+      .from('booking_preferences')
+      .upsert({ user_id: userId }, { ignoreDuplicates: true })
+      .throwOnError()
+  })

@@ -11,11 +11,12 @@ export function useSectionActions() {
 
   return {
     /** One for each key, however many tries it takes. */
-    addSection(name: string, draftKey: string) {
+    addSection(name: string, draftKey: string, onAdded?: (menuId: number) => void) {
       let added: MenuSectionRecord[] = []
       return change({
         async save() {
           added = await addSections(userId, [{ name, draft_key: draftKey }])
+          for (const { menu_id } of added) onAdded?.(menu_id)
         },
         apply: menu => ({
           ...menu,

@@ -1,21 +1,15 @@
-import Feather from '@expo/vector-icons/Feather'
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { showToast } from '@/actions/toast'
-import { Colors } from '@/constants/colors'
-import { spacing, touchSize } from '@/constants/layout'
-import { useForm } from '@/hooks/use-form'
+import { spacing } from '@/constants/layout'
 import { openPicker } from '@/hooks/use-hand-off'
 import { showAlert } from '@/platform/alert'
 import type { Menu } from '@/services/menu/whole-menu'
 import type { Outcome } from '@/utils/outcome'
-import { sectionNameProblem } from '@/utils/section-name'
-import type { FeatherName } from '../../ui/button'
 import { Chip } from '../../ui/chip'
 import { Field } from '../../ui/field'
-import { Input } from '../../ui/input'
-import { Pressable } from '../../ui/pressable'
 import { useSectionActions } from '../changes/use-section-actions'
+import { isUsable, NameRow } from './name-row'
 import { isGeneral, rankSections } from './sections'
 
 type Props = {
@@ -132,67 +126,6 @@ export function MenuSectionSelector({ menu, selectedMenuId, onSelectMenuId, sele
   )
 }
 
-function isUsable(name: string, { sections }: Menu, menuId?: number): boolean {
-  const problem = sectionNameProblem(name, sections, menuId)
-  if (problem) showAlert('Section Name', problem)
-  return !problem
-}
-
-type NameRowProps = {
-  draft: string
-  initial: string
-  isSaved?(draftKey: string): boolean
-  onSave(name: string, draftKey: string): Promise<Outcome>
-  onClose(): void
-  /** Without it, as for a new one, the row can be closed. */
-  onDelete?(): void
-}
-
-/** Takes up a whole line among the chips. */
-function NameRow({ draft, initial, isSaved, onSave, onClose, onDelete }: NameRowProps) {
-  const { values, isSaving, change, submit, cancel } = useForm(
-    draft,
-    { name: initial },
-    { close: onClose, isSaved },
-  )
-  const { name } = values
-  const save = () => (name.trim() ? submit(draftKey => onSave(name, draftKey)) : undefined)
-  const other: { label: string; icon: FeatherName; onPress(): void } = onDelete
-    ? { label: 'Delete section', icon: 'trash-2', onPress: onDelete }
-    : { label: 'Close', icon: 'x', onPress: cancel }
-  return (
-    <View style={styles.nameRow}>
-      <Input
-        autoFocus
-        label="Section name"
-        placeholder="Section name"
-        value={name}
-        onChangeText={changed => change({ name: changed })}
-        enterKeyHint="done"
-        onSubmitEditing={save}
-        right={
-          <>
-            <Pressable label="Save section" busy={isSaving} onPress={save} style={styles.icon}>
-              <Feather name={isSaving ? 'loader' : 'check'} size={20} color={Colors.primaryDark} />
-            </Pressable>
-            <Pressable label={other.label} onPress={other.onPress} style={styles.icon}>
-              <Feather name={other.icon} size={20} color={Colors.textSecondary} />
-            </Pressable>
-          </>
-        }
-      />
-    </View>
-  )
-}
-
 const styles = StyleSheet.create({
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.s },
-  nameRow: { width: '100%' },
-  icon: {
-    width: touchSize,
-    height: touchSize,
-    marginRight: -spacing.s,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
 })

@@ -1,0 +1,110 @@
+import Feather from '@expo/vector-icons/Feather'
+import { useQuery } from '@tanstack/react-query'
+import { router } from 'expo-router'
+import { StyleSheet, View } from 'react-native'
+import Animated from 'react-native-reanimated'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing } from '@/constants/layout'
+import { setupTasks, suggestedTasks } from '@/constants/setup-tasks'
+import { setupNotesQuery, setupProgressQuery, useSetupProgress } from '@/hooks/data/setup'
+import { userQuery, useUserId } from '@/hooks/data/user'
+import { useRefreshOnReturn } from '@/hooks/use-refresh-on-return'
+import { Pressable } from '../ui/pressable'
+import { ThemedText } from '../ui/themed-text'
+
+/** Shown until she has set up her business, and after a skipped step until she has tried what is suggested. */
+export function SetupCard() {
+  const userId = useUserId()
+  useRefreshOnReturn(setupProgressQuery(userId).queryKey)
+  useRefreshOnReturn(setupNotesQuery(userId).queryKey)
+  const { data: user } = useQuery(userQuery(userId))
+  const { done, notes } = useSetupProgress(userId)
+  // What isn't known yet must not look undone.
+  if (!user || !notes || !done) return null
+
+  const hasSuggestions = suggestedTasks.some(({ id }) => !notes.suggestedDone.includes(id))
+  const isSuggesting = notes.skipped.length > 0 && hasSuggestions
+  if (!isSuggesting && user.tutorial) return null
+  return <Card doneCount={done.length} mode={isSuggesting ? 'suggested' : 'setup'} />
+}
+
+type Props = { doneCount: number; mode: 'setup' | 'suggested' }
+
+function Card({ doneCount, mode }: Props) {
+  const total = setupTasks.length
+  const percent = Math.round((doneCount / total) * 100)
+  const { main, light } = colorsOf(percent)
+  const isOver = mode === 'suggested' || doneCount === total
+  const title = isOver ? 'Next steps' : 'Complete your setup'
+  const text = isOver
+    ? 'See suggested tasks to improve your business'
+    : `${doneCount} of ${total} tasks completed`
+  return (
+    <Animated.View style={entrance}>
+      <Pressable
+        label={`${title}, ${text}`}
+        haptic
+        onPress={() => router.push(isOver ? '/main/dashboard/setup/suggested' : '/main/dashboard/setup')}
+        style={[styles.card, { borderColor: main }]}
+      >
+        <View style={styles.row}>
+          <View style={styles.texts}>
+            <ThemedText style={[styles.title, { color: main }]}>{title}</ThemedText>
+            <ThemedText style={styles.text}>{text}</ThemedText>
+          </View>
+          <View style={[styles.circle, { borderColor: main, backgroundColor: light }]}>
+            {isOver ? (
+              <Feather name="arrow-right" size={20} color={main} />
+            ) : (
+              <ThemedText style={[styles.percent, { color: main }]}>{percent}%</ThemedText>
+            )}
+          </View>
+        </View>
+        {!isOver && (
+          <View style={[styles.track, { backgroundColor: light }]}>
+            <Animated.View style={[styles.bar, growth, { width: `${percent}%`, backgroundColor: main }]} />
+          </View>
+        )}
+      </Pressable>
+    </Animated.View>
+  )
+}
+
+function colorsOf(percent: number) {
+  if (percent < 50) return { main: '#FF3B30', light: '#FFE5E5' }
+  if (percent < 85) return { main: '#FF9500', light: '#FFF4E5' }
+  return { main: '#34C759', light: '#E8F8ED' }
+}
+
+const entrance = {
+  animationName: {
+    from: { opacity: 0, transform: [{ translateY: 20 }] },
+    to: { opacity: 1, transform: [{ translateY: 0 }] },
+  },
+  animationDuration: 400,
+} as const
+
+const growth = {
+  transitionProperty: 'width',
+  transitionDuration: '600ms',
+  transitionDelay: '200ms',
+} as const
+
+const styles = StyleSheet.create({
+  card: { borderWidth: 1, borderRadius: radius.l, overflow: 'hidden', backgroundColor: Colors.background },
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.m, padding: spacing.l },
+  texts: { flex: 1, gap: 2 },
+  title: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '700' },
+  text: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
+  circle: {
+    width: 52,
+    height: 52,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 2,
+    borderRadius: 26,
+  },
+  percent: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '700' },
+  track: { height: 4 },
+  bar: { height: 4 },
+})

@@ -1,0 +1,153 @@
+import Feather from '@expo/vector-icons/Feather'
+import type { PropsWithChildren } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
+import type { BookingPreferences } from '@/services/rules/preferences'
+import type { FeatherName } from '../ui/button'
+import { Pressable } from '../ui/pressable'
+import { ThemedText } from '../ui/themed-text'
+import { findStrategy } from './scheduling'
+import { counted } from './wording'
+
+type Props = {
+  rules: BookingPreferences
+  onEditRules(): void
+  onEditStrategy(): void
+  /** She sees them for the first time: the main ones at a glance, and nothing about cards yet. */
+  isIntroduction?: boolean
+}
+
+export function BookingSummary({ rules, onEditRules, onEditStrategy, isIntroduction = false }: Props) {
+  const { advance_booking_months: months, advance_booking_time: hours, time_slot_interval: interval } = rules
+  return (
+    <>
+      <Section
+        title="Online Booking"
+        subtitle={isIntroduction && 'Who can book you and how far out'}
+        onEdit={onEditRules}
+      >
+        {isIntroduction && (
+          <View style={styles.badges}>
+            <ThemedText style={[styles.badge, styles.highlighted]}>
+              {rules.auto_approve ? 'Instant booking' : 'Requires approval'}
+            </ThemedText>
+            <ThemedText style={styles.badge}>{counted(months, 'month')} out</ThemedText>
+            <ThemedText style={styles.badge}>
+              {hours === 0 ? 'No advance notice' : `${counted(hours, 'hour')} notice`}
+            </ThemedText>
+          </View>
+        )}
+        <Rule icon="check-circle">
+          {rules.auto_approve ? (
+            <>
+              Clients can book appointments <Strong>instantly</Strong>
+            </>
+          ) : (
+            <>
+              Clients must wait for you to <Strong>approve</Strong> their booking request
+            </>
+          )}
+        </Rule>
+        {!isIntroduction && (
+          <Rule icon="credit-card">
+            {rules.require_payment_info ? (
+              <>
+                Clients must <Strong>provide payment info</Strong> when booking
+              </>
+            ) : (
+              <>
+                Clients can book <Strong>without payment info</Strong>
+              </>
+            )}
+          </Rule>
+        )}
+        <Rule icon="calendar">
+          Clients can book up to <Strong>{counted(months, 'month')}</Strong> in advance
+        </Rule>
+        <Rule icon="clock">
+          {hours === 0 ? (
+            <>
+              Clients can book <Strong>without advance notice</Strong>
+            </>
+          ) : (
+            <>
+              Clients must book at least <Strong>{counted(hours, 'hour')}</Strong> before start time
+            </>
+          )}
+        </Rule>
+      </Section>
+      <Section
+        title="Scheduling Strategy"
+        subtitle={isIntroduction && 'Control slots and spacing'}
+        onEdit={onEditStrategy}
+      >
+        <Rule icon="clock">{findStrategy(rules.scheduling_strategy)?.description}</Rule>
+        <Rule icon="layers">
+          Show time slot intervals of{' '}
+          <Strong>{interval === 'service' ? 'service duration' : `${interval} minutes`}</Strong>
+        </Rule>
+      </Section>
+    </>
+  )
+}
+
+type SectionProps = PropsWithChildren<{ title: string; subtitle?: string | false; onEdit(): void }>
+
+const Section = ({ title, subtitle, onEdit, children }: SectionProps) => (
+  <View style={styles.section}>
+    <View style={styles.top}>
+      <ThemedText role="heading" style={styles.title}>
+        {title}
+      </ThemedText>
+      <Pressable label={`Edit ${title}`} haptic onPress={onEdit} style={styles.edit}>
+        <ThemedText style={styles.editText}>Edit</ThemedText>
+      </Pressable>
+    </View>
+    {subtitle && <ThemedText style={styles.subtitle}>{subtitle}</ThemedText>}
+    {children}
+  </View>
+)
+
+const Rule = ({ icon, children }: PropsWithChildren<{ icon: FeatherName }>) => (
+  <View style={styles.rule}>
+    <Feather name={icon} size={18} color={Colors.primary} style={styles.icon} />
+    <ThemedText style={styles.sentence}>{children}</ThemedText>
+  </View>
+)
+
+const Strong = ({ children }: PropsWithChildren) => (
+  <ThemedText style={[styles.words, styles.strong]}>{children}</ThemedText>
+)
+
+const styles = StyleSheet.create({
+  section: {
+    gap: spacing.m,
+    paddingHorizontal: spacing.l,
+    paddingBottom: spacing.l,
+    borderRadius: radius.l,
+    backgroundColor: Colors.cardHighlight,
+  },
+  top: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: spacing.m },
+  title: { flexShrink: 1, fontSize: fontSize.text, lineHeight: 22, fontWeight: '700' },
+  subtitle: { marginTop: -spacing.m, fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
+  badges: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.s },
+  badge: {
+    paddingHorizontal: spacing.m,
+    borderRadius: radius.m,
+    fontSize: fontSize.small,
+    lineHeight: 28,
+    fontWeight: '500',
+    overflow: 'hidden',
+    color: Colors.textSecondary,
+    backgroundColor: Colors.backgroundTertiary,
+  },
+  highlighted: { color: Colors.primaryDark, backgroundColor: Colors.primaryLight },
+  edit: { minWidth: touchSize, minHeight: touchSize, alignItems: 'flex-end', justifyContent: 'center' },
+  editText: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600', color: Colors.primaryDark },
+  rule: { flexDirection: 'row', gap: spacing.m },
+  icon: { marginTop: 2 },
+  sentence: { flex: 1, fontSize: fontSize.body, lineHeight: 22, color: Colors.textSecondary },
+  words: { fontSize: fontSize.body, lineHeight: 22 },
+  strong: { fontWeight: '700', color: Colors.textPrimary },
+})

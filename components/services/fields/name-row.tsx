@@ -1,0 +1,77 @@
+import Feather from '@expo/vector-icons/Feather'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { spacing, touchSize } from '@/constants/layout'
+import { useForm } from '@/hooks/use-form'
+import { showAlert } from '@/platform/alert'
+import type { Menu } from '@/services/menu/whole-menu'
+import type { Outcome } from '@/utils/outcome'
+import { sectionNameProblem } from '@/utils/section-name'
+import type { FeatherName } from '../../ui/button'
+import { Input } from '../../ui/input'
+import { Pressable } from '../../ui/pressable'
+
+/** Says so when a section can't get this name. */
+export function isUsable(name: string, { sections }: Menu, menuId?: number): boolean {
+  const problem = sectionNameProblem(name, sections, menuId)
+  if (problem) showAlert('Section Name', problem)
+  return !problem
+}
+
+type NameRowProps = {
+  draft: string
+  initial: string
+  isSaved?(draftKey: string): boolean
+  onSave(name: string, draftKey: string): Promise<Outcome>
+  onClose(): void
+  /** Without it, as for a new one, the row can be closed. */
+  onDelete?(): void
+}
+
+/** Takes up a whole line among the chips. */
+export function NameRow({ draft, initial, isSaved, onSave, onClose, onDelete }: NameRowProps) {
+  const { values, isSaving, change, submit, cancel } = useForm(
+    draft,
+    { name: initial },
+    { close: onClose, isSaved },
+  )
+  const { name } = values
+  const save = () => (name.trim() ? submit(draftKey => onSave(name, draftKey)) : undefined)
+  const other: { label: string; icon: FeatherName; onPress(): void } = onDelete
+    ? { label: 'Delete section', icon: 'trash-2', onPress: onDelete }
+    : { label: 'Close', icon: 'x', onPress: cancel }
+  return (
+    <View style={styles.nameRow}>
+      <Input
+        autoFocus
+        label="Section name"
+        placeholder="Section name"
+        value={name}
+        onChangeText={changed => change({ name: changed })}
+        enterKeyHint="done"
+        onSubmitEditing={save}
+        right={
+          <>
+            <Pressable label="Save section" busy={isSaving} onPress={save} style={styles.icon}>
+              <Feather name={isSaving ? 'loader' : 'check'} size={20} color={Colors.primaryDark} />
+            </Pressable>
+            <Pressable label={other.label} onPress={other.onPress} style={styles.icon}>
+              <Feather name={other.icon} size={20} color={Colors.textSecondary} />
+            </Pressable>
+          </>
+        }
+      />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  nameRow: { width: '100%' },
+  icon: {
+    width: touchSize,
+    height: touchSize,
+    marginRight: -spacing.s,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+})

@@ -1,0 +1,72 @@
+import Feather from '@expo/vector-icons/Feather'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
+import { showAlert } from '@/platform/alert'
+import type { Menu } from '@/services/menu/whole-menu'
+import { useMenuActions } from '../../services/changes/use-menu-actions'
+import { entryText } from '../../services/list/entry-text'
+import { Pressable } from '../../ui/pressable'
+import { ThemedText } from '../../ui/themed-text'
+import { type Entry, EntryEditor } from './entry-editor'
+
+type Props = { menu: Menu; entry: Entry; isEdited: boolean; onEdit(): void; onClose(): void }
+
+/** A service or package, which she changes and deletes right here. */
+export function EntryCard({ menu, entry, isEdited, onEdit, onClose }: Props) {
+  const { deleteEntry } = useMenuActions()
+  const { detail, price } = entryText(entry)
+  const { name, description } = entry
+
+  const askToDelete = () =>
+    showAlert(
+      'Delete Confirmation',
+      `Are you sure you want to delete this ${'service_id' in entry ? 'service' : 'package'}?`,
+      [
+        { text: 'Cancel', style: 'cancel' },
+        { text: 'Delete', style: 'destructive', onPress: () => void deleteEntry(entry) },
+      ],
+    )
+
+  return (
+    <View style={styles.card}>
+      <View style={styles.line}>
+        <View style={styles.texts}>
+          <ThemedText style={styles.name}>{name}</ThemedText>
+          <ThemedText style={styles.detail}>{`${price} · ${detail}`}</ThemedText>
+          {description ? (
+            <ThemedText numberOfLines={isEdited ? undefined : 1} style={styles.detail}>
+              {description}
+            </ThemedText>
+          ) : null}
+        </View>
+        {!menu.isStudent && !isEdited && (
+          <>
+            <Pressable label={`Edit ${name}`} haptic onPress={onEdit} style={styles.icon}>
+              <Feather name="edit-2" size={18} color={Colors.icon} />
+            </Pressable>
+            <Pressable label={`Delete ${name}`} haptic onPress={askToDelete} style={styles.icon}>
+              <Feather name="trash-2" size={18} color={Colors.error} />
+            </Pressable>
+          </>
+        )}
+      </View>
+      {isEdited && <EntryEditor menu={menu} entry={entry} onClose={onClose} />}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: {
+    marginBottom: spacing.s,
+    paddingLeft: spacing.m,
+    borderWidth: 1,
+    borderColor: Colors.borderLight,
+    borderRadius: radius.m,
+  },
+  line: { flexDirection: 'row', alignItems: 'center' },
+  texts: { flex: 1, gap: 2, paddingVertical: spacing.m },
+  name: { fontSize: fontSize.text, lineHeight: 21, fontWeight: '500' },
+  detail: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
+  icon: { width: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
+})

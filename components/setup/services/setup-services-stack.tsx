@@ -1,0 +1,32 @@
+import { Stack } from 'expo-router'
+import { Colors } from '@/constants/colors'
+import { sheet, sheetLayout } from '../../ui/sheet-route'
+import { buildStackHeaderOptions } from '../../ui/stack-header'
+
+const forms = [
+  'service-create',
+  'service-upload-list',
+  'service-addons-picker',
+  'menu-section-picker',
+  'package-create',
+  'package-service-picker',
+]
+
+/** The menu as a step of the setup, with the menu's own forms over it. */
+export const SetupServicesLayout = () => (
+  <Stack
+    screenLayout={sheetLayout}
+    screenOptions={{ headerShown: false, contentStyle: { backgroundColor: Colors.background } }}
+  >
+    <Stack.Screen
+      name="index"
+      options={buildStackHeaderOptions({
+        title: 'Service Menu',
+        backFallbackPath: '/main/dashboard/setup',
+      })}
+    />
+    {forms.map(name => (
+      <Stack.Screen key={name} name={name} options={sheet([0.85, 1])} />
+    ))}
+  </Stack>
+)

@@ -1,0 +1,151 @@
+import { LinearGradient } from 'expo-linear-gradient'
+import { router } from 'expo-router'
+import { useHeaderHeight } from 'expo-router/react-navigation'
+import { useState } from 'react'
+import { SectionList, StyleSheet, View } from 'react-native'
+import { KeyboardAwareScrollView } from 'react-native-keyboard-controller'
+import { Colors } from '@/constants/colors'
+import { columnWidth, fontSize, radius, spacing } from '@/constants/layout'
+import { menuQuery, useMenu } from '@/hooks/data/menu'
+import { useUserId } from '@/hooks/data/user'
+import { useRefreshOnReturn } from '@/hooks/use-refresh-on-return'
+import { showAlert } from '@/platform/alert'
+import { markTaskAsComplete } from '@/services/account/setup-tasks'
+import { entryId } from '@/services/menu/whole-menu'
+import { menuBlocks } from '../../services/list/menu-blocks'
+import { Button } from '../../ui/button'
+import { LoadFailed } from '../../ui/load-failed'
+import { LoadingRows } from '../../ui/loading-rows'
+import { RefreshControl } from '../../ui/refresh-control'
+import { SaveFooter } from '../../ui/save-footer'
+import { ThemedText } from '../../ui/themed-text'
+import { useSetupStepNavigation } from '../use-setup-step'
+import { EntryCard } from './entry-card'
+import type { Entry } from './entry-editor'
+
+const folder = '/main/dashboard/setup/setup-services'
+
+/** Her menu, to begin with: services and packages, changed in their places. */
+export function SetupServices() {
+  const { goBack, goNext } = useSetupStepNavigation('services')
+  const { menu, error, refetch } = useMenu()
+  useRefreshOnReturn(menuQuery(useUserId()).queryKey)
+  const top = useHeaderHeight()
+  const [edited, setEdited] = useState<string>()
+  const [isRefreshing, setRefreshing] = useState(false)
+  const refresh = async () => {
+    setRefreshing(true)
+    await refetch()
+    setRefreshing(false)
+  }
+
+  const next = () => {
+    if (!menu?.services.length) {
+      showAlert('Error', 'Please add at least one service to continue')
+      return
+    }
+    void markTaskAsComplete('services')
+    goNext()
+  }
+
+  const groups = (menu ? menuBlocks(menu) : [])
+    .filter(({ type, entries }) => ['services', 'packages'].includes(type) && entries.length > 0)
+    .map(({ title, type, entries }) => ({ title, type, data: entries as Entry[] }))
+  return (
+    <View style={styles.screen}>
+      <SectionList
+        sections={groups}
+        keyExtractor={keyOf}
+        renderScrollComponent={props => <KeyboardAwareScrollView bottomOffset={spacing.xl} {...props} />}
+        refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={refresh} />}
+        stickySectionHeadersEnabled={false}
+        keyboardShouldPersistTaps="handled"
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={[styles.content, { paddingTop: top + spacing.l }]}
+        ListHeaderComponent={menu?.isStudent ? null : <Additions />}
+        ListEmptyComponent={
+          menu ? null : error ? <LoadFailed error={error} onRetry={refetch} /> : <LoadingRows />
+        }
+        renderSectionHeader={({ section }) => (
+          <ThemedText role="heading" style={styles.heading}>
+            {section.title}
+          </ThemedText>
+        )}
+        renderItem={({ item }) =>
+          menu ? (
+            <EntryCard
+              menu={menu}
+              entry={item}
+              isEdited={edited === keyOf(item)}
+              onEdit={() => setEdited(keyOf(item))}
+              onClose={() => setEdited(undefined)}
+            />
+          ) : null
+        }
+      />
+      <SaveFooter saveText="Next" onSave={next} onCancel={goBack} disabled={!menu} />
+    </View>
+  )
+}
+
+const keyOf = (entry: Entry) => `${'service_id' in entry ? 'service' : 'package'} ${entryId(entry)}`
+
+const Additions = () => (
+  <View style={styles.additions}>
+    <View style={styles.pair}>
+      <Button
+        label="Add Service"
+        kind="secondary"
+        icon="plus"
+        onPress={() => router.push(`${folder}/service-create`)}
+        style={styles.half}
+      />
+      <Button
+        label="Add Package"
+        kind="secondary"
+        icon="package"
+        onPress={() => router.push(`${folder}/package-create`)}
+        style={styles.half}
+      />
+    </View>
+    <LinearGradient
+      colors={[Colors.primary, Colors.secondary, Colors.accent1]}
+      start={{ x: 0, y: 0 }}
+      end={{ x: 1, y: 0 }}
+      style={styles.gradient}
+    >
+      <Button
+        label="Scan Menu"
+        kind="secondary"
+        icon="zap"
+        onPress={() => router.push(`${folder}/service-upload-list`)}
+        style={styles.scan}
+      />
+    </LinearGradient>
+    <ThemedText style={styles.hint}>Upload a photo of your menu and let AI help you get started</ThemedText>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: Colors.background },
+  content: {
+    width: '100%',
+    maxWidth: columnWidth,
+    alignSelf: 'center',
+    paddingHorizontal: spacing.l,
+    paddingBottom: spacing.xl,
+  },
+  additions: { gap: spacing.m },
+  pair: { flexDirection: 'row', gap: spacing.m },
+  half: { flexGrow: 1, flexBasis: 0, paddingHorizontal: spacing.s },
+  gradient: { padding: 2, borderRadius: radius.l + 2 },
+  scan: { backgroundColor: Colors.background },
+  hint: { fontSize: fontSize.small, lineHeight: 18, textAlign: 'center', color: Colors.textSecondary },
+  heading: {
+    paddingTop: spacing.xl,
+    paddingBottom: spacing.s,
+    fontSize: fontSize.text,
+    lineHeight: 22,
+    fontWeight: '600',
+  },
+})

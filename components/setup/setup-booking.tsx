@@ -1,0 +1,51 @@
+import { useMutation } from '@tanstack/react-query'
+import { router } from 'expo-router'
+import { useHeaderHeight } from 'expo-router/react-navigation'
+import { bookingPreferencesQuery } from '@/hooks/data/booking-rules'
+import { useUserId } from '@/hooks/data/user'
+import { useRecent } from '@/hooks/use-settings'
+import { showAlert } from '@/platform/alert'
+import { acceptDefaultPreferences } from '@/services/rules/preferences'
+import { whyNot } from '@/utils/refusal'
+import { BookingSummary } from '../rules/booking-summary'
+import { FormScreen } from '../ui/form-screen'
+import { SaveFooter } from '../ui/save-footer'
+import { ReadsWait } from '../ui/settings-page'
+import { useSetupStepNavigation } from './use-setup-step'
+
+/** How clients may book her. Going on without a change accepts what is shown. */
+export function SetupBooking() {
+  const userId = useUserId()
+  const { goBack, goNext } = useSetupStepNavigation('booking')
+  const preferences = useRecent(bookingPreferencesQuery(userId))
+  const accepting = useMutation({
+    mutationFn: () => acceptDefaultPreferences(userId),
+    onSuccess: goNext,
+    onError: error => showAlert('Error', whyNot(error, 'Failed to save booking preferences')),
+  })
+  return (
+    <FormScreen
+      top={useHeaderHeight()}
+      footer={
+        <SaveFooter
+          saveText="Next"
+          onSave={() => accepting.mutate()}
+          onCancel={goBack}
+          disabled={!preferences.data}
+          loading={accepting.isPending}
+        />
+      }
+    >
+      {preferences.data ? (
+        <BookingSummary
+          isIntroduction
+          rules={preferences.data}
+          onEditRules={() => router.push('/main/dashboard/setup/setup-booking-settings')}
+          onEditStrategy={() => router.push('/main/dashboard/setup/setup-booking-strategy')}
+        />
+      ) : (
+        <ReadsWait reads={[preferences]} failure="Failed to load booking preferences" />
+      )}
+    </FormScreen>
+  )
+}

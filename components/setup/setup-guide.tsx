@@ -1,0 +1,145 @@
+import Feather from '@expo/vector-icons/Feather'
+import { useHeaderHeight } from 'expo-router/react-navigation'
+import { ScrollView, StyleSheet, View } from 'react-native'
+import Animated from 'react-native-reanimated'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { openPath } from '@/actions/open-path'
+import { Colors } from '@/constants/colors'
+import { columnWidth, fontSize, radius, spacing } from '@/constants/layout'
+import { setupTasks } from '@/constants/setup-tasks'
+import { useSetupProgress } from '@/hooks/data/setup'
+import { useUserId } from '@/hooks/data/user'
+import { Button } from '../ui/button'
+import { IconTile } from '../ui/icon-tile'
+import { Pressable } from '../ui/pressable'
+import { ThemedText } from '../ui/themed-text'
+import { entrance } from './entrance'
+import { useSetupCheck } from './use-setup-check'
+
+/** A step without a status: nobody knows yet whether it is done. */
+type Status = keyof typeof looks | undefined
+
+const looks = {
+  Completed: { mark: Colors.primary, line: `${Colors.primary}80`, text: Colors.success },
+  Skipped: { mark: Colors.warning, line: `${Colors.warning}80`, text: Colors.warningDark },
+  'Not started': { mark: undefined, line: Colors.borderLight, text: Colors.textSecondary },
+}
+
+/** The way from an empty account to taking bookings, step by step. */
+export function SetupGuide() {
+  const userId = useUserId()
+  useSetupCheck(userId)
+  const { done, notes, error, refetch } = useSetupProgress(userId)
+  const { bottom } = useSafeAreaInsets()
+
+  const statusOf = (id: string): Status => {
+    if (done?.some(one => one === id)) return 'Completed'
+    if (notes?.skipped.includes(id)) return 'Skipped'
+    return done && 'Not started'
+  }
+
+  return (
+    <ScrollView
+      showsVerticalScrollIndicator={false}
+      contentContainerStyle={[
+        styles.content,
+        { paddingTop: useHeaderHeight() + spacing.l, paddingBottom: bottom + spacing.xl },
+      ]}
+    >
+      <View style={styles.head}>
+        <ThemedText role="heading" style={styles.title}>
+          Let's set up your business
+        </ThemedText>
+        <ThemedText style={styles.subtitle}>Complete these steps to get started</ThemedText>
+      </View>
+      {!done && error && (
+        <View style={styles.failed}>
+          <ThemedText style={styles.subtitle}>Your progress could not be loaded.</ThemedText>
+          <Button label="Try again" kind="secondary" onPress={refetch} />
+        </View>
+      )}
+      {setupTasks.map((task, place) => (
+        <Animated.View key={task.id} style={entrance(place)}>
+          <Step {...task} status={statusOf(task.id)} isLast={place === setupTasks.length - 1} />
+        </Animated.View>
+      ))}
+    </ScrollView>
+  )
+}
+
+type StepProps = (typeof setupTasks)[number] & { status: Status; isLast: boolean }
+
+function Step({ title, icon, route, status, isLast }: StepProps) {
+  const look = looks[status ?? 'Not started']
+  const isSkipped = status === 'Skipped'
+  return (
+    <View style={styles.step}>
+      <View style={styles.timeline}>
+        <View style={[styles.mark, look.mark && { borderColor: look.mark, backgroundColor: look.mark }]}>
+          {look.mark && <Feather name="check" size={14} color={Colors.background} />}
+        </View>
+        {!isLast && <View style={[styles.line, { backgroundColor: look.line }]} />}
+      </View>
+      <Pressable
+        label={[title, status].filter(Boolean).join(', ')}
+        haptic
+        onPress={() => openPath(route)}
+        style={[styles.card, isSkipped && styles.skippedCard]}
+      >
+        <IconTile style={isSkipped ? styles.skippedTile : styles.tile}>
+          <Feather name={icon} size={20} color={isSkipped ? Colors.warningDark : Colors.primary} />
+        </IconTile>
+        <View style={styles.texts}>
+          <ThemedText style={[styles.name, isSkipped && { color: look.text }]}>{title}</ThemedText>
+          <ThemedText style={[styles.status, { color: look.text }]}>{status ?? ' '}</ThemedText>
+        </View>
+        <Feather name="chevron-right" size={20} color={Colors.iconLight} />
+      </Pressable>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  content: { width: '100%', maxWidth: columnWidth, alignSelf: 'center', paddingHorizontal: spacing.l },
+  head: {
+    gap: spacing.xs,
+    marginBottom: spacing.l,
+    paddingBottom: spacing.l,
+    borderBottomWidth: 1,
+    borderColor: Colors.borderLight,
+  },
+  title: { fontSize: 24, lineHeight: 30, fontWeight: '700' },
+  subtitle: { fontSize: fontSize.body, lineHeight: 22, color: Colors.textSecondary },
+  failed: { gap: spacing.m, marginBottom: spacing.l },
+  step: { flexDirection: 'row', gap: spacing.m },
+  timeline: { alignItems: 'center', paddingTop: 22 },
+  mark: {
+    width: 24,
+    height: 24,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 2,
+    borderColor: Colors.border,
+    borderRadius: 12,
+  },
+  // Down to the mark of the next step.
+  line: { flexGrow: 1, width: 2, marginBottom: -22 },
+  card: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.m,
+    marginBottom: spacing.m,
+    padding: spacing.m,
+    borderWidth: 1,
+    borderColor: 'transparent',
+    borderRadius: radius.l,
+    backgroundColor: Colors.cardHighlight,
+  },
+  skippedCard: { borderColor: Colors.warning },
+  tile: { backgroundColor: Colors.highlight },
+  skippedTile: { backgroundColor: Colors.warningLight },
+  texts: { flex: 1, gap: 2 },
+  name: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '600' },
+  status: { fontSize: fontSize.small, lineHeight: 18 },
+})

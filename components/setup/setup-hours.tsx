@@ -1,0 +1,40 @@
+import { useHeaderHeight } from 'expo-router/react-navigation'
+import { markTaskAsComplete } from '@/services/account/setup-tasks'
+import { useWeek } from '../rules/hours/use-week'
+import { WeekEditor } from '../rules/hours/week-editor'
+import { FormScreen } from '../ui/form-screen'
+import { SaveFooter } from '../ui/save-footer'
+import { ReadsWait } from '../ui/settings-page'
+import { useSetupStepNavigation } from './use-setup-step'
+
+export function SetupBusinessHoursScreen({ day }: { day?: string }) {
+  const { goBack, goNext } = useSetupStepNavigation('hours')
+  const week = useWeek({
+    day,
+    onSaved() {
+      void markTaskAsComplete('hours')
+      goNext()
+    },
+  })
+  return (
+    <FormScreen
+      top={useHeaderHeight()}
+      isResting={week.isSaving}
+      footer={
+        <SaveFooter
+          saveText="Next"
+          onSave={week.hasChanges ? week.save : goNext}
+          onCancel={goBack}
+          disabled={!week.values}
+          loading={week.isSaving}
+        />
+      }
+    >
+      {week.values ? (
+        <WeekEditor week={week.values} change={week.change} day={day} />
+      ) : (
+        <ReadsWait reads={[week.read]} failure="Failed to load business hours" />
+      )}
+    </FormScreen>
+  )
+}

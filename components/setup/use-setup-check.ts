@@ -1,0 +1,33 @@
+import { router, useIsFocused } from 'expo-router'
+import { useEffect } from 'react'
+import { setupTasks } from '@/constants/setup-tasks'
+import { queryClient } from '@/hooks/data/query-client'
+import { setupNotesQuery, setupProgressQuery } from '@/hooks/data/setup'
+import { logAnalyticsEvent } from '@/services/backend/log'
+
+/** Asks again what is done whenever the guide comes into view, and leads on when that is everything. */
+export function useSetupCheck(userId: string): void {
+  const isFocused = useIsFocused()
+  useEffect(() => {
+    if (!isFocused) return
+    let isInView = true
+    const check = async () => {
+      void queryClient.invalidateQueries(setupNotesQuery(userId))
+      const done = await queryClient.fetchQuery({ ...setupProgressQuery(userId), staleTime: 0 })
+      void logAnalyticsEvent('setup_progress', {
+        user_id: userId,
+        completed_tasks: done.length,
+        total_tasks: setupTasks.length,
+        progress_percentage: Math.round((done.length / setupTasks.length) * 100),
+        platform: 'android',
+        completed_task_ids: done.join(','),
+      })
+      if (done.length === setupTasks.length && isInView) router.replace('/main/dashboard/setup/suggested')
+    }
+    // The operation reports its failure, and the last answer stays on the screen.
+    check().catch(() => {})
+    return () => {
+      isInView = false
+    }
+  }, [userId, isFocused])
+}

@@ -1,0 +1,20 @@
+import { router, useNavigation } from 'expo-router'
+import { openPath } from '@/actions/open-path'
+import { type SetupTaskId, setupTasks } from '@/constants/setup-tasks'
+
+const guide = '/main/dashboard/setup'
+
+/** The steps replace each other, so that the header's back button leads out of them at once. */
+export function useSetupStepNavigation(taskId: SetupTaskId) {
+  const { isFocused } = useNavigation()
+  const place = setupTasks.findIndex(({ id }) => id === taskId)
+  const prevRoute = setupTasks[place - 1]?.route
+  const nextRoute = setupTasks[place + 1]?.route
+  const go = (path?: string) => {
+    // She may have left while the step was still being saved.
+    if (!isFocused()) return
+    if (path) openPath(path, { replace: true })
+    else router.dismissTo(guide)
+  }
+  return { prevRoute, nextRoute, goBack: () => go(prevRoute), goNext: () => go(nextRoute) }
+}

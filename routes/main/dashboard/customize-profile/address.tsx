@@ -1,0 +1,1 @@
+export { BusinessAddressScreen as default } from '@/components/address/address-screen'

@@ -1,0 +1,1 @@
+export { SetupGuide as default } from '@/components/setup/setup-guide'

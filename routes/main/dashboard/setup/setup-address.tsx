@@ -1,0 +1,1 @@
+export { SetupAddress as default } from '@/components/setup/setup-address'

@@ -1,0 +1,1 @@
+export { BookingDetailsScreen as default } from '@/components/rules/booking-details'

@@ -1,0 +1,1 @@
+export { BookingStrategyDetailsScreen as default } from '@/components/rules/booking-strategy-details'

@@ -1,0 +1,1 @@
+export { SetupBooking as default } from '@/components/setup/setup-booking'

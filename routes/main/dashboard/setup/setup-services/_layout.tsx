@@ -1,0 +1,3 @@
+export { SetupServicesLayout as default } from '@/components/setup/services/setup-services-stack'
+
+export const unstable_settings = { initialRouteName: 'index' }

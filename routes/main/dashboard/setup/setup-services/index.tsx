@@ -1,0 +1,1 @@
+export { SetupServices as default } from '@/components/setup/services/setup-services'

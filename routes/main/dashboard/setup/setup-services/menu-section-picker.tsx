@@ -1,0 +1,1 @@
+export { MenuSectionPickerScreen as default } from '@/components/services/fields/section-picker'

@@ -1,0 +1,1 @@
+export { PackageCreateScreen as default } from '@/components/services/forms/package-create'

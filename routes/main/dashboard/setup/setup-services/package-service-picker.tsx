@@ -1,0 +1,1 @@
+export { PackageServicePickerScreen as default } from '@/components/services/fields/services-picker'

@@ -1,0 +1,1 @@
+export { ServiceAddonsPickerScreen as default } from '@/components/services/fields/add-ons-picker'

@@ -1,0 +1,1 @@
+export { ServiceCreateScreen as default } from '@/components/services/forms/service-create'

@@ -1,0 +1,1 @@
+export { ServiceUploadListScreen as default } from '@/components/services/import/upload-list'

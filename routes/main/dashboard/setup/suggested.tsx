@@ -1,0 +1,1 @@
+export { SuggestedSetup as default } from '@/components/setup/suggested-setup'
