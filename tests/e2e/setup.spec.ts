@@ -1,0 +1,184 @@
+import type { Page } from '@playwright/test'
+import type { ServerClient } from '@/sandbox/data-service'
+import { answer, button, loseAnswer } from './menu-steps'
+import { expect, test } from './test'
+
+const guide = '/main/dashboard/setup'
+
+/** Has the next calls of a path end in a failure; a read is tried twice. */
+const fail = (page: Page, path: string, times = 2) =>
+  page.request.post('/sandbox/next', { data: { path, times, status: 500, body: { message: 'Busy' } } })
+
+/** Somebody who has just made her account. */
+async function openNew(openApp: (path: string, start: object) => Promise<Page>, server: ServerClient) {
+  const page = await openApp('/', { as: 'new+clerk_test@example.com', seed: 'empty' })
+  await expect(page.getByText('Profile Info')).toBeVisible()
+  await server.from('users').update({ onboard: true }).eq('onboard', false).throwOnError()
+  await page.goto('/')
+  return page
+}
+
+const street = (page: Page) => page.getByRole('textbox', { name: 'Street Address' })
+
+test('a new account is led through address, hours, menu and booking rules', async ({ openApp, server }) => {
+  const page = await openNew(openApp, server)
+  await button(page, 'Complete your setup, 0 of 5 tasks completed').click()
+  await button(page, 'Add business address, Not started').click()
+  await button(page, 'Next').click()
+  await answer(page, 'Please fill in all required fields')
+  await street(page).pressSequentially('old mill')
+  await button(page, '5 Old Mill Road, Taos, New Mexico, USA').click()
+  await expect(page.getByText('Autofilled')).toBeVisible()
+  await expect(page.getByText('Postal Code is required')).toBeVisible()
+  await page.getByLabel('Postal Code').fill('87571')
+  // Saved, but she doesn't hear of it: another try makes no second address.
+  await loseAnswer(page, '/business_addresses')
+  await button(page, 'Next').click()
+  await answer(page, 'may or may not')
+  await button(page, 'Next').dblclick()
+
+  await page.getByRole('checkbox', { name: 'Open on Monday' }).click()
+  await button(page, 'Next').click()
+
+  await expect(button(page, 'Add Service')).toBeVisible()
+  await button(page, 'Next').click()
+  await answer(page, 'Please add at least one service to continue')
+  await button(page, 'Add Service').click()
+  await page.getByLabel('Service Name').fill('Cut')
+  await page.getByRole('dialog').getByRole('button', { name: 'Save' }).click()
+  await expect(button(page, 'Edit Cut')).toBeVisible()
+  await button(page, 'Next').click()
+
+  await expect(page.getByText('Instant booking')).toBeVisible()
+  expect((await server.from('booking_preferences').select()).data).toEqual([])
+  await button(page, 'Next').click()
+  await expect.poll(async () => (await server.from('booking_preferences').select()).data).toHaveLength(1)
+
+  await page.goto(guide)
+  for (const step of ['Add business address', 'Set your business hours', 'Set up your service menu']) {
+    await expect(button(page, `${step}, Completed`)).toBeVisible()
+  }
+  await expect(button(page, 'Booking preferences, Completed')).toBeVisible()
+  await expect(button(page, 'Set up payments, Not started')).toBeVisible()
+  const { data } = await server.from('business_addresses').select('street_address, postal_code, country')
+  expect(data).toEqual([
+    { street_address: '5 Old Mill Road', postal_code: '87571', country: 'United States' },
+  ])
+
+  // Nobody can say now what is done: what was done stays so, and nothing else becomes it.
+  await fail(page, '/rest/v1/users', 9)
+  await fail(page, '/rest/v1/stripe_accounts', 9)
+  await page.getByRole('button', { name: /^Add business address/ }).click()
+  await button(page, 'Back').first().click()
+  await expect(button(page, 'Add business address, Completed')).toBeVisible()
+  await expect(button(page, 'Set up payments, Not started')).toBeVisible()
+})
+
+test('an address that she types before the stored one is there stays', async ({ openApp, server }) => {
+  const page = await openApp('/main/dashboard')
+  const stored = { street_address: '1 Main St', city: 'Austin', state: 'Texas', postal_code: '78701' }
+  await server
+    .from('business_addresses')
+    .update({ ...stored, country: 'United States' })
+    .neq('user_id', '')
+  let answerRead = () => {}
+  const mayAnswer = new Promise<void>(resolve => {
+    answerRead = resolve
+  })
+  await page.route('**/rest/v1/business_addresses*', async route => {
+    if (route.request().method() === 'GET') await mayAnswer
+    await route.continue()
+  })
+  // Without a key there is no look-up.
+  await page.route('**/sim/firebase/config', async route => {
+    const response = await route.fetch()
+    await route.fulfill({ response, json: { ...(await response.json()), google_places_api_key: '' } })
+  })
+  await page.goto('/main/dashboard/customize-profile/address')
+  await expect(page.getByText('Address lookup is unavailable right now.')).toBeVisible()
+  await street(page).fill('2 Elm St')
+  await expect(button(page, 'Save')).toBeDisabled()
+  answerRead()
+  await expect(page.getByLabel('City')).toHaveValue('Austin')
+  await expect(street(page)).toHaveValue('2 Elm St')
+  await button(page, 'Save').click()
+  await expect
+    .poll(async () => (await server.from('business_addresses').select('street_address, city')).data)
+    .toEqual([{ street_address: '2 Elm St', city: 'Austin' }])
+})
+
+test('hours that could not be read are not lost', async ({ openApp, server }) => {
+  const hours = async () =>
+    (
+      await server
+        .from('business_hours')
+        .select('day_of_week, start_time, break_hours(start_time)')
+        .order('id')
+    ).data
+  const page = await openApp('/main/dashboard')
+  await expect(page.getByText('Business Tools')).toBeVisible()
+  const before = await hours()
+  await fail(page, '/rest/v1/business_hours')
+  await page.goto(`${guide}/setup-hours`)
+  await expect(page.getByText('Failed to load business hours')).toBeVisible()
+  await expect(button(page, 'Next')).toBeDisabled()
+  await button(page, 'Try again').click()
+
+  await page.getByRole('checkbox', { checked: true }).first().click()
+  await fail(page, '/rest/v1/rpc/save_business_hours', 1)
+  await button(page, 'Next').click()
+  await answer(page, 'Failed to save business hours. Please try again.')
+  expect(await hours()).toEqual(before)
+})
+
+test('what she changes in the menu step is so in her menu', async ({ openApp }) => {
+  const page = await openApp(`${guide}/setup-services`)
+  const first = page.getByRole('button', { name: /^Edit / }).first()
+  const name = (await first.getAttribute('aria-label'))?.replace('Edit ', '')
+  await first.click()
+  await button(page, 'Add').click()
+  await page.getByLabel('Section name').fill('Festival')
+  await button(page, 'Save section').click()
+  await expect(page.getByRole('radio', { name: 'Festival' })).toBeChecked()
+  await page.getByLabel('Name', { exact: true }).fill('Glitter braid')
+  await page.getByLabel('Price', { exact: true }).fill('')
+  await button(page, 'Save').click()
+  await expect(page.getByRole('heading', { name: 'Festival' })).toBeVisible()
+  await expect(button(page, 'Edit Glitter braid')).toBeVisible()
+
+  await page.goto('/main/dashboard/customize-profile/services')
+  await expect(page.getByRole('button', { name: /^Glitter braid, / })).toBeVisible()
+  await expect(page.getByRole('button', { name: `${name}, ` })).toHaveCount(0)
+  await expect(page.getByRole('button', { name: /^Glitter braid, .*\$0/ })).toHaveCount(0)
+})
+
+test('once the setup is over, the dashboard offers the next steps', async ({ openApp, server }) => {
+  const page = await openApp('/main/dashboard')
+  const ready = { details_submitted: true, charges_enabled: true, payouts_enabled: true }
+  await server.from('stripe_accounts').update(ready).neq('user_id', '').throwOnError()
+  const verified = { tutorial: false, stripe_identity: true, stripe_identity_status: 'verified' }
+  await server.from('users').update(verified).neq('user_id', '').throwOnError()
+  await page.goto('/main/dashboard')
+  await button(page, 'Next steps, See suggested tasks to improve your business').click()
+  await expect(page.getByText("You're all set!")).toBeVisible()
+  await expect(page.getByText('Add portfolio images')).toHaveCount(0)
+
+  for (const task of [
+    /^Add your first client/,
+    /^Add business policies/,
+    /^Configure payments fees/,
+    /^Create your/,
+  ]) {
+    await page.goto(`${guide}/suggested`)
+    await page.getByRole('button', { name: task }).click()
+    await expect(page.getByText("You're all set!")).toBeHidden()
+  }
+  await page.goto(`${guide}/suggested`)
+  await expect(page.getByRole('button', { name: /Completed$/ })).toHaveCount(4)
+  await expect
+    .poll(async () => (await server.from('users').select('tutorial')).data)
+    .toEqual([{ tutorial: true }])
+  await page.goto('/main/dashboard')
+  await expect(page.getByText('Business Tools')).toBeVisible()
+  await expect(page.getByText('Next steps')).toHaveCount(0)
+})
