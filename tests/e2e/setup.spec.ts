@@ -45,7 +45,7 @@ test('a new account is led through address, hours, menu and booking rules', asyn
   await answer(page, 'Please add at least one service to continue')
   await button(page, 'Add Service').click()
   await page.getByLabel('Service Name').fill('Cut')
-  await page.getByRole('dialog').getByRole('button', { name: 'Save' }).click()
+  await button(page, 'Done').click()
   await expect(button(page, 'Edit Cut')).toBeVisible()
   await button(page, 'Next').click()
 

@@ -11,7 +11,7 @@ import { useUserId } from '@/hooks/data/user'
 import { useRefreshOnReturn } from '@/hooks/use-refresh-on-return'
 import { showAlert } from '@/platform/alert'
 import { markTaskAsComplete } from '@/services/account/setup-tasks'
-import { entryId } from '@/services/menu/whole-menu'
+import { entryId, type Menu } from '@/services/menu/whole-menu'
 import { menuBlocks } from '../../services/list/menu-blocks'
 import { Button } from '../../ui/button'
 import { LoadFailed } from '../../ui/load-failed'
@@ -31,7 +31,7 @@ export function SetupServices() {
   const { menu, error, refetch } = useMenu()
   useRefreshOnReturn(menuQuery(useUserId()).queryKey)
   const top = useHeaderHeight()
-  const [edited, setEdited] = useState<string>()
+  const [edited, setEdited] = useState<Entry>()
   const [isRefreshing, setRefreshing] = useState(false)
   const refresh = async () => {
     setRefreshing(true)
@@ -48,7 +48,7 @@ export function SetupServices() {
     goNext()
   }
 
-  const groups = (menu ? menuBlocks(menu) : [])
+  const groups = (menu ? menuBlocks(inPlace(menu, edited)) : [])
     .filter(({ type, entries }) => ['services', 'packages'].includes(type) && entries.length > 0)
     .map(({ title, type, entries }) => ({ title, type, data: entries as Entry[] }))
   return (
@@ -75,9 +75,9 @@ export function SetupServices() {
           menu ? (
             <EntryCard
               menu={menu}
-              entry={item}
-              isEdited={edited === keyOf(item)}
-              onEdit={() => setEdited(keyOf(item))}
+              entry={menu.services.find(one => keyOf(one) === keyOf(item)) ?? item}
+              isEdited={edited !== undefined && keyOf(edited) === keyOf(item)}
+              onEdit={() => setEdited(item)}
               onClose={() => setEdited(undefined)}
             />
           ) : null
@@ -89,6 +89,17 @@ export function SetupServices() {
 }
 
 const keyOf = (entry: Entry) => `${'service_id' in entry ? 'service' : 'package'} ${entryId(entry)}`
+
+/** What she edits moves to its new section when she is done: on the way there its form would start anew. */
+const inPlace = (menu: Menu, edited?: Entry): Menu =>
+  edited && 'service_id' in edited
+    ? {
+        ...menu,
+        services: menu.services.map(one =>
+          one.service_id === edited.service_id ? { ...one, menu_id: edited.menu_id } : one,
+        ),
+      }
+    : menu
 
 const Additions = () => (
   <View style={styles.additions}>
