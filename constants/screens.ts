@@ -60,6 +60,7 @@ export const screens = [
   '/main/payment/appointment-pay',
   '/main/payment/payment-options',
   '/main/payment/quick-pay',
+  '/main/dashboard/setup/setup-payments',
   '/main/payment/settings',
   '/main/payment/tap-to-pay',
   '/main/payment/transactions',

@@ -1,6 +1,5 @@
-/**
- * Google and Apple lead back to this address when they are done. Who signs in waits for it already; as an address of
- * the app it would open a screen that doesn't exist.
- */
+/** Whoever has opened the sign-in provider's or Stripe's page waits for these already. They are no screens of the app. */
+const returns = ['sso-callback', 'stripe-return', 'main/(tabs)/dashboard/setup/setup-payments']
+
 export const redirectSystemPath = ({ path }: { path: string }) =>
-  path.includes('://sso-callback') ? null : path
+  returns.some(end => path.includes(`://${end}`)) ? null : path

@@ -33,6 +33,7 @@ import { createCards } from './stripe/cards'
 import { chargeRoutes } from './stripe/charges'
 import { checkoutRoutes } from './stripe/checkout'
 import { createIntents } from './stripe/intents'
+import { createOnboarding } from './stripe/onboarding'
 import { paymentPages } from './stripe/pages'
 import { createPayouts } from './stripe/payouts'
 import { createReader } from './stripe/reader'
@@ -76,6 +77,7 @@ export async function startSandbox({
   const intents = createIntents(data, cards)
   const reader = createReader(data, intents)
   const payouts = createPayouts(data, clock, push)
+  const onboarding = createOnboarding(data, clock, appOrigin)
   const configuration = createConfiguration(data, keys)
   const controls = createControls(data, signIn, configuration, clock, payouts)
   if (!(await isSeeded(data))) await seed(firstSeed, data, signIn, payouts)
@@ -102,6 +104,7 @@ export async function startSandbox({
     .route('/www', webSiteRoutes())
     .route('/', push.routes)
     .route('/', payouts.pages)
+    .route('/', onboarding.pages)
     .route('/', paymentPages(intents, push))
     .route('/', reader.routes)
     .route('/', reportRoutes())
@@ -111,6 +114,7 @@ export async function startSandbox({
 
   for (const area of makerApiAreas) app.use(`/${area}/*`, requireCaller(data, tokens))
   app.route('/', payouts.callerRoutes)
+  app.route('/stripe', onboarding.callerRoutes)
   app.route('/stripe', chargeRoutes(data, messages, cards, intents))
   app.route('/stripe', checkoutRoutes(data, intents))
   app.route('/stripe', reader.callerRoutes)

@@ -119,7 +119,7 @@ describe('ways in', () => {
     const identifier = 'maya+clerk_test_2fa@example.com'
     await signUp(openBrowser(), identifier)
     const answer = await openBrowser()('sign-in', { identifier, password })
-    expect(answer).toEqual({ status: 'needs_second_factor', createdSessionId: null })
+    expect(answer).toEqual({ status: 'needs_second_factor', "createdSessionId":null })
   })
 
   test("a session opens in its own browser only, and a provider's page gives one or none", async () => {
@@ -137,8 +137,8 @@ describe('ways in', () => {
           body: new URLSearchParams(fields),
         })
       ).text()
-    expect(await choose({ email })).toMatch(/createdSessionId: "sess_/)
-    expect(await choose({ cancel: 'yes' })).toContain('createdSessionId: null')
+    expect(await choose({ email })).toMatch(/"createdSessionId":"sess_/)
+    expect(await choose({ cancel: 'yes' })).toContain('"createdSessionId":null')
     expect(await choose({ name: '<b>Ana</b>', email: 'ana@example.com' })).toMatch(/"sess_/)
     expect(await choose({ email: 'ana' })).toContain('&lt;b&gt;Ana&lt;/b&gt;')
   })

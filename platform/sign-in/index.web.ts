@@ -1,6 +1,7 @@
 import { settings } from '@/constants/settings'
 import { within } from '@/utils/timeout'
 import { logOutPatienceMs } from '../no-answer'
+import { askInPopUp } from '../pop-up'
 import { currentUserId, keepAccount, readSession, useAccount } from '../session/index.web'
 import { simulate } from '../simulation'
 import type { Account, Attempt, SignedInUser, SignInApi } from './types'
@@ -20,31 +21,12 @@ export const signUp: SignInApi['signUp'] = {
   attemptEmailAddressVerification: answer => call<Attempt>('sign-up/attempt', answer),
 }
 
-let leaveProviderPage = () => {}
-
 /** The page tells which session it has made. Closed by hand, it tells nothing. */
 export const useOAuthFlow: SignInApi['useOAuthFlow'] = strategy => async () => {
-  leaveProviderPage()
   const address = new URL(`/sim/clerk/oauth?strategy=${strategy}`, settings.sandboxUrl)
-  const page = window.open(address, '_blank', 'popup,width=420,height=640')
-  if (!page) throw new Error('Your browser blocked the sign-in page. Allow pop-ups here and try again.')
-  return new Promise(resolve => {
-    const end = (createdSessionId: string | null) => {
-      clearInterval(watch)
-      window.removeEventListener('message', hear)
-      page.close()
-      resolve({ createdSessionId })
-    }
-    const hear = ({ source, origin, data }: MessageEvent) => {
-      if (source === page && origin === address.origin && data?.type === 'sandbox:oauth') {
-        end(data.createdSessionId)
-      }
-    }
-    // Its last message may still be on the way when it is seen to be closed.
-    const watch = setInterval(() => page.closed && setTimeout(end, 300, null), 300)
-    window.addEventListener('message', hear)
-    leaveProviderPage = () => end(null)
-  })
+  const answer = await askInPopUp('sandbox:oauth', async () => address.href)
+  const session = answer?.createdSessionId
+  return { createdSessionId: typeof session === 'string' ? session : null }
 }
 
 /** These calls answer with whoever is signed in then. The work may be done although its answer was lost. */

@@ -1,14 +1,12 @@
 import { type Context, Hono } from 'hono'
-import { html, raw } from 'hono/html'
+import { html } from 'hono/html'
 import { HTTPException } from 'hono/http-exception'
+import { handBack } from '../hand-back'
 import { page } from '../page'
 import { nameClient } from './routes'
 import type { SignInService } from './service'
 
 const providers: Record<string, string> = { oauth_google: 'Google', oauth_apple: 'Apple' }
-
-/** Text that may stand inside a script: no value in it can end the script. */
-const inScript = (value: unknown) => raw(JSON.stringify(value).replaceAll('<', '\\u003c'))
 
 /**
  * What Google or Apple would show. Its end tells the window that has opened it, if that is the app, which session
@@ -16,19 +14,7 @@ const inScript = (value: unknown) => raw(JSON.stringify(value).replaceAll('<', '
  */
 export function providerPage({ accounts, attempts }: SignInService, appOrigin?: string) {
   const end = (c: Context, createdSessionId: string | null) =>
-    c.html(
-      page(
-        'Back to the app',
-        html`<p>You can close this window.</p>
-<script>
-  window.opener?.postMessage(
-    { type: 'sandbox:oauth', createdSessionId: ${inScript(createdSessionId)} },
-    ${inScript(appOrigin ?? new URL(c.req.url).origin)},
-  )
-  window.close()
-</script>`,
-      ),
-    )
+    handBack(c, { type: 'sandbox:oauth', createdSessionId }, appOrigin)
 
   const choose = async (c: Context, { email = '', name = '', problem = '' } = {}) => {
     const provider = providers[c.req.query('strategy') ?? ''] ?? 'Google'

@@ -1,9 +1,12 @@
+import { callMakerApi } from '../backend/maker-api'
 import { operationsOf } from '../backend/operation'
 import { type Row, supabase } from '../backend/supabase'
 
+const operation = operationsOf('stripeAccount')
+
 /** Her account at Stripe and how far it is; null while she has none. */
 export const fetchStripeAccount = (userId: string): Promise<Row<'stripe_accounts'> | null> =>
-  operationsOf('stripeAccount')('fetchStripeAccount', { userId }, async () => {
+  operation('fetchStripeAccount', { userId }, async () => {
     const { data } = await supabase
       .from('stripe_accounts')
       .select()
@@ -16,3 +19,60 @@ export const fetchStripeAccount = (userId: string): Promise<Row<'stripe_accounts
 /** Whether her settings may count on card payments. */
 export const isAccountReady = (account: Row<'stripe_accounts'> | null): boolean =>
   Boolean(account?.details_submitted && account.charges_enabled)
+
+export type CreateStripeAccountRequest = {
+  user_id: string
+  email?: string
+  username: string | null
+  /** What she offers. */
+  bio: string
+  /** Stands on her clients' card statements. */
+  businessName: string
+  type: 'individual' | 'company'
+}
+
+/** Fails when she has no row. */
+export const fetchUsername = (userId: string) =>
+  operation('fetchUsername', { userId }, async () => {
+    const { data } = await supabase
+      .from('users')
+      .select('username')
+      .eq('user_id', userId)
+      .single()
+      .throwOnError()
+    return data
+  })
+
+/** Gives the id of her account. The server makes one only once, so this may be tried again after any failure. */
+export const createStripeAccount = (request: CreateStripeAccountRequest): Promise<string> =>
+  operation('createStripeAccount', { userId: request.user_id, account_type: request.type }, async () => {
+    const { account, error } = await callMakerApi('/stripe/createAccount', { body: request })
+    if (typeof account !== 'string' || !account || error) {
+      throw new Error(String(error || 'Failed to create Stripe account'))
+    }
+    await supabase
+      .from('stripe_accounts')
+      .upsert(
+        {
+          user_id: request.user_id,
+          account_id: account,
+          details_submitted: false,
+          charges_enabled: false,
+          payouts_enabled: false,
+        },
+        { onConflict: 'user_id', ignoreDuplicates: true },
+      )
+      .throwOnError()
+    const stored = await fetchStripeAccount(request.user_id)
+    if (!stored?.account_id) throw new Error('Failed to create Stripe account')
+    return stored.account_id
+  })
+
+/** The address of Stripe's page on which she completes her account. */
+export const getAccountLinkUrl = (accountId: string): Promise<string> =>
+  operation('getAccountLinkUrl', { account_id: accountId }, async () => {
+    const { url, error } = await callMakerApi('/stripe/createAccountLink', { body: { account: accountId } })
+    if (typeof url !== 'string' || !url || error)
+      throw new Error(String(error || 'Failed to get account link'))
+    return url
+  })

@@ -13,9 +13,11 @@ type Props = {
   currentStep?: number
   /** Going back gives up onboarding: she is signed out. */
   signOutBack?: boolean
+  /** Where the back button leads when there is no screen to go back to. */
+  backFallbackPath?: string
 }
 
-export function OnboardHeader({ currentStep, signOutBack = false }: Props) {
+export function OnboardHeader({ currentStep, signOutBack = false, backFallbackPath }: Props) {
   const { top } = useSafeAreaInsets()
   const { userId } = useSupabase()
   const chevron = <Feather name="chevron-left" size={28} color={Colors.textPrimary} />
@@ -26,7 +28,7 @@ export function OnboardHeader({ currentStep, signOutBack = false }: Props) {
           {chevron}
         </Pressable>
       ) : (
-        <BackButton label="Back" style={styles.side}>
+        <BackButton label="Back" fallbackPath={backFallbackPath} style={styles.side}>
           {chevron}
         </BackButton>
       )}

@@ -1,0 +1,55 @@
+import Feather from '@expo/vector-icons/Feather'
+import { useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
+import { Pressable } from '../../ui/pressable'
+import { ThemedText } from '../../ui/themed-text'
+import { Bullets } from './bullets'
+
+const issues = [
+  'Glare, blur, or low light hides key text and your photo.',
+  'Edges or corners are cropped or the ID is partially covered.',
+  'The ID is expired, damaged, or looks altered.',
+  'Your name, birth date, or address doesn’t match your Stripe details.',
+  'Photocopies, screenshots, or edited images are rejected.',
+]
+
+/** Why checks fail, for whoever opens it. */
+export function CommonFailures() {
+  const [isOpen, setOpen] = useState(false)
+  return (
+    <View style={styles.card}>
+      <Pressable
+        label="Common failures"
+        expanded={isOpen}
+        repeats
+        onPress={() => setOpen(!isOpen)}
+        style={styles.head}
+      >
+        <Feather name="alert-triangle" size={18} color={Colors.warningDark} />
+        <ThemedText style={styles.title}>Common failures</ThemedText>
+        <ThemedText style={styles.text}>{isOpen ? 'Hide' : 'See details'}</ThemedText>
+        <Feather name={isOpen ? 'chevron-up' : 'chevron-down'} size={18} color={Colors.textSecondary} />
+      </Pressable>
+      {isOpen && (
+        <View style={styles.details}>
+          <ThemedText style={styles.title}>Make sure your ID is readable.</ThemedText>
+          <ThemedText style={styles.text}>
+            Most verification failures happen because the document photo doesn’t pass checks. Here are the
+            most common issues:
+          </ThemedText>
+          <Bullets lines={issues} />
+        </View>
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: { paddingHorizontal: spacing.l, borderRadius: radius.m, backgroundColor: Colors.cardHighlight },
+  head: { minHeight: touchSize, flexDirection: 'row', alignItems: 'center', gap: spacing.s },
+  title: { flex: 1, fontSize: fontSize.label, lineHeight: 20, fontWeight: '600' },
+  text: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
+  details: { gap: spacing.s, paddingBottom: spacing.l },
+})

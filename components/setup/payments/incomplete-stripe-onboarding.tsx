@@ -1,0 +1,61 @@
+import { useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { showAlert } from '@/platform/alert'
+import { getAccountLinkUrl } from '@/services/money/stripe-account'
+import { describeFailure } from '@/utils/failure'
+import { whyNot } from '@/utils/refusal'
+import { BackHeader } from '../../ui/back-header'
+import { FormHeading } from '../../ui/form-heading'
+import { FormScreen } from '../../ui/form-screen'
+import { SaveFooter } from '../../ui/save-footer'
+import { CloseHeader } from './close-header'
+import { Costs } from './costs'
+import { StripePage } from './stripe-page'
+import { useStillHere } from './use-still-here'
+
+type Props = {
+  accountId: string
+  /** Stripe's page has closed: more may be there now. */
+  onReturn(): void
+  onBack(): void
+}
+
+/** Stripe still needs something from her. */
+export function IncompleteStripeOnboarding({ accountId, onReturn, onBack }: Props) {
+  const isStillHere = useStillHere()
+  const [address, setAddress] = useState<string>()
+
+  const openStripe = async () => {
+    try {
+      setAddress(await getAccountLinkUrl(accountId))
+    } catch (error) {
+      if (isStillHere())
+        showAlert('Error', whyNot(error, describeFailure(error), 'Failed to get account link'))
+    }
+  }
+
+  return (
+    <View style={styles.screen}>
+      {address ? (
+        <CloseHeader onClose={onReturn} />
+      ) : (
+        <BackHeader title="Payment Setup" backFallbackPath="/main/(tabs)/dashboard" asStackHeader />
+      )}
+      {address ? (
+        <StripePage address={address} onReturn={onReturn} />
+      ) : (
+        <FormScreen footer={<SaveFooter saveText="Next" onSave={openStripe} onCancel={onBack} />}>
+          <FormHeading
+            icon="credit-card"
+            title="Finish setting up payments"
+            subtitle="Complete your Stripe onboarding to start accepting payments from your clients"
+          />
+          <Costs />
+        </FormScreen>
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: Colors.background } })

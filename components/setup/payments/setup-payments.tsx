@@ -1,0 +1,133 @@
+import { useQuery } from '@tanstack/react-query'
+import { useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { openPath } from '@/actions/open-path'
+import { Colors } from '@/constants/colors'
+import { queryClient } from '@/hooks/data/query-client'
+import { identityQuery, stripeAccountQuery } from '@/hooks/data/stripe-account'
+import { useUserId } from '@/hooks/data/user'
+import { showAlert } from '@/platform/alert'
+import { OnboardHeader } from '../../auth/onboarding/onboard-header'
+import { BackHeader } from '../../ui/back-header'
+import { LoadFailed } from '../../ui/load-failed'
+import { Loading } from '../../ui/loading'
+import { AccountTypeStep } from './account-type-step'
+import { BusinessDetailsStep } from './business-details-step'
+import { CompletedStripeOnboarding } from './completed-stripe-onboarding'
+import { IncompleteStripeOnboarding } from './incomplete-stripe-onboarding'
+import { PaymentIntroStep } from './payment-intro-step'
+import { placeOf, type Step, steps } from './place'
+import { skipIdentity } from './skip-identity'
+import { StripeIdentityStep } from './stripe-identity-step'
+
+const dashboard = '/main/(tabs)/dashboard'
+const leave = () => openPath(dashboard, { replace: true })
+
+/** Takes her from nothing to card payments: an account at Stripe, then the proof of who she is. */
+export function SetupPayments({ startsAtIdentity }: { startsAtIdentity: boolean }) {
+  const userId = useUserId()
+  /** Where she has gone by herself since it was last read how far she is. */
+  const [step, setStep] = useState<Step | undefined>(startsAtIdentity ? 'identity' : undefined)
+  const [isSkipping, setSkipping] = useState(false)
+  const [details, setDetails] = useState<{
+    type: 'individual' | 'company'
+    businessName: string
+    productDescription: string
+  }>({ type: 'individual', businessName: '', productDescription: '' })
+
+  const progress = useQuery({
+    queryKey: ['paymentsOnboarding', userId],
+    async queryFn() {
+      const [identity, account] = await Promise.all([
+        queryClient.fetchQuery({ ...identityQuery(userId), staleTime: 0 }),
+        queryClient.fetchQuery({ ...stripeAccountQuery(userId), staleTime: 0 }),
+      ])
+      return { place: placeOf(account, identity.verified), accountId: account?.account_id }
+    },
+    enabled: step === undefined,
+    staleTime: 0,
+    gcTime: 0,
+    retry: false,
+  })
+
+  /** Only what is stored by now may say that she is ready. */
+  const checkAgain = () => {
+    setStep(undefined)
+    void progress.refetch({ cancelRefetch: false })
+  }
+
+  const skip = async () => {
+    setSkipping(true)
+    try {
+      openPath(await skipIdentity(userId), { replace: true })
+    } catch (error) {
+      showAlert('Error', error instanceof Error ? error.message : undefined)
+      setSkipping(false)
+    }
+  }
+
+  const isChecking = step === undefined && progress.isFetching
+  const place = isChecking || isSkipping ? undefined : (step ?? progress.data?.place)
+
+  if (place === 'completed') return <CompletedStripeOnboarding />
+  if (place === 'incomplete') {
+    return (
+      <IncompleteStripeOnboarding
+        accountId={progress.data?.accountId ?? ''}
+        onReturn={checkAgain}
+        onBack={leave}
+      />
+    )
+  }
+  if (!place && !isChecking && !isSkipping) {
+    return (
+      <View style={styles.screen}>
+        <BackHeader title="Payment Setup" backFallbackPath={dashboard} asStackHeader />
+        <LoadFailed
+          title="Failed to check Stripe onboarding"
+          error={progress.error}
+          onRetry={progress.refetch}
+        />
+      </View>
+    )
+  }
+
+  const content = () => {
+    switch (place) {
+      case undefined:
+        return <Loading />
+      case 'intro':
+        return <PaymentIntroStep onNext={() => setStep('account-type')} onBack={leave} />
+      case 'account-type':
+        return (
+          <AccountTypeStep
+            accountType={details.type}
+            setAccountType={type => setDetails({ ...details, type })}
+            onNext={() => setStep('business-details')}
+            onBack={() => setStep('intro')}
+          />
+        )
+      case 'business-details':
+        return (
+          <BusinessDetailsStep
+            businessDetails={details}
+            setBusinessDetails={changes => setDetails({ ...details, ...changes })}
+            accountType={details.type}
+            onNext={() => setStep('identity')}
+            onBack={() => setStep('account-type')}
+          />
+        )
+      case 'identity':
+        return <StripeIdentityStep onNext={checkAgain} onBack={leave} onSkip={skip} />
+    }
+  }
+  const current = place ?? (isSkipping || startsAtIdentity ? 'identity' : 'intro')
+  return (
+    <View style={styles.screen}>
+      <OnboardHeader currentStep={steps.indexOf(current) + 1} backFallbackPath={dashboard} />
+      {content()}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: Colors.background } })

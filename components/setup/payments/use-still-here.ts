@@ -1,0 +1,15 @@
+import { useNavigation } from 'expo-router'
+import { useEffect, useRef } from 'react'
+
+/** Tells, when something has taken its time, whether she is still at this step. */
+export function useStillHere(): () => boolean {
+  const { isFocused } = useNavigation()
+  const isShown = useRef(false)
+  useEffect(() => {
+    isShown.current = true
+    return () => {
+      isShown.current = false
+    }
+  }, [])
+  return () => isShown.current && isFocused()
+}
