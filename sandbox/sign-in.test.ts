@@ -119,7 +119,7 @@ describe('ways in', () => {
     const identifier = 'maya+clerk_test_2fa@example.com'
     await signUp(openBrowser(), identifier)
     const answer = await openBrowser()('sign-in', { identifier, password })
-    expect(answer).toEqual({ status: 'needs_second_factor', "createdSessionId":null })
+    expect(answer).toEqual({ status: 'needs_second_factor', createdSessionId: null })
   })
 
   test("a session opens in its own browser only, and a provider's page gives one or none", async () => {

@@ -1,0 +1,105 @@
+import type { Page, Route } from '@playwright/test'
+import type { ServerClient } from '@/sandbox/data-service'
+import { expect, test } from './test'
+
+const wizard = '/main/dashboard/setup/setup-payments'
+
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: typeof name === 'string' })
+
+/** Sooner than this, a press counts as the one before. */
+const rest = (page: Page) => page.waitForTimeout(500)
+
+/** Takes from her what Stripe knows, so that she begins anew. */
+async function forgetStripe(server: ServerClient) {
+  const { data } = await server.from('stripe_accounts').delete().neq('user_id', '').select().throwOnError()
+  const user_id = data[0]?.user_id ?? ''
+  await server
+    .from('users')
+    .update({ stripe_enabled: false, stripe_identity: false, stripe_identity_status: null })
+    .eq('user_id', user_id)
+    .throwOnError()
+  return user_id
+}
+
+const chooseInFrame = (page: Page, end: string) =>
+  page.frameLocator('iframe[title=Stripe]').getByRole('button', { name: end, exact: true }).click()
+
+async function verify(page: Page, end: string | RegExp) {
+  const opening = page.waitForEvent('popup')
+  await button(page, 'Start verification').click()
+  await button(await opening, end).click()
+}
+
+test('an account left half-way is finished later, and only then she is ready', async ({
+  openApp,
+  server,
+}) => {
+  const page = await openApp('/parts')
+  await forgetStripe(server)
+  await page.goto(wizard)
+  await expect(page.getByText('3.5% + 35¢')).toBeVisible()
+  await button(page, 'Next').click()
+  await page.getByRole('radio', { name: /^Business/ }).click()
+  await rest(page)
+  await button(page, 'Next').click()
+  await expect(page.getByText('Tell us about your company')).toBeVisible()
+  await page.getByLabel('Business Name').fill('Maya Studio')
+  await page.getByLabel('Service Description').fill('Hair')
+
+  // The account is made, but the app never hears of it.
+  const loseAnswer = async (route: Route) => {
+    await route.fetch()
+    await route.abort()
+  }
+  await page.route('**/stripe/createAccount', loseAnswer, { times: 1 })
+  await rest(page)
+  await button(page, 'Next').dblclick()
+  const alert = page.getByRole('alertdialog')
+  await expect(alert).toContainText('Please refresh the app and try again.')
+  await alert.getByRole('button', { name: 'OK' }).click()
+  await expect(page.getByLabel('Business Name')).toHaveValue('Maya Studio')
+  await rest(page)
+  await button(page, 'Next').click()
+  await chooseInFrame(page, 'Leave unfinished')
+
+  await verify(page, /document_expired/)
+  await expect(page.getByText('Action needed')).toBeVisible()
+  await expect(page.getByText('Use a current, valid government-issued ID.')).toBeVisible()
+  await expect(button(page, 'Start verification')).toBeEnabled()
+  await rest(page)
+  await verify(page, 'Verified')
+  for (const end of ['Finish, payouts still off', 'Finish']) {
+    await expect(page.getByText('Finish setting up payments')).toBeVisible()
+    await rest(page)
+    await button(page, 'Next').click()
+    await chooseInFrame(page, end)
+  }
+  await expect(page.getByText('Payments ready')).toBeVisible()
+  const { data } = await server.from('stripe_accounts').select('payouts_enabled').throwOnError()
+  expect(data).toEqual([{ payouts_enabled: true }])
+})
+
+test('a verified identity without an account is no end, and neither is a failed read', async ({
+  openApp,
+  server,
+}) => {
+  const page = await openApp('/parts')
+  const user_id = await forgetStripe(server)
+  await page.goto(`${wizard}?startAt=identity`)
+  await expect(page.getByText('Identity verification not started yet.')).toBeVisible()
+  await server
+    .from('users')
+    .update({ stripe_identity_status: 'verified' })
+    .eq('user_id', user_id)
+    .throwOnError()
+  await page.route('**/rest/v1/stripe_accounts*', route => route.abort())
+  await button(page, 'Check status').click()
+  await page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click()
+  await expect(page.getByText('Failed to check Stripe onboarding')).toBeVisible()
+  await page.unrouteAll()
+  await rest(page)
+  await button(page, 'Try again').click()
+  await expect(page.getByText('Set up payments')).toBeVisible()
+  await expect(page.getByText('Payments ready')).toHaveCount(0)
+})
