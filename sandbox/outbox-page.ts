@@ -1,20 +1,25 @@
 import { format } from 'date-fns'
 import { Hono } from 'hono'
 import { html, raw } from 'hono/html'
+import type { ClientBookings } from './client-bookings'
 import type { Outbox } from './outbox'
 import { page } from './page'
 
 const kinds = { email: 'E-mail', text: 'Text', code: 'Code' }
 
-/** Where people read what the app would have sent. It loads again when something new is there. */
-export const outboxPage = (outbox: Outbox) =>
+/**
+ * Where people read what the app would have sent, and book as a client would. It loads again when something new is
+ * there.
+ */
+export const outboxPage = (outbox: Outbox, bookings: ClientBookings) =>
   new Hono().get('/', async c => {
     const messages = await outbox.read({ limit: 100 })
     const newest = messages[0]?.at ?? new Date(0).toISOString()
     return c.html(
       page(
         'Messages of the sandbox',
-        html`<h1>Messages</h1>
+        html`${await bookings.forms()}
+<h1>Messages</h1>
 <p class="quiet">Nothing leaves this computer: e-mails, texts and codes arrive here.</p>
 ${messages.map(
   ({ at, kind, to, subject, body, code, links }) => html`<article class="card">

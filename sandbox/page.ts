@@ -15,7 +15,8 @@ const style = raw(`
   button { cursor: pointer; }
   button.card:hover { background: #e9e9ee; }
   label { display: block; margin: .75rem 0; }
-  input { display: block; width: 100%; box-sizing: border-box; margin-top: .25rem; padding: .7rem .8rem;
+  summary { cursor: pointer; }
+  input, select { display: block; width: 100%; box-sizing: border-box; margin-top: .25rem; padding: .7rem .8rem;
     border: 1px solid #c7c7cc; border-radius: .6rem; background: #fff; font: inherit; }
   .main { width: 100%; padding: .8rem; border: 0; border-radius: .8rem; background: #1c1c1e; color: #fff; font: inherit; }
   .plain { width: 100%; padding: .8rem; border: 0; background: none; color: #0a5fd0; font: inherit; }

@@ -5,6 +5,7 @@ import { serveStatic } from '@hono/node-server/serve-static'
 import { type Context, Hono } from 'hono'
 import { cors } from 'hono/cors'
 import { HTTPException } from 'hono/http-exception'
+import { createClientBookings } from './client-bookings'
 import { createClientMessages } from './client-messages'
 import { createClock } from './clock'
 import { createConfiguration } from './configuration'
@@ -73,6 +74,7 @@ export async function startSandbox({
   const signIn = createSignInService(data, outbox, clock)
   const messages = createClientMessages(data, outbox)
   const push = createPush(data)
+  const bookings = createClientBookings(data, push)
   const cards = createCards(data)
   const intents = createIntents(data, cards)
   const reader = createReader(data, intents)
@@ -93,7 +95,8 @@ export async function startSandbox({
     })
     .use(cors({ origin: appOrigin ?? [], credentials: true }))
     .route('/sandbox', controls.routes)
-    .route('/sandbox', outboxPage(outbox))
+    .route('/sandbox', outboxPage(outbox, bookings))
+    .route('/sandbox/client', bookings.routes)
     .route('/sandbox/outbox', outbox.routes)
     .use(controls.answerAsPlanned)
     .all('/rest/v1/*', c => data.fetch(c.req.raw))

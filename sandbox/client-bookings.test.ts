@@ -1,0 +1,83 @@
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { openSandbox } from '@/tests/sandbox'
+
+let sandbox: Awaited<ReturnType<typeof openSandbox>>
+let maya: Awaited<ReturnType<typeof sandbox.signIn>>
+let serviceIds: number[]
+
+beforeAll(async () => {
+  sandbox = await openSandbox()
+  maya = await sandbox.signIn('maya@example.com')
+  const { data } = await sandbox.server
+    .from('services')
+    .insert([
+      { user_id: maya.userId, name: 'Cut', price: 45, duration: 45 },
+      { user_id: maya.userId, name: 'Blow-Dry', price: 30, duration: 30 },
+    ])
+    .select('service_id')
+    .throwOnError()
+  serviceIds = data.map(({ service_id }) => service_id)
+})
+afterAll(() => sandbox.close())
+
+const client = { full_name: 'Ana Lima', phone_number: '(415) 555-0150', email: 'ana@example.com' }
+
+const book = (start_time: string) =>
+  sandbox.post('/sandbox/client/book', { client, service_ids: serviceIds, date: '2030-05-06', start_time })
+
+const approveAtOnce = (auto_approve: boolean) =>
+  sandbox.server.from('booking_preferences').upsert({ user_id: maya.userId, auto_approve }).throwOnError()
+
+async function readHistory(id: number) {
+  const { data } = await maya.client
+    .rpc('fetch_beautician_appointments_history_v1', { p_user_id: maya.userId, p_appointment_id: id })
+    .throwOnError()
+  return (data as unknown[])[0]
+}
+
+async function latestNotification() {
+  const { data } = await maya.client
+    .from('user_notifications')
+    .select('data')
+    .order('created_at', { ascending: false })
+    .limit(1)
+    .single()
+    .throwOnError()
+  return data.data
+}
+
+test('a request arrives with all that was booked, and can be withdrawn', async () => {
+  await approveAtOnce(false)
+  const { appointment_id: id } = await (await book('10:00')).json()
+  expect(await readHistory(id)).toMatchObject({
+    bucket: 'requested',
+    end_time: '11:15:00',
+    price: 75,
+    client: { full_name: 'Ana Lima', phone: '14155550150', email: 'ana@example.com' },
+    service: { type: 'Service', data: [{ name: 'Cut' }, { name: 'Blow-Dry' }] },
+  })
+  const target = '/main/dashboard/appointments/appointment-requests'
+  expect(await latestNotification()).toMatchObject({ appointment_id: id, navigation: { target } })
+
+  const withdrawal = { appointment_id: id, reason: 'Out of town' }
+  expect((await sandbox.post('/sandbox/client/withdraw', withdrawal)).status).toBe(200)
+  expect(await readHistory(id)).toMatchObject({
+    bucket: 'cancelled',
+    notes: 'Cancellation reason (from client):\nOut of town',
+  })
+  expect((await sandbox.post('/sandbox/client/withdraw', withdrawal)).status).toBe(404)
+})
+
+test('with automatic approval it is confirmed at once, unless the time is taken or the client is blocked', async () => {
+  await approveAtOnce(true)
+  const { appointment_id: id } = await (await book('13:00')).json()
+  expect(await readHistory(id)).toMatchObject({ bucket: null, confirmed: true, status_step: 'confirmed' })
+  expect((await book('13:30')).status).toBe(409)
+
+  await maya.client
+    .from('client_beautician')
+    .update({ blocked: true })
+    .eq('user_id', maya.userId)
+    .throwOnError()
+  expect((await book('16:00')).status).toBe(403)
+})

@@ -1,0 +1,208 @@
+import { addMinutes, format } from 'date-fns'
+import { type Context, Hono } from 'hono'
+import { html } from 'hono/html'
+import type { DataService } from './data-service'
+import { refuse } from './maker-api'
+import type { PushService } from './push'
+
+type Booking = {
+  client: { full_name: string; phone_number: string; email?: string }
+  /** A form sends a single one without a list, and every number as text. */
+  service_ids?: number | string | (number | string)[]
+  package_id?: number
+  date: string
+  start_time: string
+  notes?: string
+}
+
+type Withdrawal = { appointment_id: number | string; reason?: string }
+
+/** Other programs send JSON; the page sends forms, where "client.email" is the `email` of `client`. */
+const isForm = (c: Context) => c.req.header('content-type')?.startsWith('application/x-www-form-urlencoded')
+
+const read = async <Body>(c: Context) =>
+  (isForm(c) ? await c.req.parseBody({ all: true, dot: true }) : await c.req.json()) as Body
+
+const answer = (c: Context, body: object) => (isForm(c) ? c.redirect('/sandbox') : c.json(body))
+
+const screens = '/main/dashboard/appointments'
+
+/** What clients do on the professional's booking page. */
+export function createClientBookings({ server, sql }: DataService, push: PushService) {
+  const tell = (userId: string, title: string, body: string, appointment_id: number, screen: string) =>
+    push.send(userId, {
+      title,
+      body,
+      data: {
+        type: 'appointment',
+        appointment_id,
+        navigation: { target: `${screens}/${screen}`, params: { appointmentId: appointment_id } },
+      },
+    })
+
+  async function findBooked({ service_ids = [], package_id }: Booking) {
+    const columns = 'user_id, price, duration'
+    const { data } = package_id
+      ? await server.from('packages').select(columns).eq('package_id', package_id).throwOnError()
+      : await server
+          .from('services')
+          .select(columns)
+          .in('service_id', [service_ids].flat().map(Number))
+          .throwOnError()
+    return data
+  }
+
+  /** Somebody with a known phone number is the same person, under the name and address given last. */
+  async function findClient({ full_name, phone_number, email }: Booking['client']) {
+    const { data } = await server
+      .from('client_info')
+      .upsert(
+        {
+          full_name,
+          phone_number: phone_number.replace(/\D/g, '').replace(/^(?=\d{10}$)/, '1'),
+          ...(email && { email }),
+        },
+        { onConflict: 'phone_number' },
+      )
+      .select('client_id')
+      .single()
+      .throwOnError()
+    return data.client_id
+  }
+
+  async function book(c: Context) {
+    const booking = await read<Booking>(c)
+    const { client, service_ids = [], package_id, date, start_time, notes } = booking
+    const booked = await findBooked(booking)
+    const userId = booked[0]?.user_id
+    if (!userId) return refuse(c, 404, 'There is nothing like this on the menu.')
+    const clientId = await findClient(client)
+    const { data: professional } = await server
+      .from('users')
+      .select('booking_preferences(auto_approve), links:client_beautician(blocked)')
+      .eq('user_id', userId)
+      .eq('links.client', clientId)
+      .single()
+      .throwOnError()
+    if (professional.links[0]?.blocked) return refuse(c, 403, 'You cannot book with this professional.')
+
+    const confirmed = professional.booking_preferences?.auto_approve ?? true
+    const minutes = booked.reduce((sum, { duration }) => sum + duration, 0)
+    const { data: appointment, error } = await server
+      .from('appointments')
+      .insert({
+        user_id: userId,
+        client: clientId,
+        date,
+        start_time,
+        end_time: format(addMinutes(new Date(`${date}T${start_time}`), minutes), 'HH:mm'),
+        type: package_id ? 'Package' : 'Service',
+        price: Math.round(booked.reduce((sum, { price }) => sum + price, 0)),
+        notes: notes || null,
+        confirmed,
+        status_step: confirmed ? 'confirmed' : 'requested',
+      })
+      .select('appointment_id')
+      .single()
+    if (error?.message.includes('appointments_do_not_overlap')) {
+      return refuse(c, 409, 'This time is no longer free.')
+    }
+    if (error) throw error
+    const { appointment_id } = appointment
+    const lines = package_id ? [null] : [service_ids].flat().map(Number)
+    await server
+      .from('appointment_services')
+      .insert(lines.map(service_id => ({ appointment_id, service_id, package_id })))
+      .throwOnError()
+
+    const when = format(new Date(`${date}T${start_time}`), "MMMM d 'at' h:mm a")
+    if (confirmed) {
+      await server
+        .from('client_beautician')
+        .upsert(
+          { user_id: userId, client: clientId, full_name: client.full_name },
+          { onConflict: 'user_id,client', ignoreDuplicates: true },
+        )
+        .throwOnError()
+      const body = `${client.full_name} comes on ${when}.`
+      await tell(userId, 'New appointment', body, appointment_id, 'appointment-details')
+    } else {
+      const body = `${client.full_name} would like to come on ${when}.`
+      await tell(userId, 'New booking request', body, appointment_id, 'appointment-requests')
+    }
+    return answer(c, { appointment_id, confirmed })
+  }
+
+  async function withdraw(c: Context) {
+    const { appointment_id, reason } = await read<Withdrawal>(c)
+    const { rows } = await sql.query<{ user_id: string; appointment_id: number; full_name: string }>(
+      `update api.appointments a set status = 'cancelled', status_step = 'cancelled',
+         notes = case when $2 = '' then notes
+           else concat_ws(e'\n\n', nullif(notes, ''), e'Cancellation reason (from client):\n' || $2) end
+       from api.client_info
+       where client_id = client and appointment_id = $1 and status = 'active'
+       returning a.user_id, appointment_id, full_name`,
+      [appointment_id, reason ?? ''],
+    )
+    const [withdrawn] = rows
+    if (!withdrawn) return refuse(c, 404, 'This appointment does not exist, or is cancelled already.')
+    const { user_id, full_name, appointment_id: id } = withdrawn
+    await tell(user_id, 'Booking cancelled', `${full_name} can't come after all.`, id, 'appointment-requests')
+    return answer(c, { appointment_id: id })
+  }
+
+  return {
+    routes: new Hono().post('/book', book).post('/withdraw', withdraw),
+
+    /** The same for people, on the sandbox's page. */
+    async forms() {
+      const [{ data: professionals }, { data: requests }] = await Promise.all([
+        server
+          .from('users')
+          .select('full_name, services(service_id, name, price)')
+          .order('service_id', { referencedTable: 'services' })
+          .throwOnError(),
+        server
+          .from('appointments')
+          .select('appointment_id, date, start_time, client:client_info(full_name)')
+          .match({ status: 'active', confirmed: false })
+          .order('created_at', { ascending: false })
+          .throwOnError(),
+      ])
+      return html`<details class="card">
+  <summary>Book as a client</summary>
+  <form method="post" action="/sandbox/client/book">
+    <label>Name <input name="client.full_name" required></label>
+    <label>Phone number <input name="client.phone_number" type="tel" required></label>
+    <label>E-mail <input name="client.email" type="email"></label>
+    <label>Services <select name="service_ids" multiple size="6" required>
+      ${professionals.map(
+        ({ full_name, services }) => html`<optgroup label="${full_name}">
+        ${services.map(({ service_id, name, price }) => html`<option value="${service_id}">${name}, $${price}</option>`)}
+      </optgroup>`,
+      )}
+    </select></label>
+    <label>Date <input name="date" type="date" required></label>
+    <label>Time <input name="start_time" type="time" required></label>
+    <label>Notes <input name="notes"></label>
+    <button class="main">Book</button>
+  </form>
+</details>
+<details class="card">
+  <summary>Withdraw</summary>
+  <form method="post" action="/sandbox/client/withdraw">
+    <label>Request <select name="appointment_id" required>
+      ${requests.map(
+        ({ appointment_id, date, start_time, client }) =>
+          html`<option value="${appointment_id}">${client?.full_name}, ${date} ${start_time.slice(0, 5)}</option>`,
+      )}
+    </select></label>
+    <label>Reason <input name="reason"></label>
+    <button class="main">Withdraw</button>
+  </form>
+</details>`
+    },
+  }
+}
+
+export type ClientBookings = ReturnType<typeof createClientBookings>
