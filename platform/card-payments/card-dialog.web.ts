@@ -29,6 +29,10 @@ export function askForCard(
     background: colors.background,
   })
   dialog.setAttribute('aria-label', 'Card payment')
+  // The sheet beneath hears the same key as it is let go, and would close as well.
+  dialog.setAttribute('aria-modal', 'true')
+  dialog.oncancel = event => event.preventDefault()
+  dialog.onkeyup = ({ key }) => key === 'Escape' && dialog.close()
   const form = styled(document.createElement('form'), { display: 'grid', gap: '14px' })
   form.method = 'dialog'
   const title = document.createElement('strong')
