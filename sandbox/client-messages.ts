@@ -1,7 +1,9 @@
+import { randomUUID } from 'node:crypto'
 import type { Transaction } from '@electric-sql/pglite'
 import { format } from 'date-fns'
 import type { DataService } from './data-service'
 import type { Outbox } from './outbox'
+import type { Refill } from './stripe/refill'
 
 const textCents = 10
 
@@ -35,10 +37,13 @@ export type Message = {
   links?: string[]
   /** Says what it is about: as long as the client's latest message of this type says the same, no other is sent. */
   once?: string
+  /** Its row in the log, where it was planned before. */
+  logId?: string
 }
 
 /** The switches of her text settings, each for one kind of text. */
 export type TextSetting =
+  | 'appointment_reminders'
   | 'appointment_confirmations'
   | 'appointment_cancellations'
   | 'appointment_reschedules'
@@ -79,12 +84,12 @@ async function payForText(tx: Transaction, userId: string) {
 export type ClientMessages = ReturnType<typeof createClientMessages>
 
 /** Writes to clients at the addresses that the database has for them, whatever a caller says. */
-export function createClientMessages({ sql }: DataService, outbox: Outbox) {
+export function createClientMessages({ sql }: DataService, outbox: Outbox, refill: Refill) {
   /** The message, its log and the price of a text are written together or not at all. */
   const deliver = (channel: 'email' | 'sms', to: string, appointment: Appointment, message: Message) =>
     sql.transaction(async (tx): Promise<Outcome> => {
       const { user_id, appointment_id } = appointment
-      const { type, subject, links, once = null } = message
+      const { type, subject, links, once = null, logId = randomUUID() } = message
       const latest = await tx.query<{ once: string | null }>(
         `select metadata->>'once' as once from api.notification_delivery_logs
          where appointment_id = $1 and channel = $2 and notification_type = $3 and status = 'sent'
@@ -95,11 +100,14 @@ export function createClientMessages({ sql }: DataService, outbox: Outbox) {
 
       const sent = channel === 'email' || (await payForText(tx, user_id))
       const reason = sent ? undefined : 'The balance for texts is too low.'
-      const { rows } = await tx.query<{ id: string }>(
+      await tx.query(
         `insert into api.notification_delivery_logs
-           (user_id, appointment_id, channel, status, notification_type, subject, recipient, error_message, metadata)
-         values ($1, $2, $3, $4, $5, $6, $7, $8, $9) returning id`,
+           (id, user_id, appointment_id, channel, status, notification_type, subject, recipient, error_message, metadata)
+         values ($1, $2, $3, $4, $5, $6, $7, $8, $9, $10)
+         on conflict (id) do update set status = excluded.status, subject = excluded.subject,
+           recipient = excluded.recipient, error_message = excluded.error_message, created_at = excluded.created_at`,
         [
+          logId,
           user_id,
           appointment_id,
           channel,
@@ -114,7 +122,7 @@ export function createClientMessages({ sql }: DataService, outbox: Outbox) {
       if (sent) {
         const kind = channel === 'sms' ? 'text' : 'email'
         const body = fillIn(message, appointment)
-        await outbox.add({ kind, to, subject, body, links, user_id, appointment_id, log_id: rows[0]?.id }, tx)
+        await outbox.add({ kind, to, subject, body, links, user_id, appointment_id, log_id: logId }, tx)
       }
       return { sent, reason }
     })
@@ -136,7 +144,9 @@ export function createClientMessages({ sql }: DataService, outbox: Outbox) {
         return { sent: false, reason: 'Texts of this kind are switched off.' }
       }
       if (!client.phone_number) return { sent: false, reason: 'The client has no phone number.' }
-      return deliver('sms', `+${client.phone_number}`, appointment, message)
+      const outcome = await deliver('sms', `+${client.phone_number}`, appointment, message)
+      await refill(appointment.user_id)
+      return outcome
     },
   }
 }

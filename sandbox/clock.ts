@@ -8,9 +8,12 @@ type Job = () => Promise<void>
 export function createClock() {
   let aheadMs = 0
   const jobs: Job[] = []
-  const runJobs = async () => {
+  let last: Promise<void> = Promise.resolve()
+  const runAll = async () => {
     for (const job of jobs) await job()
   }
+  /** One round after the other: what is due is done once. */
+  const runJobs = () => (last = last.then(runAll, runAll))
   const timer = setInterval(() => {
     runJobs().catch(error => console.error(describeError(error)))
   }, 60_000)
@@ -22,6 +25,8 @@ export function createClock() {
       jobs.push(job)
     },
     async advance(minutes: number) {
+      // What has happened since the last minute comes before the new time.
+      await runJobs()
       aheadMs += minutes * 60_000
       await runJobs()
     },

@@ -25,6 +25,7 @@ import { placeRoutes } from './places'
 import { priceListRoutes } from './price-list-reader'
 import { createPush } from './push'
 import { type CallerCheck, serveRealtime } from './realtime'
+import { remindClients } from './reminders'
 import { reportRoutes } from './reports'
 import { isSeeded, type SeedName, seed } from './seeds'
 import { providerPage } from './sign-in/provider-page'
@@ -38,6 +39,7 @@ import { createOnboarding } from './stripe/onboarding'
 import { paymentPages } from './stripe/pages'
 import { createPayouts } from './stripe/payouts'
 import { createReader } from './stripe/reader'
+import { createRefill } from './stripe/refill'
 import { createTokens } from './tokens'
 import { webSiteRoutes } from './www'
 
@@ -72,7 +74,6 @@ export async function startSandbox({
   const clock = createClock()
   const outbox = createOutbox(data)
   const signIn = createSignInService(data, outbox, clock)
-  const messages = createClientMessages(data, outbox)
   const push = createPush(data)
   const bookings = createClientBookings(data, push)
   const cards = createCards(data)
@@ -80,6 +81,8 @@ export async function startSandbox({
   const reader = createReader(data, intents)
   const payouts = createPayouts(data, clock, push)
   const onboarding = createOnboarding(data, clock, appOrigin)
+  const messages = createClientMessages(data, outbox, createRefill(data, cards, intents))
+  remindClients(data, messages, clock)
   const configuration = createConfiguration(data, keys)
   const controls = createControls(data, signIn, configuration, clock, payouts)
   if (!(await isSeeded(data))) await seed(firstSeed, data, signIn, payouts)

@@ -29,14 +29,18 @@ export function createCards({ sql }: DataService) {
       )
     },
 
-    /** Who has never paid with a card yet has one by name: "Declined" is refused, "Nocard" has none. */
+    /**
+     * A client who has never paid with a card yet has one by name: "Declined" is refused, "Nocard" has none. She herself
+     * has none before she has paid with it.
+     */
     async charge(userId: string, clientId: number | null, name = '') {
       const { rows } = await sql.query<{ number: string }>(
         'select number from sandbox.cards where user_id = $1 and client_id is not distinct from $2',
         [userId, clientId],
       )
       const number = rows[0]?.number
-      if (!number && name.includes('Nocard')) return { attempted: false, error: 'There is no saved card.' }
+      if (!number && (clientId === null || name.includes('Nocard')))
+        return { attempted: false, error: 'There is no saved card.' }
       const isDeclined = number ? number === worksOnce : name.includes('Declined')
       const error = isDeclined ? 'Your card was declined.' : refusalOfCard(number ?? '4242424242424242')
       return { attempted: true, error: error ?? null }

@@ -1,0 +1,140 @@
+import { addHours, format } from 'date-fns'
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
+import { openSandbox } from '@/tests/sandbox'
+
+let sandbox: Awaited<ReturnType<typeof openSandbox>>
+let user_id: string
+
+beforeAll(async () => {
+  sandbox = await openSandbox()
+})
+afterAll(() => sandbox.close())
+
+beforeEach(async () => {
+  await sandbox.post('/sandbox/reset', { seed: 'empty' })
+  user_id = (await sandbox.signIn('maya@example.com')).userId
+})
+
+const inHours = (hours: number) => {
+  const start = addHours(new Date(), hours)
+  return {
+    date: format(start, 'yyyy-MM-dd'),
+    start_time: format(start, 'HH:mm'),
+    end_time: format(addHours(start, 1), 'HH:mm'),
+  }
+}
+
+async function book(hours: number, contact: { phone_number?: string; email?: string } = {}) {
+  const { server } = sandbox
+  const { data: client } = await server
+    .from('client_info')
+    .insert({ full_name: 'Ana', phone_number: '12125550111', ...contact })
+    .select()
+    .single()
+    .throwOnError()
+  const { data } = await server
+    .from('appointments')
+    .insert({ user_id, client: client.client_id, type: 'Service', confirmed: true, ...inHours(hours) })
+    .select()
+    .single()
+    .throwOnError()
+  return data.appointment_id
+}
+
+const pass = (hours: number) => sandbox.post('/sandbox/clock', { advance_minutes: hours * 60 })
+
+async function allowTexts(settings: object, balance: object) {
+  await sandbox.server
+    .from('sms_settings')
+    .insert({ user_id, ...settings })
+    .throwOnError()
+  await sandbox.server
+    .from('user_balances')
+    .insert({ user_id, ...balance })
+    .throwOnError()
+}
+
+const logs = async () =>
+  (
+    await sandbox.server
+      .from('notification_delivery_logs')
+      .select('channel, status')
+      .eq('user_id', user_id)
+      .order('created_at')
+      .throwOnError()
+  ).data
+
+const balance = async () =>
+  (
+    await sandbox.server
+      .from('user_balances')
+      .select('balance')
+      .eq('user_id', user_id)
+      .single()
+      .throwOnError()
+  ).data.balance
+
+test('one reminder goes out a day before, costs one text and stands in the log', async () => {
+  await allowTexts({}, { balance: 1000 })
+  await book(30)
+  await pass(0)
+  expect(await logs()).toEqual([{ channel: 'sms', status: 'scheduled' }])
+  await pass(7)
+  await pass(1)
+  expect(await logs()).toEqual([{ channel: 'sms', status: 'sent' }])
+  expect(await balance()).toBe(990)
+})
+
+test('none goes out while reminders are off, also one that was planned before', async () => {
+  await allowTexts({}, { balance: 1000 })
+  await book(30)
+  await pass(0)
+  await sandbox.server
+    .from('sms_settings')
+    .update({ appointment_reminders: false })
+    .eq('user_id', user_id)
+    .throwOnError()
+  await pass(7)
+  expect(await logs()).toEqual([{ channel: 'sms', status: 'canceled' }])
+  expect(await balance()).toBe(1000)
+})
+
+test('a reminder moves with its appointment, and goes with it', async () => {
+  await allowTexts({}, { balance: 1000 })
+  const id = await book(30)
+  await pass(0)
+  const change = (part: object) =>
+    sandbox.server.from('appointments').update(part).eq('appointment_id', id).throwOnError()
+  await change(inHours(54))
+  await pass(7)
+  expect(await logs()).toEqual([{ channel: 'sms', status: 'scheduled' }])
+  await change({ status: 'cancelled' })
+  await pass(24)
+  expect(await logs()).toEqual([{ channel: 'sms', status: 'canceled' }])
+})
+
+test.each([
+  ['her card pays once her texts run low', '4242424242424242', 3000 + 90],
+  ['a declined card pays nothing', '4000000000000341', 90],
+  ['without a card nothing is added', null, 90],
+])('%s', async (_, card, left) => {
+  await allowTexts({}, { balance: 100, auto_reload_enabled: true, auto_reload_amount: 30 })
+  if (card) await keepCard(card)
+  await book(30)
+  await pass(7)
+  expect(await balance()).toBe(left)
+})
+
+/** Her own card is kept when she buys texts with it. */
+async function keepCard(card: string) {
+  const before = await balance()
+  const { token } = await sandbox.signIn('maya@example.com')
+  const answer = await sandbox.post(
+    '/stripe/reload-balance',
+    { amount: 1 },
+    { authorization: `Bearer ${await token()}` },
+  )
+  const { paymentIntent } = (await answer.json()) as { paymentIntent: string }
+  await sandbox.post('/sim/stripe/confirm', { client_secret: paymentIntent, card })
+  await sandbox.server.from('user_balances').update({ balance: before }).eq('user_id', user_id).throwOnError()
+}

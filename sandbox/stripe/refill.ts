@@ -1,0 +1,34 @@
+import type { DataService } from '../data-service'
+import type { Cards } from './cards'
+import type { Intents } from './intents'
+
+/** Below this her texts run low. */
+const lowCents = 100
+
+export type Refill = ReturnType<typeof createRefill>
+
+/** Has her own card buy texts when they run low, if she wants that. A refused card is tried again after the next text. */
+export function createRefill({ sql }: DataService, cards: Cards, intents: Intents) {
+  let last: Promise<void> = Promise.resolve()
+
+  async function refill(userId: string) {
+    const { rows } = await sql.query<{ dollars: number }>(
+      // She writes the amount herself.
+      `select auto_reload_amount as dollars from api.user_balances
+       where user_id = $1 and balance < $2 and auto_reload_enabled and auto_reload_amount between 10 and 1000`,
+      [userId, lowCents],
+    )
+    if (!rows[0]) return
+    const { attempted, error } = await cards.charge(userId, null)
+    if (!attempted || error) return
+    const amount = rows[0].dollars * 100
+    await intents.takePaid({ user_id: userId, type: 'top-up', name: 'Texts', amount, total_amount: amount })
+  }
+
+  /** One after the other: the second finds what the first has paid in. */
+  return (userId: string) => {
+    const done = last.then(() => refill(userId))
+    last = done.catch(() => {})
+    return done
+  }
+}
