@@ -2263,6 +2263,38 @@ export type Database = {
         }
         Returns: Json
       }
+      fetch_notification_delivery_logs_v1: {
+        Args: {
+          p_appointment_id?: number
+          p_channel?: string
+          p_limit?: number
+          p_notification_type?: string
+          p_offset?: number
+          p_status?: string
+          p_user_id: string
+        }
+        Returns: {
+          appointment_id: number | null
+          channel: string
+          created_at: string
+          error_message: string | null
+          has_user_read: boolean
+          id: string
+          metadata: Json | null
+          notification_type: string | null
+          provider_id: string | null
+          recipient: string | null
+          status: string | null
+          subject: string | null
+          user_id: string
+        }[]
+        SetofOptions: {
+          from: "*"
+          to: "notification_delivery_logs"
+          isOneToOne: false
+          isSetofReturn: true
+        }
+      }
       find_or_create_client: {
         Args: { p_full_name: string; p_phone_number: string }
         Returns: number

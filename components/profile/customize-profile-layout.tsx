@@ -8,8 +8,17 @@ export function CustomizeProfileLayout() {
     <Stack screenOptions={{ headerShown: false, contentStyle: { backgroundColor: Colors.background } }}>
       <Stack.Screen name="index" options={buildStackHeaderOptions({ title: 'Customize Profile' })} />
       <Stack.Screen name="address" options={buildStackHeaderOptions({ title: 'Business Address' })} />
+      <Stack.Screen
+        name="communication-status"
+        options={buildStackHeaderOptions({ title: 'Email & SMS Status' })}
+      />
+      <Stack.Screen
+        name="communication-status-detail"
+        options={buildStackHeaderOptions({ title: 'Delivery Details' })}
+      />
       <Stack.Screen name="hours" options={buildStackHeaderOptions({ title: 'Business Hours' })} />
       <Stack.Screen name="policies" options={buildStackHeaderOptions({ title: 'Business Policies' })} />
+      <Stack.Screen name="text-settings" options={buildStackHeaderOptions({ title: 'Text Settings' })} />
       <Stack.Screen name="tips-settings" options={buildStackHeaderOptions({ title: 'Tipping Settings' })} />
       <Stack.Screen name="transaction-fees" options={buildStackHeaderOptions({ title: 'Payment Fees' })} />
     </Stack>

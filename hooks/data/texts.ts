@@ -1,13 +1,73 @@
 import { queryOptions } from '@tanstack/react-query'
-import { fetchTextBalance, fetchTextSettings } from '@/services/messages/texts'
+import {
+  fetchTextActivity,
+  fetchTextBalance,
+  fetchTextSettings,
+  openTextBalance,
+  openTextSettings,
+  saveAutoReload,
+  saveTextSettings,
+  type TextSettings,
+} from '@/services/messages/texts'
+import { keepSaved } from './keep-saved'
 import { queryClient } from './query-client'
 
 export const textSettingsQuery = (userId: string) =>
   queryOptions({ queryKey: ['textSettings', userId], queryFn: () => fetchTextSettings(userId) })
 
+/** The same for the screen that edits them. */
+export const editedTextSettingsQuery = (userId: string) =>
+  queryOptions({
+    queryKey: ['textSettings', userId, 'edited'],
+    async queryFn() {
+      const settings = await openTextSettings(userId)
+      queryClient.setQueryData(textSettingsQuery(userId).queryKey, settings)
+      return settings
+    },
+  })
+
+/** Kinds of text that older rows say nothing about. They are on. */
+const laterKinds = ['fee_payments', 'deposit_charged', 'rebooking_text', 'fee_charged'] as const
+
+export const withLaterKinds = (settings: TextSettings): TextSettings => ({
+  ...settings,
+  ...Object.fromEntries(laterKinds.map(kind => [kind, settings[kind] ?? true])),
+})
+
+export async function changeTextSettings(userId: string, changes: Partial<TextSettings>): Promise<void> {
+  const query = editedTextSettingsQuery(userId)
+  const stored = queryClient.getQueryData(query.queryKey)
+  const unset = laterKinds.filter(kind => stored?.[kind] === null).map(kind => [kind, true])
+  const saving = saveTextSettings(userId, { ...Object.fromEntries(unset), ...changes })
+  await keepSaved(query, saving)
+  queryClient.setQueryData(textSettingsQuery(userId).queryKey, await saving)
+}
+
 export const textBalanceQuery = (userId: string) =>
   queryOptions({ queryKey: ['textBalance', userId], queryFn: () => fetchTextBalance(userId) })
 
-/** Every text costs her something, so call this after sending one. */
+/** The same for the screens on which she fills it. */
+export const filledTextBalanceQuery = (userId: string) =>
+  queryOptions({
+    queryKey: ['textBalance', userId, 'filled'],
+    async queryFn() {
+      const balance = await openTextBalance(userId)
+      queryClient.setQueryData(textBalanceQuery(userId).queryKey, balance)
+      return balance
+    },
+    staleTime: 0,
+  })
+
+export const changeAutoReload = (userId: string, dollars: number | null): Promise<void> =>
+  keepSaved(filledTextBalanceQuery(userId), saveAutoReload(userId, dollars))
+
+export const textActivityQuery = (userId: string) =>
+  queryOptions({
+    queryKey: ['textBalance', userId, 'activity'],
+    queryFn: () => fetchTextActivity(userId),
+    staleTime: 0,
+  })
+
+/** Every text costs her something, so call this after sending one, and after a top-up. */
 export const refreshTextBalance = (userId: string): Promise<void> =>
   queryClient.invalidateQueries(textBalanceQuery(userId))

@@ -3,8 +3,11 @@ import { type Row, supabase } from '../backend/supabase'
 
 const operation = operationsOf('texts')
 
+export type TextSettings = Row<'sms_settings'>
+export type TextBalance = Row<'user_balances'>
+
 /** Which texts her clients get; null while she has never chosen, and then they get none. */
-export const fetchTextSettings = (userId: string): Promise<Row<'sms_settings'> | null> =>
+export const fetchTextSettings = (userId: string): Promise<TextSettings | null> =>
   operation('fetchTextSettings', { userId }, async () => {
     const { data } = await supabase
       .from('sms_settings')
@@ -15,8 +18,41 @@ export const fetchTextSettings = (userId: string): Promise<Row<'sms_settings'> |
     return data
   })
 
+/** The same for the screen that edits them: her first visit switches texts on. */
+export const openTextSettings = (userId: string): Promise<TextSettings> =>
+  operation('openTextSettings', { userId }, async () => {
+    const stored = await fetchTextSettings(userId)
+    if (stored) return stored
+    // What another phone has written meanwhile stays.
+    await supabase
+      .from('sms_settings')
+      .upsert({ user_id: userId }, { onConflict: 'user_id', ignoreDuplicates: true })
+      .throwOnError()
+    const { data } = await supabase
+      .from('sms_settings')
+      .select()
+      .eq('user_id', userId)
+      .single()
+      .throwOnError()
+    return data
+  })
+
+export const saveTextSettings = (userId: string, changes: Partial<TextSettings>): Promise<TextSettings> =>
+  operation('saveTextSettings', { userId }, async () => {
+    const { data } = await supabase
+      .from('sms_settings')
+      .upsert(
+        { ...changes, user_id: userId, updated_at: new Date().toISOString() },
+        { onConflict: 'user_id', defaultToNull: false },
+      )
+      .select()
+      .single()
+      .throwOnError()
+    return data
+  })
+
 /** Her prepaid money for texts; null while she has never paid any in. */
-export const fetchTextBalance = (userId: string): Promise<Row<'user_balances'> | null> =>
+export const fetchTextBalance = (userId: string): Promise<TextBalance | null> =>
   operation('fetchTextBalance', { userId }, async () => {
     const { data } = await supabase
       .from('user_balances')
@@ -25,4 +61,66 @@ export const fetchTextBalance = (userId: string): Promise<Row<'user_balances'> |
       .maybeSingle()
       .throwOnError()
     return data
+  })
+
+/** The same for the screens that change it: an empty account is opened where there is none. */
+export const openTextBalance = (userId: string): Promise<TextBalance> =>
+  operation('openTextBalance', { userId }, async () => {
+    const stored = await fetchTextBalance(userId)
+    if (stored) return stored
+    await supabase
+      .from('user_balances')
+      .upsert({ user_id: userId, balance: 0 }, { onConflict: 'user_id', ignoreDuplicates: true })
+      .throwOnError()
+    const { data } = await supabase
+      .from('user_balances')
+      .select()
+      .eq('user_id', userId)
+      .single()
+      .throwOnError()
+    return data
+  })
+
+/** `dollars` is what is paid in each time her texts run low; null switches it off. */
+export const saveAutoReload = (userId: string, dollars: number | null): Promise<TextBalance> =>
+  operation('saveAutoReload', { userId, dollars }, async () => {
+    const { data } = await supabase
+      .from('user_balances')
+      .update({
+        auto_reload_enabled: dollars !== null,
+        auto_reload_amount: dollars,
+        updated_at: new Date().toISOString(),
+      })
+      .eq('user_id', userId)
+      .select()
+      .single()
+      .throwOnError()
+    return data
+  })
+
+export type BalanceTransaction = Row<'balance_transactions'>
+
+/** How many texts have gone out, and what has moved her balance lately. */
+export const fetchTextActivity = (
+  userId: string,
+): Promise<{ sent: number; transactions: BalanceTransaction[] }> =>
+  operation('fetchTextActivity', { userId }, async () => {
+    const [texts, transactions] = await Promise.all([
+      supabase
+        .from('text_texts')
+        .select('*', { count: 'exact', head: true })
+        .eq('user_id', userId)
+        .eq('status', 'sent')
+        .throwOnError(),
+      supabase
+        .from('balance_transactions')
+        .select()
+        .eq('user_id', userId)
+        .order('created_at', { ascending: false })
+        .order('id')
+        .limit(5)
+        .throwOnError(),
+    ])
+    if (texts.count === null) throw new Error('The number of texts is missing.')
+    return { sent: texts.count, transactions: transactions.data }
   })

@@ -1,0 +1,124 @@
+import Feather from '@expo/vector-icons/Feather'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing } from '@/constants/layout'
+import { changeAutoReload, filledTextBalanceQuery } from '@/hooks/data/texts'
+import { useUserId } from '@/hooks/data/user'
+import { useLeave } from '@/hooks/use-leave'
+import { useRecent, useSettings } from '@/hooks/use-settings'
+import { showAlert } from '@/platform/alert'
+import type { TextBalance } from '@/services/messages/texts'
+import { FormScreen } from '../ui/form-screen'
+import { SettingCard } from '../ui/setting-card'
+import { ReadsWait } from '../ui/settings-page'
+import { SheetScreen } from '../ui/sheet-screen'
+import { ThemedText } from '../ui/themed-text'
+import { AmountField } from './amount-field'
+
+const leastDollars = 10
+const mostDollars = 1000
+
+const toChoice = ({ auto_reload_enabled, auto_reload_amount }: TextBalance) => ({
+  isOn: Boolean(auto_reload_enabled),
+  dollars: String(auto_reload_amount ?? 50),
+})
+
+/** Whether her texts are topped up by themselves, and with how much. */
+export function AutoReloadScreen() {
+  const userId = useUserId()
+  const leave = useLeave()
+  const stored = useRecent({ ...filledTextBalanceQuery(userId), select: toChoice })
+  const settings = useSettings(stored.data, {
+    save: ({ isOn = stored.data?.isOn, dollars = stored.data?.dollars }) =>
+      changeAutoReload(userId, isOn ? Number(dollars) : null),
+    failure: 'Failed to update auto-reload settings. Please try again.',
+    onSaved() {
+      showAlert('Success', settings.values?.isOn ? 'Auto-reload enabled!' : 'Auto-reload disabled!')
+      leave()
+    },
+  })
+  const { values, change, isSaving, hasChanges } = settings
+
+  const save = async () => {
+    const dollars = Number(values?.dollars)
+    if (values?.isOn && dollars < leastDollars) {
+      showAlert('Invalid Amount', `Please enter a minimum amount of $${leastDollars}`)
+    } else if (values?.isOn && dollars > mostDollars) {
+      showAlert('Amount Too Large', `Maximum amount is $${mostDollars}`)
+    } else await settings.save()
+  }
+
+  return (
+    <SheetScreen
+      title="Auto-Reload"
+      leave={{ label: 'Cancel', disabled: isSaving, onPress: leave }}
+      action={{
+        label: isSaving ? 'Saving...' : 'Save',
+        busy: isSaving,
+        disabled: !hasChanges,
+        onPress: save,
+      }}
+    >
+      <FormScreen isResting={isSaving}>
+        {values ? (
+          <>
+            <View style={styles.card}>
+              <SettingCard
+                title="Enable Auto-Reload"
+                description="Automatically add texts when your balance gets low"
+                isEnabled={values.isOn}
+                onToggle={isOn => change({ isOn })}
+                style={styles.withoutLine}
+              />
+            </View>
+            {values.isOn && (
+              <View style={styles.amount}>
+                <ThemedText role="heading" style={styles.title}>
+                  Reload Amount
+                </ThemedText>
+                <ThemedText style={styles.text}>Choose how much to add when auto-reload triggers</ThemedText>
+                <AmountField
+                  label="Reload Amount"
+                  value={values.dollars}
+                  most={mostDollars}
+                  onChange={dollars => change({ dollars })}
+                />
+                <ThemedText style={styles.text}>
+                  {`Minimum: $${leastDollars}, Maximum: $${mostDollars}`}
+                </ThemedText>
+              </View>
+            )}
+            <View style={styles.info}>
+              <Feather name="info" size={16} color={Colors.textSecondary} />
+              <View style={styles.words}>
+                <ThemedText style={styles.title}>How it works</ThemedText>
+                <ThemedText style={styles.text}>
+                  Auto-reload will automatically add texts to your balance when it drops below 10 texts.
+                  You'll be charged using your default payment method.
+                </ThemedText>
+              </View>
+            </View>
+          </>
+        ) : (
+          <ReadsWait reads={[stored]} failure="Failed to load balance information" />
+        )}
+      </FormScreen>
+    </SheetScreen>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: { paddingHorizontal: spacing.l, borderRadius: radius.l, backgroundColor: Colors.cardHighlight },
+  withoutLine: { borderBottomWidth: 0 },
+  amount: { alignItems: 'center', gap: spacing.xs },
+  title: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600' },
+  text: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
+  info: {
+    flexDirection: 'row',
+    gap: spacing.m,
+    padding: spacing.l,
+    borderRadius: radius.l,
+    backgroundColor: Colors.cardHighlight,
+  },
+  words: { flex: 1, gap: 2 },
+})

@@ -1,0 +1,197 @@
+import Feather from '@expo/vector-icons/Feather'
+import { router } from 'expo-router'
+import { useHeaderHeight } from 'expo-router/react-navigation'
+import { useMemo, useState } from 'react'
+import { FlatList, StyleSheet, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
+import type { DeliveryLog } from '@/services/messages/delivery-logs'
+import { describeFailure } from '@/utils/failure'
+import { Button } from '../ui/button'
+import { EmptyState } from '../ui/empty-state'
+import { FilterTabsComponent } from '../ui/filter-tabs'
+import { LoadFailed } from '../ui/load-failed'
+import { LoadingRows } from '../ui/loading-rows'
+import { RefreshControl } from '../ui/refresh-control'
+import { ThemedText } from '../ui/themed-text'
+import { deliveryStatuses, filterChips, getStatusColor, type LogFilter, selectLogs } from './delivery-log'
+import { channelIcon, LogCard } from './log-card'
+import { useDeliveryLogs } from './use-delivery-logs'
+
+/** What was sent to her clients, and whether it arrived. */
+export function CommunicationStatusScreen() {
+  const { bottom } = useSafeAreaInsets()
+  const top = useHeaderHeight()
+  const list = useDeliveryLogs()
+  const { logs, error, refetch } = list
+  const [filter, setFilter] = useState<LogFilter>('all')
+  const shown = useMemo(() => logs && selectLogs(logs, filter), [logs, filter])
+
+  const [refreshing, setRefreshing] = useState(false)
+  const refresh = async () => {
+    setRefreshing(true)
+    await refetch()
+    setRefreshing(false)
+  }
+
+  const open = ({ id, has_user_read }: DeliveryLog) => {
+    if (!has_user_read) list.markAsRead(id)
+    router.push({
+      pathname: '/main/dashboard/customize-profile/communication-status-detail',
+      params: { logId: id },
+    })
+  }
+
+  const nothing = logs ? (
+    <EmptyState
+      icon="mail"
+      title="No logs yet"
+      text="We’ll show delivery updates here as messages are sent."
+    />
+  ) : error ? (
+    <LoadFailed title="Unable to load logs" error={error} onRetry={refetch} />
+  ) : (
+    <View style={styles.padded}>
+      <LoadingRows count={6} />
+    </View>
+  )
+  return (
+    <FlatList
+      data={shown}
+      keyExtractor={({ id }) => id}
+      renderItem={({ item }) => <LogCard log={item} onPress={() => open(item)} />}
+      ListHeaderComponent={
+        logs && (
+          <Header
+            logs={logs}
+            filter={filter}
+            onFilter={setFilter}
+            onMarkAll={list.markAllAsRead}
+            isMarking={list.isMarking}
+          />
+        )
+      }
+      ListEmptyComponent={nothing}
+      ListFooterComponent={
+        shown?.length ? (
+          <Footer>
+            {list.isFetchingNextPage
+              ? 'Loading more…'
+              : error
+                ? describeFailure(error)
+                : list.isAtEnd && 'You’re all caught up.'}
+          </Footer>
+        ) : null
+      }
+      onEndReached={list.readOn}
+      onEndReachedThreshold={0.5}
+      maintainVisibleContentPosition={{ minIndexForVisible: 1 }}
+      contentContainerStyle={{ paddingTop: top + spacing.s, paddingBottom: bottom + spacing.xl }}
+      refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} progressViewOffset={top} />}
+    />
+  )
+}
+
+type HeaderProps = {
+  logs: DeliveryLog[]
+  filter: LogFilter
+  onFilter(filter: LogFilter): void
+  onMarkAll(): void
+  isMarking: boolean
+}
+
+function Header({ logs, filter, onFilter, onMarkAll, isMarking }: HeaderProps) {
+  return (
+    <View style={styles.header}>
+      <View style={styles.summaries}>
+        <Summary title="Email" logs={logs.filter(({ channel }) => channel === 'email')} />
+        <Summary title="SMS" logs={logs.filter(({ channel }) => channel === 'sms')} />
+      </View>
+      <View style={styles.line}>
+        <ThemedText role="heading" style={styles.title}>
+          Delivery Logs
+        </ThemedText>
+        {logs.some(log => !log.has_user_read) && (
+          <Button kind="plain" label="Mark all read" haptic busy={isMarking} onPress={onMarkAll} />
+        )}
+      </View>
+      <FilterTabsComponent
+        items={filterChips(logs)}
+        activeKey={filter}
+        onChange={onFilter}
+        glassEffect={false}
+      />
+      <ThemedText style={styles.note}>
+        Delivery logs update automatically as notifications are sent. Pull to refresh for latest activity.
+      </ThemedText>
+    </View>
+  )
+}
+
+const metricLabels = { sent: 'Sent', failed: 'Failed', scheduled: 'Scheduled', canceled: 'Cancelled' }
+
+const Summary = ({ title, logs }: { title: 'Email' | 'SMS'; logs: DeliveryLog[] }) => (
+  <View style={styles.summary}>
+    <View style={styles.summaryHead}>
+      <Feather name={channelIcon[title === 'SMS' ? 'sms' : 'email']} size={16} color={Colors.textSecondary} />
+      <ThemedText style={styles.summaryTitle}>{title}</ThemedText>
+    </View>
+    {deliveryStatuses.map(status => (
+      <View key={status} style={styles.metric}>
+        <View style={[styles.dot, { backgroundColor: getStatusColor(status) }]} />
+        <ThemedText style={styles.metricLabel}>{metricLabels[status]}</ThemedText>
+        <ThemedText style={styles.count}>{logs.filter(log => log.status === status).length}</ThemedText>
+      </View>
+    ))}
+  </View>
+)
+
+const Footer = ({ children }: { children: string | false }) =>
+  children ? <ThemedText style={styles.footer}>{children}</ThemedText> : null
+
+const styles = StyleSheet.create({
+  padded: { paddingHorizontal: spacing.l },
+  header: { gap: spacing.s, marginBottom: spacing.m },
+  summaries: { flexDirection: 'row', gap: spacing.m, paddingHorizontal: spacing.l },
+  summary: {
+    flex: 1,
+    gap: spacing.s,
+    padding: spacing.m,
+    borderRadius: radius.m,
+    backgroundColor: Colors.cardHighlight,
+  },
+  summaryHead: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
+  summaryTitle: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600' },
+  metric: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
+  dot: { width: 8, height: 8, borderRadius: 4 },
+  metricLabel: {
+    flex: 1,
+    fontSize: fontSize.caption,
+    lineHeight: 16,
+    textTransform: 'uppercase',
+    color: Colors.textSecondary,
+  },
+  count: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '600' },
+  line: {
+    minHeight: touchSize,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingLeft: spacing.l,
+  },
+  title: { fontSize: fontSize.small, lineHeight: 18, fontWeight: '700', textTransform: 'uppercase' },
+  note: {
+    paddingHorizontal: spacing.l,
+    fontSize: fontSize.caption,
+    lineHeight: 16,
+    color: Colors.textSecondary,
+  },
+  footer: {
+    padding: spacing.l,
+    fontSize: fontSize.label,
+    lineHeight: 20,
+    textAlign: 'center',
+    color: Colors.textSecondary,
+  },
+})

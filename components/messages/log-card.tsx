@@ -1,0 +1,102 @@
+import Feather from '@expo/vector-icons/Feather'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing } from '@/constants/layout'
+import type { DeliveryLog } from '@/services/messages/delivery-logs'
+import type { FeatherName } from '../ui/button'
+import { Pressable } from '../ui/pressable'
+import { ThemedText } from '../ui/themed-text'
+import {
+  formatDateTime,
+  formatRecipientForDisplay,
+  getSimplifiedLogTitle,
+  getStatusColor,
+  getStatusLabel,
+} from './delivery-log'
+
+export function LogCard({ log, onPress }: { log: DeliveryLog; onPress(): void }) {
+  const { channel, status, created_at, appointment_id, error_message, has_user_read } = log
+  const title = getSimplifiedLogTitle(log)
+  const recipient = formatRecipientForDisplay(log) ?? 'Recipient unavailable'
+  const moment = formatDateTime(created_at) ?? 'Unknown date'
+  return (
+    <Pressable
+      label={[!has_user_read && 'Unread', title, getStatusLabel(status), recipient, moment]
+        .filter(Boolean)
+        .join(', ')}
+      haptic
+      onPress={onPress}
+      style={[styles.card, !has_user_read && styles.unread]}
+    >
+      <View style={[styles.bar, { backgroundColor: getStatusColor(status) }]} />
+      <View style={styles.head}>
+        <View style={styles.words}>
+          <ThemedText numberOfLines={1} style={styles.title}>
+            {title}
+          </ThemedText>
+          <ThemedText numberOfLines={1} style={styles.recipient}>
+            {recipient}
+          </ThemedText>
+        </View>
+        <StatusPill status={status} />
+      </View>
+      <View style={styles.chips}>
+        <Chip icon={channelIcon[channel]} text={channel.toUpperCase()} />
+        <Chip icon="clock" text={moment} />
+        {appointment_id !== null && <Chip icon="hash" text={`Appt ${appointment_id}`} />}
+      </View>
+      {error_message && (
+        <ThemedText numberOfLines={2} style={styles.error}>
+          {error_message}
+        </ThemedText>
+      )}
+      <ThemedText style={styles.hint}>Tap for details</ThemedText>
+    </Pressable>
+  )
+}
+
+export const channelIcon = { email: 'mail', sms: 'message-square' } as const
+
+export function StatusPill({ status }: { status: string | null }) {
+  const color = getStatusColor(status)
+  return (
+    <View style={[styles.pill, { borderColor: color, backgroundColor: `${color}18` }]}>
+      <ThemedText style={[styles.pillText, { color }]}>{getStatusLabel(status)}</ThemedText>
+    </View>
+  )
+}
+
+const Chip = ({ icon, text }: { icon: FeatherName; text: string }) => (
+  <View style={styles.chip}>
+    <Feather name={icon} size={12} color={Colors.textSecondary} />
+    <ThemedText style={styles.chipText}>{text}</ThemedText>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  card: {
+    gap: spacing.s,
+    marginHorizontal: spacing.l,
+    marginBottom: spacing.m,
+    padding: spacing.m,
+    paddingLeft: spacing.l,
+    borderWidth: 1,
+    borderColor: Colors.borderLight,
+    borderRadius: radius.m,
+    backgroundColor: Colors.background,
+    overflow: 'hidden',
+  },
+  unread: { borderColor: Colors.primary, backgroundColor: Colors.primaryLight },
+  bar: { position: 'absolute', top: 0, bottom: 0, left: 0, width: 4 },
+  head: { flexDirection: 'row', alignItems: 'center', gap: spacing.m },
+  words: { flex: 1 },
+  title: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600' },
+  recipient: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
+  pill: { paddingHorizontal: spacing.s, paddingVertical: 2, borderWidth: 1, borderRadius: radius.s },
+  pillText: { fontSize: fontSize.caption, lineHeight: 16, fontWeight: '600' },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', columnGap: spacing.m, rowGap: spacing.xs },
+  chip: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
+  chipText: { fontSize: fontSize.caption, lineHeight: 16, color: Colors.textSecondary },
+  error: { fontSize: fontSize.small, lineHeight: 18, color: Colors.error },
+  hint: { fontSize: fontSize.caption, lineHeight: 16, color: Colors.textSecondary },
+})

@@ -1,0 +1,215 @@
+import Feather from '@expo/vector-icons/Feather'
+import { useQuery } from '@tanstack/react-query'
+import { router, Stack } from 'expo-router'
+import { useHeaderHeight } from 'expo-router/react-navigation'
+import { useState } from 'react'
+import { ScrollView, StyleSheet, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { Colors } from '@/constants/colors'
+import { columnWidth, fontSize, radius, spacing, touchSize } from '@/constants/layout'
+import {
+  filledTextBalanceQuery,
+  refreshTextBalance,
+  textActivityQuery,
+  textBalanceQuery,
+  textSettingsQuery,
+} from '@/hooks/data/texts'
+import { useUserId } from '@/hooks/data/user'
+import { useRefreshOnReturn } from '@/hooks/use-refresh-on-return'
+import type { BalanceTransaction, TextBalance } from '@/services/messages/texts'
+import { cents, formatMoney } from '@/utils/money'
+import { textsLeft } from '@/utils/texts'
+import { Button } from '../ui/button'
+import { ListRow } from '../ui/list-row'
+import { LoadFailed } from '../ui/load-failed'
+import { LoadingRows } from '../ui/loading-rows'
+import { Pressable } from '../ui/pressable'
+import { RefreshControl } from '../ui/refresh-control'
+import { buildStackHeaderOptions } from '../ui/stack-header'
+import { ThemedText } from '../ui/themed-text'
+
+const here = '/main/dashboard/customize-profile/text-balance'
+const openSettings = () => router.push('/main/dashboard/customize-profile/text-settings')
+
+/** How many texts her money still pays for, and what has moved it. */
+export function TextBalanceScreen() {
+  const { bottom } = useSafeAreaInsets()
+  const top = useHeaderHeight()
+  const userId = useUserId()
+  const balance = useQuery(filledTextBalanceQuery(userId))
+  const activity = useQuery(textActivityQuery(userId))
+  const settings = useQuery({ ...textSettingsQuery(userId), staleTime: 0 })
+  useRefreshOnReturn(textBalanceQuery(userId).queryKey)
+  useRefreshOnReturn(textSettingsQuery(userId).queryKey)
+
+  const [refreshing, setRefreshing] = useState(false)
+  const refresh = async () => {
+    setRefreshing(true)
+    await Promise.all([refreshTextBalance(userId), settings.refetch()])
+    setRefreshing(false)
+  }
+
+  return (
+    <>
+      <Stack.Screen
+        options={buildStackHeaderOptions({
+          title: 'Text Balance',
+          headerRight: () => (
+            <Pressable label="Text Settings" haptic onPress={openSettings} style={styles.gear}>
+              <Feather name="settings" size={20} color={Colors.textPrimary} />
+            </Pressable>
+          ),
+        })}
+      />
+      <ScrollView
+        contentContainerStyle={[
+          styles.content,
+          { paddingTop: top + spacing.l, paddingBottom: bottom + spacing.xl },
+        ]}
+        refreshControl={
+          <RefreshControl refreshing={refreshing} onRefresh={refresh} progressViewOffset={top} />
+        }
+      >
+        {settings.isSuccess && !settings.data?.enabled && <TextsOff />}
+        {balance.data ? (
+          <Balance balance={balance.data} sent={activity.data?.sent} />
+        ) : balance.error ? (
+          <LoadFailed
+            title="Failed to load balance information"
+            error={balance.error}
+            onRetry={balance.refetch}
+          />
+        ) : (
+          <LoadingRows />
+        )}
+        <Button label="Add to Balance" haptic onPress={() => router.push(`${here}/reload-modal`)} />
+        {activity.data ? (
+          <RecentActivity transactions={activity.data.transactions} />
+        ) : (
+          activity.error &&
+          balance.data && (
+            <LoadFailed
+              title="Your recent activity could not be loaded"
+              error={activity.error}
+              onRetry={activity.refetch}
+            />
+          )
+        )}
+      </ScrollView>
+    </>
+  )
+}
+
+const TextsOff = () => (
+  <View style={styles.warning}>
+    <ThemedText style={styles.warningTitle}>Text Notifications Disabled</ThemedText>
+    <ThemedText style={styles.warningText}>
+      Your text notifications are turned off. Enable them to start sending texts to clients.
+    </ThemedText>
+    <Button kind="dark" label="Enable SMS" haptic onPress={openSettings} style={styles.enable} />
+  </View>
+)
+
+function Balance({ balance, sent }: { balance: TextBalance; sent?: number }) {
+  const { auto_reload_enabled: isAutomatic, auto_reload_amount: dollars } = balance
+  const reload = isAutomatic && dollars ? `Automatically reload $${dollars} when balance is low` : undefined
+  return (
+    <>
+      <View style={styles.card}>
+        <ThemedText role="heading" style={styles.heading}>
+          Current Balance
+        </ThemedText>
+        <ThemedText style={styles.texts}>{textsLeft(cents(balance.balance))}</ThemedText>
+        <ThemedText style={styles.unit}>texts remaining</ThemedText>
+        <View style={styles.sent}>
+          <ThemedText style={styles.count}>{sent ?? '—'}</ThemedText>
+          <ThemedText style={styles.unit}>texts Sent</ThemedText>
+        </View>
+      </View>
+      <View style={styles.row}>
+        <ListRow
+          left="repeat"
+          title="Auto-Reload"
+          subtitle={reload}
+          value={isAutomatic ? 'Enabled' : 'Disabled'}
+          onPress={() => router.push(`${here}/auto-reload-modal`)}
+        />
+      </View>
+    </>
+  )
+}
+
+const countTexts = (count: number) => `${count} text${count === 1 ? '' : 's'}`
+
+function RecentActivity({ transactions }: { transactions: BalanceTransaction[] }) {
+  if (transactions.length === 0) return null
+  return (
+    <View style={styles.activity}>
+      <ThemedText role="heading" style={styles.title}>
+        Recent Activity
+      </ThemedText>
+      <View style={styles.row}>
+        {transactions.map(({ id, transaction_type: type, amount, created_at }, place) => {
+          const isText = type === 'deduction'
+          return (
+            <View key={id} style={place > 0 && styles.line}>
+              <ListRow
+                title={isText ? 'Text Sent' : type === 'reload' ? 'Balance Reload' : type}
+                subtitle={new Date(created_at).toLocaleDateString()}
+                right={
+                  <ThemedText style={[styles.amount, isText && styles.spent]}>
+                    {isText ? `-${countTexts(amount)}` : `+${formatMoney(cents(Math.abs(amount)))}`}
+                  </ThemedText>
+                }
+              />
+            </View>
+          )
+        })}
+      </View>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  gear: { width: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
+  content: {
+    width: '100%',
+    maxWidth: columnWidth,
+    alignSelf: 'center',
+    paddingHorizontal: spacing.l,
+    gap: spacing.l,
+  },
+  warning: {
+    gap: spacing.xs,
+    padding: spacing.l,
+    borderRadius: radius.l,
+    backgroundColor: Colors.warningLight,
+  },
+  warningTitle: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600' },
+  warningText: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
+  enable: { marginTop: spacing.s },
+  card: {
+    alignItems: 'center',
+    padding: spacing.xl,
+    borderRadius: radius.l,
+    backgroundColor: Colors.cardHighlight,
+  },
+  heading: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600', color: Colors.textSecondary },
+  texts: { fontSize: 56, lineHeight: 68, fontWeight: '700' },
+  unit: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
+  sent: {
+    alignSelf: 'stretch',
+    alignItems: 'center',
+    marginTop: spacing.l,
+    paddingTop: spacing.l,
+    borderTopWidth: 1,
+    borderColor: Colors.border,
+  },
+  count: { fontSize: fontSize.heading, lineHeight: 26, fontWeight: '600' },
+  row: { paddingHorizontal: spacing.l, borderRadius: radius.l, backgroundColor: Colors.cardHighlight },
+  activity: { gap: spacing.m },
+  title: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '700' },
+  line: { borderTopWidth: 1, borderColor: Colors.separatorLight },
+  amount: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600', color: Colors.success },
+  spent: { color: Colors.error },
+})

@@ -1,0 +1,59 @@
+import { useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, spacing } from '@/constants/layout'
+import { useLeave } from '@/hooks/use-leave'
+import { Button } from '../ui/button'
+import { FormScreen } from '../ui/form-screen'
+import { SheetScreen } from '../ui/sheet-screen'
+import { ThemedText } from '../ui/themed-text'
+import { AmountField } from './amount-field'
+import { useTopUp } from './use-top-up'
+
+const presets = [10, 25, 50]
+
+/** She buys texts by card. */
+export function TopUpScreen() {
+  const leave = useLeave()
+  const [typed, setTyped] = useState('10')
+  const { confirm, isPending } = useTopUp()
+  const dollars = Number(typed)
+  return (
+    <SheetScreen title="Reload Balance" leave={{ label: 'Cancel', disabled: isPending, onPress: leave }}>
+      <FormScreen isResting={isPending}>
+        <View style={styles.amount}>
+          <ThemedText style={styles.note}>Add Amount</ThemedText>
+          <AmountField label="Add Amount" value={typed} most={9999} onChange={setTyped} autoFocus />
+          <ThemedText style={styles.note}>{`= ${dollars * 10} texts`}</ThemedText>
+        </View>
+        <View style={styles.presets}>
+          {presets.map(preset => (
+            <Button
+              key={preset}
+              kind={preset === dollars ? 'dark' : 'secondary'}
+              label={`$${preset}`}
+              selected={preset === dollars}
+              haptic
+              onPress={() => setTyped(String(preset))}
+              style={styles.preset}
+            />
+          ))}
+        </View>
+        <Button
+          label="Confirm"
+          busy={isPending}
+          disabled={dollars < 1}
+          haptic
+          onPress={() => confirm(dollars)}
+        />
+      </FormScreen>
+    </SheetScreen>
+  )
+}
+
+const styles = StyleSheet.create({
+  amount: { alignItems: 'center' },
+  note: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
+  presets: { flexDirection: 'row', gap: spacing.s },
+  preset: { flexGrow: 1, flexBasis: 0 },
+})

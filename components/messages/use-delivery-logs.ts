@@ -1,0 +1,56 @@
+import { useInfiniteQuery, useMutation } from '@tanstack/react-query'
+import { useMemo, useState } from 'react'
+import { deliveryLogsQuery } from '@/hooks/data/delivery-logs'
+import { useUserId } from '@/hooks/data/user'
+import { showAlert } from '@/platform/alert'
+import { type DeliveryLog, markLogsRead } from '@/services/messages/delivery-logs'
+
+/** A message that came in meanwhile moves the others on, and the last of a page is the first of the next as well. */
+const withoutRepeats = (pages: DeliveryLog[][]) => [
+  ...new Map(pages.flat().map(log => [log.id, log])).values(),
+]
+
+/** What was sent to her clients, as far as she has scrolled. What she reads shows as read at once. */
+export function useDeliveryLogs() {
+  const userId = useUserId()
+  const { data, error, refetch, fetchNextPage, hasNextPage, isFetching, isFetchingNextPage } =
+    useInfiniteQuery(deliveryLogsQuery(userId))
+  const [read, setRead] = useState<ReadonlySet<string>>(new Set())
+
+  const logs = useMemo(
+    () =>
+      data &&
+      withoutRepeats(data.pages).map(log => (read.has(log.id) ? { ...log, has_user_read: true } : log)),
+    [data, read],
+  )
+
+  const { mutate, isPending: isMarking } = useMutation({
+    mutationFn: ({ id }: { id: string; shown: string[] }) => markLogsRead(userId, id),
+    onMutate: ({ shown }) => setRead(read => new Set([...read, ...shown])),
+    onError(_, { shown }) {
+      setRead(read => new Set([...read].filter(id => !shown.includes(id))))
+      showAlert('Not marked as read', 'Check your connection and try again.')
+    },
+  })
+
+  return {
+    logs,
+    error,
+    refetch,
+    isFetchingNextPage,
+    isMarking,
+    isAtEnd: !hasNextPage && (data?.pages.length ?? 0) > 1,
+    async readOn() {
+      if (!hasNextPage || isFetching) return
+      const { data } = await fetchNextPage()
+      // What has come in meanwhile belongs at the top.
+      if (data && withoutRepeats(data.pages).length < data.pages.flat().length) await refetch()
+    },
+    markAsRead: (id: string) => mutate({ id, shown: [id] }),
+    markAllAsRead: () =>
+      mutate({
+        id: 'all',
+        shown: logs?.filter(log => !log.has_user_read).map(log => log.id) ?? [],
+      }),
+  }
+}

@@ -1,0 +1,1 @@
+export { CommunicationStatusDetailScreen as default } from '@/components/messages/communication-status-detail'

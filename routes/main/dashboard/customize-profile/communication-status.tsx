@@ -1,0 +1,1 @@
+export { CommunicationStatusScreen as default } from '@/components/messages/communication-status'

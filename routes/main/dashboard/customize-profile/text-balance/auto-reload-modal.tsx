@@ -1,0 +1,1 @@
+export { AutoReloadScreen as default } from '@/components/messages/auto-reload'

@@ -1,0 +1,1 @@
+export { TextBalanceScreen as default } from '@/components/messages/text-balance'

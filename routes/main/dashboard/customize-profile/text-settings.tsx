@@ -1,0 +1,1 @@
+export { TextSettingsScreen as default } from '@/components/messages/text-settings'
