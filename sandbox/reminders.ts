@@ -11,10 +11,16 @@ type Visit = {
   date: string
   start_time: string
   hours_before: number
-  channels: ('email' | 'sms')[]
+  /** Null where this way is closed. */
+  email: string | null
+  sms: string | null
 }
 
-type Reminder = Pick<Visit, 'user_id' | 'appointment_id'> & { channel: 'email' | 'sms'; send_at: string }
+type Reminder = Pick<Visit, 'user_id' | 'appointment_id'> & {
+  channel: 'email' | 'sms'
+  recipient: string
+  send_at: string
+}
 
 /** Reminds clients of what is coming: each reminder stands in her log from the booking on. */
 export function remindClients(data: DataService, messages: ClientMessages, clock: Clock) {
@@ -24,10 +30,8 @@ export function remindClients(data: DataService, messages: ClientMessages, clock
     const { rows } = await sql.query<Visit>(
       `select a.user_id, a.appointment_id, a.date::text, a.start_time::text,
          coalesce(s.reminder_hours_before, 24) as hours_before,
-         array_remove(array[
-           case when coalesce(l.email, c.email) is not null then 'email' end,
-           case when s.enabled and s.appointment_reminders and c.phone_number is not null then 'sms' end
-         ], null) as channels
+         coalesce(l.email, c.email) as email,
+         case when s.enabled and s.appointment_reminders then '+' || c.phone_number end as sms
        from api.appointments a
        join api.client_info c on c.client_id = a.client
        left join api.client_beautician l on l.client = a.client and l.user_id = a.user_id
@@ -35,10 +39,13 @@ export function remindClients(data: DataService, messages: ClientMessages, clock
        where a.confirmed and a.status = 'active' and a.date >= $1::timestamptz::date - 1`,
       [now],
     )
-    return rows.flatMap(({ user_id, appointment_id, date, start_time, hours_before, channels }) => {
+    return rows.flatMap(({ date, start_time, hours_before, email, sms, ...visit }) => {
       const start = new Date(`${date}T${start_time}`)
+      if (start <= now) return []
       const send_at = subHours(start, hours_before).toISOString()
-      return start > now ? channels.map(channel => ({ user_id, appointment_id, channel, send_at })) : []
+      return Object.entries({ email, sms }).flatMap(([channel, recipient]) =>
+        recipient ? { ...visit, channel: channel as Reminder['channel'], recipient, send_at } : [],
+      )
     })
   }
 
@@ -48,7 +55,7 @@ export function remindClients(data: DataService, messages: ClientMessages, clock
       const given = [JSON.stringify(wanted), type]
       const reminders = `with wanted as (
         select * from jsonb_to_recordset($1::jsonb)
-          as w(user_id text, appointment_id integer, channel text, send_at text)
+          as w(user_id text, appointment_id integer, channel text, recipient text, send_at text)
       )`
       await tx.query(
         `${reminders}
@@ -71,8 +78,8 @@ export function remindClients(data: DataService, messages: ClientMessages, clock
       await tx.query(
         `${reminders}
          insert into api.notification_delivery_logs
-           (user_id, appointment_id, channel, status, notification_type, metadata)
-         select user_id, appointment_id, channel, 'scheduled', $2, jsonb_build_object('sendAt', send_at)
+           (user_id, appointment_id, channel, recipient, status, notification_type, metadata)
+         select user_id, appointment_id, channel, recipient, 'scheduled', $2, jsonb_build_object('sendAt', send_at)
          from wanted w
          where send_at::timestamptz > $3 and not exists (
            select from api.notification_delivery_logs log

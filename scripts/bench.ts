@@ -91,6 +91,18 @@ const growths: Growth[] = [
     measure: url => timeToOpen(url, '/main/payment/transactions', latestPayment),
   },
   {
+    name: 'Opening the log of messages, 5,000 messages against 50',
+    little: 50,
+    much: 5_000,
+    fill: fillLog,
+    measure: url =>
+      timeToOpen(
+        url,
+        '/main/dashboard/customize-profile/communication-status',
+        hasText('latest@example.com'),
+      ),
+  },
+  {
     name: 'Opening the booking sheet, 5,000 clients and 300 services against 50 and 20',
     little: 50,
     much: 5_000,
@@ -403,6 +415,26 @@ async function fillPayments({ server }: Sandbox, size: number) {
   for (let start = 0; start < size; start += 1_000) {
     await server
       .from('payments')
+      .insert(rows.slice(start, start + 1_000))
+      .throwOnError()
+  }
+}
+
+/** This many messages to clients, in place of her own. The latest one can be told from the others. */
+async function fillLog({ server }: Sandbox, size: number) {
+  const { data: her } = await server.from('sms_settings').select('user_id').single().throwOnError()
+  await server.from('notification_delivery_logs').delete().eq('user_id', her.user_id).throwOnError()
+  const now = Date.now()
+  const rows = Array.from({ length: size }, (_, n) => ({
+    ...her,
+    status: 'sent',
+    notification_type: 'appointment_confirmation',
+    recipient: n === 0 ? 'latest@example.com' : 'ana@example.com',
+    created_at: new Date(now - n * 60_000).toISOString(),
+  }))
+  for (let start = 0; start < size; start += 1_000) {
+    await server
+      .from('notification_delivery_logs')
       .insert(rows.slice(start, start + 1_000))
       .throwOnError()
   }

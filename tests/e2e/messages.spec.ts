@@ -1,0 +1,165 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from './test'
+
+const hub = '/main/dashboard/customize-profile'
+
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: typeof name === 'string' })
+
+/** Sooner than this, a press counts as the one before. */
+const rest = (page: Page) => page.waitForTimeout(500)
+
+async function answer(page: Page, text: string, press = 'OK') {
+  const alert = page.getByRole('alertdialog')
+  await expect(alert).toContainText(text)
+  await alert.getByRole('button', { name: press }).click()
+  await expect(alert).toHaveCount(0)
+  await rest(page)
+}
+
+async function pay(page: Page, card: string) {
+  await button(page, 'Confirm').click()
+  await page.getByLabel('Card number').fill(card)
+  await page.getByRole('button', { name: /^Pay/ }).click()
+}
+
+const texts = (page: Page, count: number) =>
+  expect(page.getByText(String(count), { exact: true }).first()).toBeVisible()
+
+test('with an empty balance texts stay off until she has bought some', async ({ openApp, server }) => {
+  const page = await openApp('/main/dashboard')
+  const { data: row } = await server.from('sms_settings').select('user_id').single().throwOnError()
+  await server.from('user_balances').update({ balance: 0 }).eq('user_id', row.user_id).throwOnError()
+  await server.from('sms_settings').update({ enabled: false }).eq('user_id', row.user_id).throwOnError()
+  await page.goto(`${hub}/text-settings`)
+  await page.getByRole('switch').click()
+  await answer(page, 'No Balance', 'Add Balance')
+  await button(page, 'Add to Balance').click()
+  await rest(page)
+
+  await page.getByLabel('Add Amount').fill('501')
+  await button(page, 'Confirm').click()
+  await answer(page, 'Maximum amount is $500')
+  await button(page, '$25').click()
+  await pay(page, '4000000000000002')
+  await answer(page, 'Your card was declined.')
+
+  // Neither the payment nor its state is answered: the next try finds out, and charges nothing.
+  await page.route('**/sim/stripe/confirm', async route => {
+    await route.fetch()
+    await route.abort()
+  })
+  await button(page, 'Confirm').click()
+  await page.getByLabel('Card number').fill('4242424242424242')
+  await page.route('**/sim/stripe/intent*', route => route.abort(), { times: 1 })
+  await page.getByRole('button', { name: /^Pay/ }).click()
+  await answer(page, 'this may or may not have gone through')
+  await button(page, 'Confirm').click()
+  await answer(page, 'Nothing was charged now.')
+  await texts(page, 250)
+
+  await button(page, 'Back').click()
+  await rest(page)
+  await page.getByRole('switch').click()
+  await expect(page.getByRole('switch')).toBeChecked()
+})
+
+test('settings that could not be read are not saved over', async ({ openApp, server }) => {
+  const page = await openApp('/main/dashboard')
+  const own = { appointment_reminder_text: 'See you soon!', fee_charged: null, rebooking_text: false }
+  const { data: row } = await server.from('sms_settings').select('user_id').single().throwOnError()
+  await server.from('sms_settings').update(own).eq('user_id', row.user_id).throwOnError()
+  const read = async () => (await server.from('sms_settings').select().single().throwOnError()).data
+  const before = await read()
+  const failure = { path: '/rest/v1/sms_settings', status: 500, times: 2 }
+  await page.request.post('/sandbox/next', { data: failure, failOnStatusCode: true })
+  await page.goto(`${hub}/text-settings`)
+  await expect(page.getByText('Failed to load SMS settings')).toBeVisible()
+  await expect(button(page, 'Save')).toHaveCount(0)
+  expect(await read()).toEqual(before)
+
+  await button(page, 'Try again').click()
+  await page.getByRole('checkbox', { name: /^Cancellations/ }).click()
+  await button(page, 'Save').click()
+  await answer(page, 'SMS settings saved successfully')
+  expect(await read()).toMatchObject({ ...own, fee_charged: true, appointment_cancellations: false })
+})
+
+test('auto-reload that is switched off stays off, and a failed save keeps her amount', async ({
+  openApp,
+}) => {
+  const page = await openApp(`${hub}/text-balance`)
+  const open = async () => {
+    await button(page, /^Auto-Reload/).click()
+    await rest(page)
+  }
+  await open()
+  await page.getByRole('switch').click()
+  await page.getByLabel('Reload Amount').fill('30')
+  await page.route('**/rest/v1/user_balances*', route => route.abort(), { times: 1 })
+  await button(page, 'Save').click()
+  await page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click()
+  await rest(page)
+  await expect(page.getByLabel('Reload Amount')).toHaveValue('30')
+  await button(page, 'Save').click()
+  await answer(page, 'Auto-reload enabled!')
+  await expect(page.getByText('Automatically reload $30 when balance is low')).toBeVisible()
+  await open()
+  await page.getByRole('switch').click()
+  await button(page, 'Save').click()
+  await answer(page, 'Auto-reload disabled!')
+  await open()
+  await expect(page.getByRole('switch')).not.toBeChecked()
+})
+
+test('every message shows once, also those that come in while she scrolls', async ({ openApp, server }) => {
+  const page = await openApp('/main/dashboard')
+  const { data: row } = await server.from('sms_settings').select('user_id').single().throwOnError()
+  const { user_id } = row
+  await server.from('notification_delivery_logs').delete().eq('user_id', user_id).throwOnError()
+  const send = (first: number, count: number) =>
+    server
+      .from('notification_delivery_logs')
+      .insert(
+        Array.from({ length: count }, (_, n) => ({
+          user_id,
+          status: 'sent',
+          recipient: `client-${first + n}@example.com`,
+          created_at: new Date(Date.now() + (first + n - 200) * 60_000).toISOString(),
+        })),
+      )
+      .throwOnError()
+  await send(1, 115)
+  await page.goto(`${hub}/communication-status`)
+  await expect(page.getByText('client-115@example.com')).toBeVisible()
+  await send(116, 5)
+
+  await page.mouse.move(200, 500)
+  await expect(async () => {
+    await page.mouse.wheel(0, 3000)
+    await expect(page.getByText('You’re all caught up.')).toBeVisible({ timeout: 300 })
+  }).toPass()
+  await expect(page.getByText('client-1@example.com')).toHaveCount(1)
+  await expect(async () => {
+    await page.mouse.wheel(0, -5000)
+    await expect(page.getByText('client-120@example.com')).toBeInViewport({ timeout: 300 })
+  }).toPass()
+  await expect(page.getByRole('tab', { name: 'All, 120' })).toBeVisible()
+
+  await button(page, /^Unread.*client-120@/).click()
+  await expect(page.getByText('Appointment ID')).toBeVisible()
+  expect(page.url()).not.toContain('example')
+  const isRead = async () =>
+    (
+      await server
+        .from('notification_delivery_logs')
+        .select('has_user_read')
+        .eq('recipient', 'client-120@example.com')
+        .single()
+        .throwOnError()
+    ).data.has_user_read
+  await expect.poll(isRead).toBe(true)
+  await page.goto(`${hub}/communication-status`)
+  // Of the first page one is read.
+  await expect(page.getByRole('tab', { name: 'All, 49' })).toBeVisible()
+})
