@@ -1,37 +1,173 @@
+import type { Transaction } from '@electric-sql/pglite'
 import { Hono } from 'hono'
 import type { DataService } from './data-service'
 import { type CallerEnv, refuse } from './maker-api'
+import type { Outbox } from './outbox'
+
+type Member = { email: string | null; full_name: string | null }
+
+/** The plan's subscribers under the names that the app reads, the newest first. */
+const subscribers = `
+  select s.id, s.id as subscription_id, s.stripe_subscription_id, s.stripe_customer_id as customer_id, s.status,
+    s.status as subscription_status, s.cancel_at_period_end, s.current_period_start, s.current_period_end,
+    s.created_at, c.full_name as client_name, c.email as client_email, c.full_name as customer_name,
+    c.email as customer_email, credits.*, coalesce(spent.credits_used, 0) as credits_used,
+    coalesce(spent.history, '[]') as redeem_history, coalesce(spent.history, '[]') as redemptions
+  from api.membership_subscriptions s
+  left join api.membership_customers m using (provider_user_id, stripe_customer_id)
+  left join api.client_info c on c.client_id = coalesce(s.client_id, m.client_id)
+  cross join lateral (
+    select balance as credit_balance, balance as credits_available, balance as credits_remaining
+    from (select coalesce(
+      (select balance from api.membership_credit_balance where subscription_id = s.id),
+      (select sum(delta) from api.membership_credit_ledger where subscription_id = s.id),
+      0
+    ) as balance) as held
+  ) credits
+  cross join lateral (
+    select sum(-l.delta) as credits_used, jsonb_agg(jsonb_build_object(
+      'appointment_id', l.appointment_id, 'created_at', l.created_at, 'credits_used', -l.delta, 'reason', l.reason,
+      'metadata', l.metadata, 'service_name', (
+        select string_agg(service.name, ', ' order by line.id) from api.appointment_services line
+        join api.services service using (service_id) where line.appointment_id = l.appointment_id
+      )
+    ) order by l.created_at desc) as history
+    from api.membership_credit_ledger l
+    where l.subscription_id = s.id and l.reason = 'service_redeem' and not exists (
+      select from api.membership_credit_ledger r
+      where r.reason = 'reversal' and r.metadata->>'reversed_ledger_id' = l.id::text
+    )
+  ) spent
+  where s.membership_id = $1 and s.provider_user_id = $2`
 
 /** Subscriptions to the plans that professionals sell. Nothing is charged for them here, so their rows are all there is. */
-export const membershipRoutes = ({ server }: DataService) =>
-  new Hono<CallerEnv>().post('/:id{[0-9a-f-]{36}}/cancel-subscriptions', async c => {
-    const membership_id = c.req.param('id')
-    const { data: membership } = await server
-      .from('subscription_memberships')
-      .select('membership_id')
-      .eq('membership_id', membership_id)
-      .eq('user_id', c.get('userId'))
-      .maybeSingle()
-      .throwOnError()
-    if (!membership) return refuse(c, 404, 'This membership does not exist.')
-
-    const { subscription_ids, cancel_at_period_end } = c.get('body')
-    const ids = Array.isArray(subscription_ids) ? subscription_ids.map(String) : []
-    const { data: cancelled } = await server
-      .from('membership_subscriptions')
-      .update(
-        cancel_at_period_end === true
-          ? { cancel_at_period_end }
-          : { cancel_at_period_end: false, status: 'canceled', canceled_at: new Date().toISOString() },
-      )
-      .eq('membership_id', membership_id)
-      .in('stripe_subscription_id', ids)
-      .select('stripe_subscription_id')
-      .throwOnError()
-    const results = ids.map(subscription_id =>
-      cancelled.some(one => one.stripe_subscription_id === subscription_id)
-        ? { subscription_id, status: 'success' }
-        : { subscription_id, status: 'error', error: 'This subscription does not belong to the membership.' },
+export function membershipRoutes({ server, sql }: DataService, outbox: Outbox) {
+  /** Says it to these members, each at the address that she has for them. */
+  async function tell(tx: Transaction, userId: string, subscriptionIds: string[], subject: string, text: string) {
+    const { rows } = await tx.query<Member>(
+      `select distinct coalesce(link.email, c.email) as email, c.full_name
+       from api.membership_subscriptions s
+       left join api.membership_customers m using (provider_user_id, stripe_customer_id)
+       join api.client_info c on c.client_id = coalesce(s.client_id, m.client_id)
+       left join api.client_beautician link on link.client = c.client_id and link.user_id = $1
+       where s.id = any ($2)`,
+      [userId, subscriptionIds],
     )
-    return c.json({ status: 'success', results })
-  })
+    for (const { email, full_name } of rows) {
+      if (!email) continue
+      const body = `Hi ${full_name || 'there'}, ${text}`
+      await outbox.add({ kind: 'email', to: email, subject, body, user_id: userId }, tx)
+    }
+  }
+
+  /** Tells everybody who pays for the plan, unless that is what they heard last. */
+  const announce = (userId: string, membershipId: string, subject: string, news: string, note: unknown) =>
+    sql.transaction(async tx => {
+      const { rows: members } = await tx.query<{ id: string }>(
+        `select id from api.membership_subscriptions where membership_id = $1 and status <> 'canceled'`,
+        [membershipId],
+      )
+      const { affectedRows } = await tx.query(
+        `insert into sandbox.membership_news as last values ($1, $2, $3)
+         on conflict (membership_id, subject) do update set news = excluded.news where last.news <> excluded.news`,
+        [membershipId, subject, news],
+      )
+      if (!affectedRows) return
+      const text = [`${news} This holds from your next renewal.`, typeof note === 'string' && note]
+      const ids = members.map(({ id }) => id)
+      await tell(tx, userId, ids, 'Your membership changes', text.filter(Boolean).join('\n\n'))
+    })
+
+  const cancel = (userId: string, membershipId: string, stripeId: string, atPeriodEnd: boolean) =>
+    sql.transaction(async tx => {
+      const { rows: found } = await tx.query(
+        'select from api.membership_subscriptions where membership_id = $1 and stripe_subscription_id = $2',
+        [membershipId, stripeId],
+      )
+      if (found.length === 0) return false
+      const { rows: ended } = await tx.query<{ id: string }>(
+        `update api.membership_subscriptions
+         set cancel_at_period_end = $2, status = case when $2 then status else 'canceled' end,
+           canceled_at = case when $2 then canceled_at else now() end
+         where stripe_subscription_id = $1 and status <> 'canceled' and not ($2 and cancel_at_period_end)
+         returning id`,
+        [stripeId, atPeriodEnd],
+      )
+      const when = atPeriodEnd ? 'ends when the period that you have paid for is over' : 'has ended'
+      const text = `your membership ${when}. You will not be charged again.`
+      const ids = ended.map(({ id }) => id)
+      await tell(tx, userId, ids, 'Your membership was canceled', text)
+      return true
+    })
+
+  return new Hono<CallerEnv>()
+    .use('/:id/*', async (c, next) => {
+      const membershipId = c.req.param('id')
+      const { data: membership } = await server
+        .from('subscription_memberships')
+        .select('membership_id')
+        .eq('membership_id', /^[\da-f-]{36}$/.test(membershipId) ? membershipId : crypto.randomUUID())
+        .eq('user_id', c.get('userId'))
+        .maybeSingle()
+        .throwOnError()
+      if (!membership) return refuse(c, 404, 'This membership does not exist.')
+      await next()
+    })
+    .get('/:id/subscribers', async c => {
+      const { rows } = await sql.query(`${subscribers} order by s.created_at desc`, [
+        c.req.param('id'),
+        c.get('userId'),
+      ])
+      return c.json({ status: 'success', data: rows })
+    })
+    .get('/:id/subscribers/:reference', async c => {
+      const { rows } = await sql.query(`${subscribers} and $3 in (s.id::text, s.stripe_subscription_id)`, [
+        c.req.param('id'),
+        c.get('userId'),
+        c.req.param('reference'),
+      ])
+      return rows[0]
+        ? c.json({ status: 'success', data: rows[0] })
+        : refuse(c, 404, 'This subscriber does not exist.')
+    })
+    .post('/:id/cancel-subscriptions', async c => {
+      const { subscription_ids, cancel_at_period_end } = c.get('body')
+      const results = []
+      for (const subscription_id of Array.isArray(subscription_ids) ? subscription_ids.map(String) : []) {
+        const isFound = await cancel(
+          c.get('userId'),
+          c.req.param('id'),
+          subscription_id,
+          cancel_at_period_end === true,
+        )
+        results.push(
+          isFound
+            ? { subscription_id, status: 'success' }
+            : {
+                subscription_id,
+                status: 'error',
+                error: 'This subscription does not belong to the membership.',
+              },
+        )
+      }
+      return c.json({ status: 'success', results })
+    })
+    // Members see the new name on their next receipt.
+    .post('/:id/adjust-product-name', c => c.json({ status: 'success' }))
+    .post('/:id/adjust-price', async c => {
+      const { price, note } = c.get('body')
+      if (typeof price !== 'number' || !(price > 0)) return refuse(c, 400, 'A membership needs a price.')
+      const news = `your membership now costs $${price.toFixed(2)}.`
+      await announce(c.get('userId'), c.req.param('id'), 'price', news, note)
+      return c.json({ status: 'success' })
+    })
+    .post('/:id/adjust-frequency', async c => {
+      const { interval, interval_count, note } = c.get('body')
+      const isCycle = ['week', 'month', 'year'].includes(String(interval)) && Number(interval_count) >= 1
+      if (!isCycle) return refuse(c, 400, 'A membership needs a billing cycle.')
+      const every = interval_count === 1 ? interval : `${interval_count} ${interval}s`
+      const news = `your membership now renews every ${every}.`
+      await announce(c.get('userId'), c.req.param('id'), 'frequency', news, note)
+      return c.json({ status: 'success' })
+    })
+}

@@ -79,6 +79,14 @@ create table if not exists sandbox.outbox (
   log_id uuid
 );
 
+-- What the members of a plan were last told of it, so that they are told once.
+create table if not exists sandbox.membership_news (
+  membership_id uuid references api.subscription_memberships on delete cascade,
+  subject text,
+  news text not null,
+  primary key (membership_id, subject)
+);
+
 -- What she has sent from her balance to her bank. A refused request stays as well: asked again, it gets the same answer.
 create table if not exists sandbox.payouts (
   id text primary key,

@@ -124,7 +124,7 @@ export async function startSandbox({
   app.route('/stripe', chargeRoutes(data, messages, cards, intents))
   app.route('/stripe', checkoutRoutes(data, intents))
   app.route('/stripe', reader.callerRoutes)
-  app.route('/memberships', membershipRoutes(data))
+  app.route('/memberships', membershipRoutes(data, outbox))
   app.route('/notifications', notificationRoutes(data, messages))
   app.route('/api', onboardingRoutes(data, signIn))
   app.route('/', push.callerRoutes)

@@ -2374,6 +2374,32 @@ export type Database = {
         }[]
       }
       save_business_hours: { Args: { p_days: Json }; Returns: undefined }
+      save_membership: {
+        Args: {
+          p_fields: Json
+          p_membership_id?: string
+          p_service_ids: number[]
+        }
+        Returns: {
+          active: boolean
+          created_at: string
+          credits_per_cycle: number
+          description: string | null
+          interval: string
+          interval_count: number
+          membership_id: string
+          name: string
+          order_number: number | null
+          price: number
+          user_id: string
+        }
+        SetofOptions: {
+          from: "*"
+          to: "subscription_memberships"
+          isOneToOne: true
+          isSetofReturn: false
+        }
+      }
       save_package: {
         Args: { p_fields: Json; p_package_id?: number; p_service_ids: number[] }
         Returns: number

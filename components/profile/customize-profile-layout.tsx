@@ -17,6 +17,15 @@ export function CustomizeProfileLayout() {
         options={buildStackHeaderOptions({ title: 'Delivery Details' })}
       />
       <Stack.Screen name="hours" options={buildStackHeaderOptions({ title: 'Business Hours' })} />
+      <Stack.Screen name="memberships" options={buildStackHeaderOptions({ title: 'Membership Subscribers' })} />
+      <Stack.Screen
+        name="membership-subscribers"
+        options={buildStackHeaderOptions({ title: 'Membership Subscribers' })}
+      />
+      <Stack.Screen
+        name="membership-subscriber-detail"
+        options={buildStackHeaderOptions({ title: 'Subscriber Details' })}
+      />
       <Stack.Screen name="policies" options={buildStackHeaderOptions({ title: 'Business Policies' })} />
       <Stack.Screen name="text-settings" options={buildStackHeaderOptions({ title: 'Text Settings' })} />
       <Stack.Screen name="tips-settings" options={buildStackHeaderOptions({ title: 'Tipping Settings' })} />

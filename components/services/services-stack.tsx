@@ -11,6 +11,8 @@ const forms = [
   'menu-section-picker',
   'package-create',
   'package-edit',
+  'membership-create',
+  'membership-edit',
   'addon-create',
   'addon-edit',
   'package-service-picker',

@@ -34,6 +34,7 @@ export type MenuChange = {
   event?: ServiceEvent
   /** What she reads when it could not be saved. */
   failure: string | ((error: Error) => string)
+  failureTitle?: string
 }
 
 /**
@@ -77,8 +78,8 @@ export function useMenuChange(): (change: MenuChange) => Promise<Outcome> {
       // If that read fails, the phone's older copy would bring back what she has deleted.
       void refreshMenu(userId, event).catch(() => saved && keepMenu(userId, saved))
     },
-    onError(error, { failure }) {
-      showAlert('Error', typeof failure === 'string' ? failure : failure(error))
+    onError(error, { failure, failureTitle = 'Error' }) {
+      showAlert(failureTitle, typeof failure === 'string' ? failure : failure(error))
       void queryClient.invalidateQueries(query)
     },
   })

@@ -1,11 +1,98 @@
-import { isRecord } from '@/utils/records'
+import { isRecord, parseJson, type UnknownRecord } from '@/utils/records'
 import { apiPath, callMakerApi } from '../backend/maker-api'
 import { operationsOf } from '../backend/operation'
 import { type Row, supabase } from '../backend/supabase'
+import type { MembershipRecord } from './menu'
 
 export type LiveSubscription = Pick<Row<'membership_subscriptions'>, 'id' | 'stripe_subscription_id'>
 
+/** What she says about a plan herself. */
+export type MembershipFields = Pick<
+  MembershipRecord,
+  'name' | 'description' | 'price' | 'interval' | 'interval_count' | 'credits_per_cycle'
+>
+
+/** What those who subscribe already were last told of a plan. */
+export type MemberTerms = Pick<MembershipFields, 'name' | 'price' | 'interval' | 'interval_count'>
+
 const operation = operationsOf('memberships')
+
+/** The same id again changes the plan that the first call made. */
+export const createMembership = (
+  userId: string,
+  membershipId: string,
+  fields: MembershipFields,
+  serviceIds: number[],
+): Promise<Omit<MembershipRecord, 'services'>> =>
+  operation('createMembership', { userId, membershipId }, async () => {
+    const { data } = await supabase
+      .rpc('save_membership', {
+        p_fields: { ...fields, membership_id: membershipId },
+        p_service_ids: serviceIds,
+      })
+      .throwOnError()
+    return data
+  })
+
+/** Fields that aren't given stay as they are stored. The services cost as many credits as their prices are now. */
+export const updateMembership = (
+  userId: string,
+  membershipId: string,
+  fields: Partial<MembershipFields>,
+  serviceIds: number[],
+): Promise<void> =>
+  operation('updateMembership', { userId, membershipId }, async () => {
+    await supabase
+      .rpc('save_membership', {
+        p_membership_id: membershipId,
+        p_fields: fields,
+        p_service_ids: serviceIds,
+      })
+      .throwOnError()
+  })
+
+/**
+ * Takes what is new to those who subscribe already: a name always, a price or a cycle only when she wants it so.
+ * `onDone` hears of each step that went through, so that another try leaves it out: members get an e-mail each time.
+ */
+export const updateMembers = (
+  userId: string,
+  membershipId: string,
+  told: MemberTerms,
+  terms: MemberTerms,
+  { includeBilling, note }: { includeBilling: boolean; note: string },
+  onDone: (done: Partial<MemberTerms>) => void,
+): Promise<void> =>
+  operation('updateMembers', { userId, membershipId }, async () => {
+    const { name, price, interval, interval_count } = terms
+    const shared = { proration_behavior: 'none', ...(note.trim() && { note: note.trim() }) }
+    if (name !== told.name) {
+      await adjust(membershipId, 'name', 'product-name', { name, product_name: name })
+      onDone({ name })
+    }
+    if (includeBilling && price !== told.price) {
+      await adjust(membershipId, 'price', 'price', { price, notify: true, ...shared })
+      onDone({ price })
+    }
+    if (includeBilling && (interval !== told.interval || interval_count !== told.interval_count)) {
+      const cycle = { interval, interval_count }
+      await adjust(membershipId, 'frequency', 'frequency', {
+        ...cycle,
+        billing_cycle_anchor: 'unchanged',
+        ...shared,
+      })
+      onDone(cycle)
+    }
+  })
+
+const adjust = (membershipId: string, subject: string, call: string, body: UnknownRecord) =>
+  callMakerApi(apiPath`/memberships/${membershipId}/adjust-${call}`, {
+    body,
+    describe: ({ body: { error, message }, text }) =>
+      [error, message, parseJson(text) === undefined && text].find(
+        words => typeof words === 'string' && words !== '',
+      ) as string | undefined ?? `Unable to update membership ${subject}.`,
+  })
 
 /** Stripe's words for a subscription that is paid again, now or once it is taken up again. */
 const liveStatuses = ['active', 'trialing', 'past_due', 'unpaid', 'incomplete', 'paused']
@@ -54,6 +141,32 @@ export const cancelSubscriptions = (
       )
       .throwOnError()
     if (!isComplete) throw new Error('Some subscriptions could not be canceled.')
+  })
+
+/** Ends one subscription, now or when what is paid runs out. The server notes it, and tells the client. */
+export const cancelSubscription = (
+  userId: string,
+  membershipId: string,
+  stripeSubscriptionId: string,
+  atPeriodEnd: boolean,
+): Promise<void> =>
+  operation('cancelSubscription', { userId, membershipId }, async () => {
+    const { status, message, results } = await callMakerApi(
+      apiPath`/memberships/${membershipId}/cancel-subscriptions`,
+      {
+        body: {
+          subscription_ids: [stripeSubscriptionId],
+          provider_user_id: userId,
+          cancel_at_period_end: atPeriodEnd,
+        },
+      },
+    )
+    if (status !== 'success') {
+      throw new Error(typeof message === 'string' ? message : 'Unable to cancel subscription.')
+    }
+    if (Array.isArray(results) && !results.every(one => isRecord(one) && one.status === 'success')) {
+      throw new Error('Cancellation completed with errors. Notification may not have been sent.')
+    }
   })
 
 export const deleteMembership = (userId: string, membershipId: string): Promise<void> =>

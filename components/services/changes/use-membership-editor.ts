@@ -1,0 +1,94 @@
+import { useMenuChange } from '@/hooks/data/menu'
+import { useUserId } from '@/hooks/data/user'
+import { SERVICE_EVENTS } from '@/services/menu/events'
+import type { MembershipRecord } from '@/services/menu/menu'
+import {
+  createMembership,
+  type MembershipFields,
+  type MemberTerms,
+  updateMembers,
+  updateMembership,
+} from '@/services/menu/memberships'
+import { type Menu, withEntry } from '@/services/menu/whole-menu'
+import { changedFields } from '@/utils/records'
+import { whyNot } from '@/utils/refusal'
+
+const event = SERVICE_EVENTS.SERVICES_UPDATED
+
+const coveredBy = ({ services }: Menu, ids: number[]): MembershipRecord['services'] =>
+  services
+    .filter(({ service_id }) => ids.includes(service_id))
+    .map(({ service_id, name, price, duration }) => ({
+      service_id,
+      name,
+      price,
+      duration,
+      credit_cost: price,
+    }))
+
+/** Adds a plan: one for each draft, however many tries it takes. */
+export function useMembershipCreation() {
+  const userId = useUserId()
+  const change = useMenuChange()
+
+  return (fields: MembershipFields, serviceIds: number[], draftKey: string) => {
+    let added: Omit<MembershipRecord, 'services'> | undefined
+    return change({
+      async save() {
+        added = await createMembership(userId, draftKey, fields, serviceIds)
+      },
+      apply: menu =>
+        added
+          ? {
+              ...menu,
+              memberships: withEntry(menu.memberships, { ...added, services: coveredBy(menu, serviceIds) }),
+            }
+          : menu,
+      event,
+      failureTitle: 'Unable to create membership',
+      failure: error =>
+        whyNot(error, 'Please make sure the subscription tables are configured and try again.'),
+    })
+  }
+}
+
+/** How a change of the plan reaches those who subscribe already. */
+export type MemberUpdate = {
+  told: MemberTerms
+  includeBilling: boolean
+  note: string
+  onDone(done: Partial<MemberTerms>): void
+}
+
+/** Members hear of it first: if that fails, the plan stays as it was. */
+export function useMembershipUpdate() {
+  const userId = useUserId()
+  const change = useMenuChange()
+
+  return (
+    shown: MembershipRecord,
+    fields: MembershipFields,
+    serviceIds: number[],
+    { told, onDone, ...update }: MemberUpdate,
+  ) => {
+    const { membership_id } = shown
+    const changes = changedFields(fields, shown)
+    return change({
+      async save() {
+        await updateMembers(userId, membership_id, told, fields, update, onDone)
+        await updateMembership(userId, membership_id, changes, serviceIds)
+      },
+      apply: menu => ({
+        ...menu,
+        memberships: menu.memberships.map(one =>
+          one.membership_id === membership_id
+            ? { ...one, ...changes, services: coveredBy(menu, serviceIds) }
+            : one,
+        ),
+      }),
+      event,
+      failureTitle: 'Unable to update membership',
+      failure: ({ message }) => message,
+    })
+  }
+}

@@ -1,0 +1,1 @@
+export { MembershipCreateScreen as default } from '@/components/services/forms/membership-create'

@@ -1,0 +1,127 @@
+import { hasFailed } from '@/utils/failure'
+import { isRecord } from '@/utils/records'
+import { apiPath, callMakerApi } from '../backend/maker-api'
+import { operationsOf } from '../backend/operation'
+import { type Row, supabase } from '../backend/supabase'
+import {
+  isUuid,
+  type LedgerEntry,
+  redemptionsOf,
+  type SubscriberRecord,
+  toSubscriberRecord,
+} from './subscriber-records'
+
+export type Subscribers = {
+  list: SubscriberRecord[]
+  /** This server doesn't know the call: the tables tell the same. */
+  isApiMissing: boolean
+}
+
+/** How a screen names a subscriber: by the subscription, or by the client. */
+export type SubscriberKey = { subscriptionId?: string; clientId?: number }
+
+const operation = operationsOf('subscribers')
+
+const rowColumns = `*, client:client_info(full_name, email), balance:membership_credit_balance(balance),
+  ledger:membership_credit_ledger(id, appointment_id, delta, reason, created_at, metadata)` as const
+
+type Client = { full_name: string | null; email: string | null } | null
+
+type SubscriptionRow = Row<'membership_subscriptions'> & {
+  client: Client
+  balance: { balance: number } | null
+  ledger: LedgerEntry[]
+}
+
+const subscriptionsOf = (userId: string, membershipId: string) =>
+  supabase
+    .from('membership_subscriptions')
+    .select(rowColumns)
+    .eq('membership_id', membershipId)
+    .eq('provider_user_id', userId)
+    .order('created_at', { ascending: false })
+    .order('created_at', { referencedTable: 'ledger', ascending: false })
+
+/** Everybody who subscribes to the plan, the newest first. Without the maker's API the tables tell the same. */
+export const fetchSubscribers = (
+  userId: string,
+  membershipId: string,
+  { isApiMissing = false } = {},
+): Promise<Subscribers> =>
+  operation('fetchSubscribers', { userId, membershipId }, async () => {
+    let failure: unknown
+    if (!isApiMissing) {
+      try {
+        const reply = await callMakerApi(apiPath`/memberships/${membershipId}/subscribers`, { method: 'GET' })
+        if (reply.status === 'error') throw new Error('The server could not read the subscribers')
+        const list = reply.data ?? reply.subscribers
+        return {
+          list: Array.isArray(list) ? list.filter(isRecord).map(toSubscriberRecord) : [],
+          isApiMissing,
+        }
+      } catch (error) {
+        failure = error
+      }
+    }
+    const list = await loadSubscribersFromTables(userId, membershipId)
+    // Without a sign-in the tables show nothing either, which doesn't mean that there is nobody.
+    if (list.length === 0 && hasFailed(failure, 'signedOut')) throw failure
+    return { list, isApiMissing: isApiMissing || hasFailed(failure, 'gone') }
+  })
+
+async function loadSubscribersFromTables(userId: string, membershipId: string): Promise<SubscriberRecord[]> {
+  if (!isUuid(membershipId)) return []
+  const { data: rows } = await subscriptionsOf(userId, membershipId).throwOnError()
+  return withClients(userId, rows)
+}
+
+/** One of them; null when there is none. */
+export const fetchSubscriber = (
+  userId: string,
+  membershipId: string,
+  { subscriptionId, clientId }: SubscriberKey,
+): Promise<SubscriberRecord | null> =>
+  operation('fetchSubscriber', { userId, membershipId }, async () => {
+    if (subscriptionId) {
+      const path = apiPath`/memberships/${membershipId}/subscribers/${subscriptionId}`
+      const reply = await callMakerApi(path, { method: 'GET' }).catch(() => undefined)
+      const subscriber = reply?.data ?? reply?.subscriber
+      if (reply?.status !== 'error' && isRecord(subscriber)) return toSubscriberRecord(subscriber)
+    }
+    if (!isUuid(membershipId) || !(subscriptionId || clientId)) return null
+    const all = subscriptionsOf(userId, membershipId).limit(1)
+    const { data: rows } = await (
+      subscriptionId
+        ? all.eq(isUuid(subscriptionId) ? 'id' : 'stripe_subscription_id', subscriptionId)
+        : all.eq('client_id', Number(clientId))
+    ).throwOnError()
+    const [subscriber] = await withClients(userId, rows)
+    return subscriber ?? null
+  })
+
+/** Stripe may know a client under a customer of hers, while the subscription names nobody. */
+async function withClients(userId: string, rows: SubscriptionRow[]): Promise<SubscriberRecord[]> {
+  const customerIds = rows.flatMap(row => (row.client ? [] : (row.stripe_customer_id ?? [])))
+  const clients = new Map<string, Client>()
+  if (customerIds.length > 0) {
+    const { data } = await supabase
+      .from('membership_customers')
+      .select('stripe_customer_id, client:client_info(full_name, email)')
+      .eq('provider_user_id', userId)
+      .in('stripe_customer_id', customerIds)
+      .throwOnError()
+    for (const { stripe_customer_id, client } of data) clients.set(stripe_customer_id, client)
+  }
+  return rows.map(row => toRecord(row, row.client ?? clients.get(row.stripe_customer_id ?? '') ?? null))
+}
+
+function toRecord({ ledger, balance, ...row }: SubscriptionRow, client: Client): SubscriberRecord {
+  const history = redemptionsOf(ledger)
+  return toSubscriberRecord({
+    ...row,
+    client_name: client?.full_name,
+    client_email: client?.email,
+    credits_available: balance?.balance ?? ledger.reduce((sum, { delta }) => sum + delta, 0),
+    redeem_history: history,
+  })
+}
