@@ -43,7 +43,13 @@ const subscribers = `
 /** Subscriptions to the plans that professionals sell. Nothing is charged for them here, so their rows are all there is. */
 export function membershipRoutes({ server, sql }: DataService, outbox: Outbox) {
   /** Says it to these members, each at the address that she has for them. */
-  async function tell(tx: Transaction, userId: string, subscriptionIds: string[], subject: string, text: string) {
+  async function tell(
+    tx: Transaction,
+    userId: string,
+    subscriptionIds: string[],
+    subject: string,
+    text: string,
+  ) {
     const { rows } = await tx.query<Member>(
       `select distinct coalesce(link.email, c.email) as email, c.full_name
        from api.membership_subscriptions s
@@ -100,74 +106,76 @@ export function membershipRoutes({ server, sql }: DataService, outbox: Outbox) {
       return true
     })
 
-  return new Hono<CallerEnv>()
-    .use('/:id/*', async (c, next) => {
-      const membershipId = c.req.param('id')
-      const { data: membership } = await server
-        .from('subscription_memberships')
-        .select('membership_id')
-        .eq('membership_id', /^[\da-f-]{36}$/.test(membershipId) ? membershipId : crypto.randomUUID())
-        .eq('user_id', c.get('userId'))
-        .maybeSingle()
-        .throwOnError()
-      if (!membership) return refuse(c, 404, 'This membership does not exist.')
-      await next()
-    })
-    .get('/:id/subscribers', async c => {
-      const { rows } = await sql.query(`${subscribers} order by s.created_at desc`, [
-        c.req.param('id'),
-        c.get('userId'),
-      ])
-      return c.json({ status: 'success', data: rows })
-    })
-    .get('/:id/subscribers/:reference', async c => {
-      const { rows } = await sql.query(`${subscribers} and $3 in (s.id::text, s.stripe_subscription_id)`, [
-        c.req.param('id'),
-        c.get('userId'),
-        c.req.param('reference'),
-      ])
-      return rows[0]
-        ? c.json({ status: 'success', data: rows[0] })
-        : refuse(c, 404, 'This subscriber does not exist.')
-    })
-    .post('/:id/cancel-subscriptions', async c => {
-      const { subscription_ids, cancel_at_period_end } = c.get('body')
-      const results = []
-      for (const subscription_id of Array.isArray(subscription_ids) ? subscription_ids.map(String) : []) {
-        const isFound = await cancel(
-          c.get('userId'),
+  return (
+    new Hono<CallerEnv>()
+      .use('/:id/*', async (c, next) => {
+        const membershipId = c.req.param('id')
+        const { data: membership } = await server
+          .from('subscription_memberships')
+          .select('membership_id')
+          .eq('membership_id', /^[\da-f-]{36}$/.test(membershipId) ? membershipId : crypto.randomUUID())
+          .eq('user_id', c.get('userId'))
+          .maybeSingle()
+          .throwOnError()
+        if (!membership) return refuse(c, 404, 'This membership does not exist.')
+        await next()
+      })
+      .get('/:id/subscribers', async c => {
+        const { rows } = await sql.query(`${subscribers} order by s.created_at desc`, [
           c.req.param('id'),
-          subscription_id,
-          cancel_at_period_end === true,
-        )
-        results.push(
-          isFound
-            ? { subscription_id, status: 'success' }
-            : {
-                subscription_id,
-                status: 'error',
-                error: 'This subscription does not belong to the membership.',
-              },
-        )
-      }
-      return c.json({ status: 'success', results })
-    })
-    // Members see the new name on their next receipt.
-    .post('/:id/adjust-product-name', c => c.json({ status: 'success' }))
-    .post('/:id/adjust-price', async c => {
-      const { price, note } = c.get('body')
-      if (typeof price !== 'number' || !(price > 0)) return refuse(c, 400, 'A membership needs a price.')
-      const news = `your membership now costs $${price.toFixed(2)}.`
-      await announce(c.get('userId'), c.req.param('id'), 'price', news, note)
-      return c.json({ status: 'success' })
-    })
-    .post('/:id/adjust-frequency', async c => {
-      const { interval, interval_count, note } = c.get('body')
-      const isCycle = ['week', 'month', 'year'].includes(String(interval)) && Number(interval_count) >= 1
-      if (!isCycle) return refuse(c, 400, 'A membership needs a billing cycle.')
-      const every = interval_count === 1 ? interval : `${interval_count} ${interval}s`
-      const news = `your membership now renews every ${every}.`
-      await announce(c.get('userId'), c.req.param('id'), 'frequency', news, note)
-      return c.json({ status: 'success' })
-    })
+          c.get('userId'),
+        ])
+        return c.json({ status: 'success', data: rows })
+      })
+      .get('/:id/subscribers/:reference', async c => {
+        const { rows } = await sql.query(`${subscribers} and $3 in (s.id::text, s.stripe_subscription_id)`, [
+          c.req.param('id'),
+          c.get('userId'),
+          c.req.param('reference'),
+        ])
+        return rows[0]
+          ? c.json({ status: 'success', data: rows[0] })
+          : refuse(c, 404, 'This subscriber does not exist.')
+      })
+      .post('/:id/cancel-subscriptions', async c => {
+        const { subscription_ids, cancel_at_period_end } = c.get('body')
+        const results = []
+        for (const subscription_id of Array.isArray(subscription_ids) ? subscription_ids.map(String) : []) {
+          const isFound = await cancel(
+            c.get('userId'),
+            c.req.param('id'),
+            subscription_id,
+            cancel_at_period_end === true,
+          )
+          results.push(
+            isFound
+              ? { subscription_id, status: 'success' }
+              : {
+                  subscription_id,
+                  status: 'error',
+                  error: 'This subscription does not belong to the membership.',
+                },
+          )
+        }
+        return c.json({ status: 'success', results })
+      })
+      // Members see the new name on their next receipt.
+      .post('/:id/adjust-product-name', c => c.json({ status: 'success' }))
+      .post('/:id/adjust-price', async c => {
+        const { price, note } = c.get('body')
+        if (typeof price !== 'number' || !(price > 0)) return refuse(c, 400, 'A membership needs a price.')
+        const news = `your membership now costs $${price.toFixed(2)}.`
+        await announce(c.get('userId'), c.req.param('id'), 'price', news, note)
+        return c.json({ status: 'success' })
+      })
+      .post('/:id/adjust-frequency', async c => {
+        const { interval, interval_count, note } = c.get('body')
+        const isCycle = ['week', 'month', 'year'].includes(String(interval)) && Number(interval_count) >= 1
+        if (!isCycle) return refuse(c, 400, 'A membership needs a billing cycle.')
+        const every = interval_count === 1 ? interval : `${interval_count} ${interval}s`
+        const news = `your membership now renews every ${every}.`
+        await announce(c.get('userId'), c.req.param('id'), 'frequency', news, note)
+        return c.json({ status: 'success' })
+      })
+  )
 }

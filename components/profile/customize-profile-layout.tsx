@@ -17,7 +17,10 @@ export function CustomizeProfileLayout() {
         options={buildStackHeaderOptions({ title: 'Delivery Details' })}
       />
       <Stack.Screen name="hours" options={buildStackHeaderOptions({ title: 'Business Hours' })} />
-      <Stack.Screen name="memberships" options={buildStackHeaderOptions({ title: 'Membership Subscribers' })} />
+      <Stack.Screen
+        name="memberships"
+        options={buildStackHeaderOptions({ title: 'Membership Subscribers' })}
+      />
       <Stack.Screen
         name="membership-subscribers"
         options={buildStackHeaderOptions({ title: 'Membership Subscribers' })}

@@ -3,6 +3,7 @@ import { apiPath, callMakerApi } from '../backend/maker-api'
 import { operationsOf } from '../backend/operation'
 import { type Row, supabase } from '../backend/supabase'
 import type { MembershipRecord } from './menu'
+import { isUuid, type SubscriberRecord } from './subscriber-records'
 
 export type LiveSubscription = Pick<Row<'membership_subscriptions'>, 'id' | 'stripe_subscription_id'>
 
@@ -89,9 +90,9 @@ const adjust = (membershipId: string, subject: string, call: string, body: Unkno
   callMakerApi(apiPath`/memberships/${membershipId}/adjust-${call}`, {
     body,
     describe: ({ body: { error, message }, text }) =>
-      [error, message, parseJson(text) === undefined && text].find(
+      ([error, message, parseJson(text) === undefined && text].find(
         words => typeof words === 'string' && words !== '',
-      ) as string | undefined ?? `Unable to update membership ${subject}.`,
+      ) as string | undefined) ?? `Unable to update membership ${subject}.`,
   })
 
 /** Stripe's words for a subscription that is paid again, now or once it is taken up again. */
@@ -147,15 +148,18 @@ export const cancelSubscriptions = (
 export const cancelSubscription = (
   userId: string,
   membershipId: string,
-  stripeSubscriptionId: string,
+  subscriber: Pick<SubscriberRecord, 'stripe_subscription_id' | 'subscription_id'>,
   atPeriodEnd: boolean,
 ): Promise<void> =>
   operation('cancelSubscription', { userId, membershipId }, async () => {
+    const stripeId =
+      subscriber.stripe_subscription_id ?? (await findStripeId(userId, subscriber.subscription_id))
+    if (!stripeId) throw new Error('Unable to resolve Stripe subscription id for this customer.')
     const { status, message, results } = await callMakerApi(
       apiPath`/memberships/${membershipId}/cancel-subscriptions`,
       {
         body: {
-          subscription_ids: [stripeSubscriptionId],
+          subscription_ids: [stripeId],
           provider_user_id: userId,
           cancel_at_period_end: atPeriodEnd,
         },
@@ -168,6 +172,18 @@ export const cancelSubscription = (
       throw new Error('Cancellation completed with errors. Notification may not have been sent.')
     }
   })
+
+async function findStripeId(userId: string, id: string | null): Promise<string | null | undefined> {
+  if (!isUuid(id)) return null
+  const { data } = await supabase
+    .from('membership_subscriptions')
+    .select('stripe_subscription_id')
+    .eq('id', id)
+    .eq('provider_user_id', userId)
+    .maybeSingle()
+    .throwOnError()
+  return data?.stripe_subscription_id
+}
 
 export const deleteMembership = (userId: string, membershipId: string): Promise<void> =>
   operation('deleteMembership', { userId, membershipId }, async () => {

@@ -90,10 +90,9 @@ export const fetchSubscriber = (
     }
     if (!isUuid(membershipId) || !(subscriptionId || clientId)) return null
     const all = subscriptionsOf(userId, membershipId).limit(1)
-    const { data: rows } = await (
-      subscriptionId
-        ? all.eq(isUuid(subscriptionId) ? 'id' : 'stripe_subscription_id', subscriptionId)
-        : all.eq('client_id', Number(clientId))
+    const { data: rows } = await (subscriptionId
+      ? all.eq(isUuid(subscriptionId) ? 'id' : 'stripe_subscription_id', subscriptionId)
+      : all.eq('client_id', Number(clientId))
     ).throwOnError()
     const [subscriber] = await withClients(userId, rows)
     return subscriber ?? null

@@ -1,7 +1,6 @@
 import { useMenuChange } from '@/hooks/data/menu'
 import { useUserId } from '@/hooks/data/user'
 import { SERVICE_EVENTS } from '@/services/menu/events'
-import type { MembershipRecord } from '@/services/menu/menu'
 import {
   createMembership,
   type MembershipFields,
@@ -9,6 +8,7 @@ import {
   updateMembers,
   updateMembership,
 } from '@/services/menu/memberships'
+import type { MembershipRecord } from '@/services/menu/menu'
 import { type Menu, withEntry } from '@/services/menu/whole-menu'
 import { changedFields } from '@/utils/records'
 import { whyNot } from '@/utils/refusal'

@@ -1,0 +1,53 @@
+import Feather from '@expo/vector-icons/Feather'
+import { LinearGradient } from 'expo-linear-gradient'
+import type { ReactNode } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing } from '@/constants/layout'
+import type { FeatherName } from '../ui/button'
+import { ThemedText } from '../ui/themed-text'
+
+type Props = {
+  kicker: string
+  icon?: FeatherName
+  badge?: string
+  title: string
+  text: string
+  children?: ReactNode
+}
+
+/** Says at the top of a membership screen what it is about. */
+export const HeadCard = ({ kicker, icon, badge, title, text, children }: Props) => (
+  <LinearGradient colors={[Colors.primaryLight, `${Colors.primary}59`]} style={styles.card}>
+    <View style={styles.line}>
+      <ThemedText style={styles.kicker}>{kicker}</ThemedText>
+      <View style={styles.badge}>
+        {icon && <Feather name={icon} size={14} color={Colors.textPrimary} />}
+        {badge && <ThemedText style={styles.badgeText}>{badge}</ThemedText>}
+      </View>
+    </View>
+    <ThemedText role="heading" style={styles.title}>
+      {title}
+    </ThemedText>
+    <ThemedText style={styles.text}>{text}</ThemedText>
+    {children}
+  </LinearGradient>
+)
+
+const styles = StyleSheet.create({
+  card: { gap: spacing.xs, padding: spacing.l, borderRadius: radius.l, alignItems: 'flex-start' },
+  line: { alignSelf: 'stretch', flexDirection: 'row', alignItems: 'center', gap: spacing.s },
+  kicker: {
+    flex: 1,
+    fontSize: fontSize.caption,
+    lineHeight: 16,
+    fontWeight: '600',
+    letterSpacing: 1,
+    textTransform: 'uppercase',
+    color: Colors.textPrimary,
+  },
+  badge: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
+  badgeText: { fontSize: fontSize.caption, lineHeight: 16, fontWeight: '600' },
+  title: { fontSize: fontSize.heading, lineHeight: 28, fontWeight: '700' },
+  text: { fontSize: fontSize.label, lineHeight: 20 },
+})

@@ -1,0 +1,183 @@
+import { useQuery } from '@tanstack/react-query'
+import { useHeaderHeight } from 'expo-router/react-navigation'
+import { useState } from 'react'
+import { ScrollView, StyleSheet, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { openPath } from '@/actions/open-path'
+import { Colors } from '@/constants/colors'
+import { columnWidth, fontSize, radius, spacing } from '@/constants/layout'
+import { menuQuery } from '@/hooks/data/menu'
+import { subscriberQuery } from '@/hooks/data/subscribers'
+import { useUserId } from '@/hooks/data/user'
+import { fetchAppointmentById } from '@/services/appointments/appointments'
+import { type SubscriberRecord, toText } from '@/services/menu/subscriber-records'
+import type { SubscriberKey } from '@/services/menu/subscribers'
+import type { UnknownRecord } from '@/utils/records'
+import { Button } from '../ui/button'
+import { EmptyState } from '../ui/empty-state'
+import { LoadFailed } from '../ui/load-failed'
+import { LoadingRows } from '../ui/loading-rows'
+import { RefreshControl } from '../ui/refresh-control'
+import { ThemedText } from '../ui/themed-text'
+import { TitledCard } from '../ui/titled-card'
+import { buildConsumptionTrend, creditsOf, momentOf } from './credit-trend'
+import { HeadCard } from './head-card'
+import { StatusPill } from './status-pill'
+import { creditsLeft, emailOf, formatDayAndTime, lookOf, nameOf, none } from './subscriber-text'
+import { TrendChart } from './trend-chart'
+
+type Props = { membershipId: string; subscriber: SubscriberKey }
+
+/** One client's subscription: what is left of the credits, and what they were spent on. */
+export function MembershipSubscriberDetailScreen({ membershipId, subscriber: key }: Props) {
+  const userId = useUserId()
+  const top = useHeaderHeight()
+  const { bottom } = useSafeAreaInsets()
+  const { data: menu } = useQuery(menuQuery(userId))
+  const plan = menu?.memberships.find(one => one.membership_id === membershipId)?.name || 'Membership'
+  const { data: subscriber, error, refetch } = useQuery(subscriberQuery(userId, membershipId, key))
+  const [refreshing, setRefreshing] = useState(false)
+  const refresh = async () => {
+    setRefreshing(true)
+    await refetch()
+    setRefreshing(false)
+  }
+
+  return (
+    <ScrollView
+      refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} progressViewOffset={top} />}
+      contentContainerStyle={[styles.content, { paddingTop: top + spacing.s, paddingBottom: bottom + 20 }]}
+    >
+      {error && <LoadFailed title="We couldn't load this subscriber." error={error} onRetry={refetch} />}
+      {subscriber ? (
+        <Details subscriber={subscriber} plan={plan} />
+      ) : subscriber === null ? (
+        <EmptyState
+          icon="user"
+          title="Subscriber Details"
+          text="We couldn't load this subscriber."
+          action={{ label: 'Retry', onPress: refetch }}
+        />
+      ) : (
+        !error && <LoadingRows />
+      )}
+    </ScrollView>
+  )
+}
+
+function Details({ subscriber, plan }: { subscriber: SubscriberRecord; plan: string }) {
+  const { created_at, current_period_start, current_period_end, cancel_at_period_end } = subscriber
+  const history = subscriber.redeem_history ?? []
+  const trend = buildConsumptionTrend(history, current_period_start, current_period_end)
+  return (
+    <>
+      <HeadCard kicker={plan} icon="user" title={nameOf(subscriber)} text={emailOf(subscriber)}>
+        <StatusPill {...lookOf(subscriber)} />
+      </HeadCard>
+      <TitledCard title="Membership" style={styles.card}>
+        <Fact label="Plan" value={plan} />
+        <Fact label="Credits Balance" value={String(creditsLeft(subscriber))} />
+        <Fact label="Credits Used" value={String(subscriber.credits_used ?? none)} />
+        <Fact label="Subscribed Since" value={formatDayAndTime(created_at ?? current_period_start)} />
+        <Fact label="Renews" value={formatDayAndTime(current_period_end)} />
+        <Fact label="Cancel at period end" value={cancel_at_period_end ? 'Yes' : 'No'} />
+        <Fact
+          label="Subscription ID"
+          value={subscriber.stripe_subscription_id || subscriber.subscription_id || none}
+        />
+      </TitledCard>
+      <TitledCard
+        title="Credit Consumption"
+        style={styles.card}
+        corner={
+          <StatusPill
+            label={trend.isWeek ? 'Week View' : 'Month View'}
+            color={Colors.textPrimary}
+            fill={Colors.primaryLight}
+          />
+        }
+      >
+        <ThemedText style={styles.small}>
+          {trend.isWeek ? 'Daily credit usage this billing week' : 'Weekly credit usage this billing cycle'}
+        </ThemedText>
+        <ThemedText style={styles.total}>{trend.total.toFixed(2)} used</ThemedText>
+        <TrendChart {...trend} />
+      </TitledCard>
+      <TitledCard title="Redeem History" style={styles.card}>
+        {history.length === 0 && <ThemedText style={styles.small}>No redemptions yet.</ThemedText>}
+        {history.map((entry, place) => (
+          <Redemption key={`${momentOf(entry)} ${place}`} entry={entry} />
+        ))}
+      </TitledCard>
+    </>
+  )
+}
+
+const Fact = ({ label, value }: { label: string; value: string }) => (
+  <View style={styles.fact}>
+    <ThemedText style={styles.small}>{label}</ThemedText>
+    <ThemedText selectable style={styles.value}>
+      {value}
+    </ThemedText>
+  </View>
+)
+
+function Redemption({ entry }: { entry: UnknownRecord }) {
+  const [isOpening, setOpening] = useState(false)
+  const userId = useUserId()
+  const appointmentId = toText(entry.appointment_id)
+  const openDay = async (id: string) => {
+    setOpening(true)
+    // Without the appointment she still comes to her schedule.
+    const appointment = await fetchAppointmentById(userId, id).catch(() => null)
+    setOpening(false)
+    openPath('/main/(tabs)/to-do', {
+      params: appointment ? { focusDate: appointment.date, focusTime: appointment.start_time } : undefined,
+    })
+  }
+  return (
+    <View style={styles.redemption}>
+      <View style={styles.dot} />
+      <View style={styles.texts}>
+        <ThemedText style={styles.service}>
+          {toText(entry.service_name) || toText(entry.service) || 'Redeemed credit'}
+        </ThemedText>
+        <ThemedText style={styles.small}>
+          {appointmentId && `Appt ${appointmentId} • `}
+          {formatDayAndTime(momentOf(entry))}
+        </ThemedText>
+        {appointmentId && (
+          <Button
+            kind="plain"
+            icon="calendar"
+            label="View on calendar"
+            busy={isOpening}
+            onPress={() => openDay(appointmentId)}
+            style={styles.link}
+          />
+        )}
+      </View>
+      <ThemedText style={styles.service}>{creditsOf(entry) ?? none}</ThemedText>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  content: {
+    width: '100%',
+    maxWidth: columnWidth,
+    alignSelf: 'center',
+    gap: spacing.m,
+    paddingHorizontal: spacing.l,
+  },
+  card: { padding: spacing.l, borderRadius: radius.l, backgroundColor: Colors.cardHighlight },
+  fact: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing.l },
+  small: { fontSize: fontSize.small, lineHeight: 20, color: Colors.textSecondary },
+  value: { flexShrink: 1, fontSize: fontSize.label, lineHeight: 20, fontWeight: '500', textAlign: 'right' },
+  total: { fontSize: fontSize.heading, lineHeight: 28, fontWeight: '700' },
+  redemption: { flexDirection: 'row', gap: spacing.m },
+  dot: { width: 8, height: 8, marginTop: 7, borderRadius: 4, backgroundColor: Colors.primary },
+  texts: { flex: 1, alignItems: 'flex-start' },
+  service: { fontSize: fontSize.label, lineHeight: 22, fontWeight: '600' },
+  link: { minHeight: 44, paddingHorizontal: 0, paddingVertical: 0 },
+})

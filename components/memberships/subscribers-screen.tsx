@@ -1,0 +1,223 @@
+import { useQuery } from '@tanstack/react-query'
+import { router } from 'expo-router'
+import { useHeaderHeight } from 'expo-router/react-navigation'
+import { useState } from 'react'
+import { FlatList, StyleSheet, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { Colors } from '@/constants/colors'
+import { columnWidth, fontSize, radius, spacing } from '@/constants/layout'
+import { menuQuery } from '@/hooks/data/menu'
+import { subscribersQuery } from '@/hooks/data/subscribers'
+import { useUserId } from '@/hooks/data/user'
+import type { SubscriberRecord } from '@/services/menu/subscriber-records'
+import { Button } from '../ui/button'
+import { EmptyState } from '../ui/empty-state'
+import { FilterTabsComponent } from '../ui/filter-tabs'
+import { IconTile } from '../ui/icon-tile'
+import { LoadFailed } from '../ui/load-failed'
+import { LoadingRows } from '../ui/loading-rows'
+import { RefreshControl } from '../ui/refresh-control'
+import { ThemedText } from '../ui/themed-text'
+import { HeadCard } from './head-card'
+import { StatusPill } from './status-pill'
+import {
+  creditsLeft,
+  emailOf,
+  formatDay,
+  formatMetric,
+  initialsOf,
+  lookOf,
+  nameOf,
+  normalizeSubscriberStatus,
+} from './subscriber-text'
+import { useCancellation } from './use-cancellation'
+
+const filters = [
+  { key: 'all', label: 'All' },
+  { key: 'active', label: 'Active' },
+  { key: 'past_due', label: 'Past Due' },
+  { key: 'unpaid', label: 'Unpaid' },
+  { key: 'canceled', label: 'Canceled' },
+]
+
+/** Who subscribes to one of her plans, what they have left and when they renew. */
+export function MembershipSubscribersScreen({ membershipId }: { membershipId: string }) {
+  const userId = useUserId()
+  const top = useHeaderHeight()
+  const { bottom } = useSafeAreaInsets()
+  const { data: menu } = useQuery(menuQuery(userId))
+  const plan = menu?.memberships.find(one => one.membership_id === membershipId)
+  const { data, error, refetch } = useQuery(subscribersQuery(userId, membershipId))
+  const { canceling, ask } = useCancellation(membershipId)
+  const [filter, setFilter] = useState('all')
+  const [refreshing, setRefreshing] = useState(false)
+
+  const ofStatus = (status: string) =>
+    data?.list.filter(one => status === 'all' || normalizeSubscriberStatus(one) === status)
+  const shown = ofStatus(filter)
+
+  const refresh = async () => {
+    setRefreshing(true)
+    await refetch()
+    setRefreshing(false)
+  }
+
+  return (
+    <FlatList
+      data={shown}
+      keyExtractor={(one, place) => one.id ?? one.stripe_subscription_id ?? String(place)}
+      renderItem={({ item }) => (
+        <SubscriberCard
+          subscriber={item}
+          isCanceling={item === canceling}
+          isResting={canceling !== undefined}
+          onCancel={() => ask(item)}
+          onDetails={() =>
+            router.navigate({
+              pathname: '/main/dashboard/customize-profile/membership-subscriber-detail',
+              params: {
+                membershipId,
+                subscriptionId: item.id ?? item.stripe_subscription_id ?? item.subscription_id,
+              },
+            })
+          }
+        />
+      )}
+      refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} progressViewOffset={top} />}
+      contentContainerStyle={[styles.content, { paddingTop: top + spacing.s, paddingBottom: bottom + 20 }]}
+      ListHeaderComponent={
+        <View style={styles.head}>
+          <HeadCard
+            kicker="Membership Studio"
+            badge="Subscribers"
+            title={plan?.name || 'Membership'}
+            text="Track member status, credits, and renewals in one place."
+          />
+          <View style={styles.line}>
+            <ThemedText role="heading" style={styles.section}>
+              Subscriber Queue
+            </ThemedText>
+            {shown && <ThemedText style={styles.small}>{shown.length} shown</ThemedText>}
+          </View>
+          <FilterTabsComponent
+            glassEffect={false}
+            items={filters.map(({ key, label }) => ({ key, label, count: ofStatus(key)?.length }))}
+            activeKey={filter}
+            onChange={setFilter}
+            wrapperStyle={styles.tabs}
+          />
+        </View>
+      }
+      ListEmptyComponent={
+        error ? (
+          <LoadFailed title="Unable to load subscribers" error={error} onRetry={refetch} />
+        ) : data ? (
+          <EmptyState
+            icon="users"
+            title="No subscribers"
+            text="Subscribers will appear here once clients enroll."
+          />
+        ) : (
+          <LoadingRows count={4} />
+        )
+      }
+    />
+  )
+}
+
+type CardProps = {
+  subscriber: SubscriberRecord
+  isCanceling: boolean
+  /** Another one is just being cancelled. */
+  isResting: boolean
+  onCancel(): void
+  onDetails(): void
+}
+
+function SubscriberCard({ subscriber, isCanceling, isResting, onCancel, onDetails }: CardProps) {
+  const { created_at, current_period_end, cancel_at_period_end, credits_used } = subscriber
+  const name = nameOf(subscriber)
+  const isCanceled = normalizeSubscriberStatus(subscriber) === 'canceled'
+  const ends = cancel_at_period_end && !isCanceled
+  return (
+    <View style={styles.card}>
+      <View style={styles.line}>
+        <IconTile>
+          <ThemedText style={styles.initials}>{name === 'Client' ? 'CL' : initialsOf(name)}</ThemedText>
+        </IconTile>
+        <View style={styles.texts}>
+          <ThemedText numberOfLines={1} style={styles.name}>
+            {name}
+          </ThemedText>
+          <ThemedText numberOfLines={1} style={styles.small}>
+            {emailOf(subscriber)}
+          </ThemedText>
+          <ThemedText style={styles.small}>Subscribed {formatDay(created_at)}</ThemedText>
+        </View>
+        <StatusPill {...lookOf(subscriber)} />
+      </View>
+      <View style={styles.figures}>
+        <Figure label="Credits" value={String(creditsLeft(subscriber))} />
+        <Figure label={ends ? 'Ends On' : 'Next Renewal'} value={formatDay(current_period_end)} />
+        <Figure label="Used" value={formatMetric(credits_used)} />
+      </View>
+      {ends && (
+        <ThemedText style={styles.notice}>
+          Cancellation is scheduled. Access remains active until {formatDay(current_period_end)}.
+        </ThemedText>
+      )}
+      <View style={styles.line}>
+        <Button
+          kind="secondary"
+          label={`Details of ${name}`}
+          text="Details"
+          onPress={onDetails}
+          style={styles.button}
+        />
+        {!isCanceled && (
+          <Button
+            kind="destructive"
+            label={`Cancel the subscription of ${name}`}
+            text="Cancel"
+            busy={isCanceling}
+            disabled={isResting}
+            onPress={onCancel}
+            style={styles.button}
+          />
+        )}
+      </View>
+    </View>
+  )
+}
+
+const Figure = ({ label, value }: { label: string; value: string }) => (
+  <View style={styles.figure}>
+    <ThemedText style={styles.caption}>{label}</ThemedText>
+    <ThemedText style={styles.value}>{value}</ThemedText>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  content: {
+    width: '100%',
+    maxWidth: columnWidth,
+    alignSelf: 'center',
+    gap: spacing.m,
+    paddingHorizontal: spacing.l,
+  },
+  head: { gap: spacing.m },
+  section: { flex: 1, fontSize: fontSize.text, lineHeight: 22, fontWeight: '600' },
+  tabs: { marginHorizontal: -spacing.l },
+  card: { gap: spacing.m, padding: spacing.l, borderRadius: radius.l, backgroundColor: Colors.cardHighlight },
+  line: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
+  initials: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '600', color: Colors.primaryDark },
+  texts: { flex: 1 },
+  name: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '600' },
+  small: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
+  figures: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing.s },
+  figure: { flexShrink: 1, gap: 2 },
+  caption: { fontSize: fontSize.caption, lineHeight: 16, color: Colors.textSecondary },
+  value: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600' },
+  notice: { fontSize: fontSize.small, lineHeight: 18, color: Colors.warningDark },
+  button: { flex: 1, minHeight: 44, paddingVertical: spacing.s },
+})

@@ -1,0 +1,63 @@
+import { useMutation } from '@tanstack/react-query'
+import { queryClient } from '@/hooks/data/query-client'
+import { refreshSubscribers, subscribersQuery } from '@/hooks/data/subscribers'
+import { useUserId } from '@/hooks/data/user'
+import { showAlert } from '@/platform/alert'
+import { cancelSubscription } from '@/services/menu/memberships'
+import type { SubscriberRecord } from '@/services/menu/subscriber-records'
+
+type Cancellation = { subscriber: SubscriberRecord; atPeriodEnd: boolean }
+
+/** Asks how a subscription is to end, and ends it: one at a time, so that none ends by a second press. */
+export function useCancellation(membershipId: string) {
+  const userId = useUserId()
+  const { mutate, isPending, variables } = useMutation({
+    mutationFn: ({ subscriber, atPeriodEnd }: Cancellation) =>
+      cancelSubscription(userId, membershipId, subscriber, atPeriodEnd),
+    onSuccess(_, { subscriber, atPeriodEnd }) {
+      queryClient.setQueryData(
+        subscribersQuery(userId, membershipId).queryKey,
+        held =>
+          held && {
+            ...held,
+            list: held.list.map(one =>
+              one.id === subscriber.id && one.stripe_subscription_id === subscriber.stripe_subscription_id
+                ? {
+                    ...one,
+                    cancel_at_period_end: atPeriodEnd,
+                    status: atPeriodEnd ? one.status : 'canceled',
+                  }
+                : one,
+            ),
+          },
+      )
+      showAlert(
+        'Subscription updated',
+        atPeriodEnd
+          ? 'This subscription will end at the end of the current period. The subscriber has been notified.'
+          : 'This subscription has been canceled and the subscriber has been notified.',
+      )
+    },
+    onError({ message }) {
+      showAlert('Unable to cancel', message || 'Please try again.')
+      // It may have ended all the same.
+      void refreshSubscribers(userId, membershipId)
+    },
+  })
+
+  return {
+    canceling: isPending ? variables.subscriber : undefined,
+    ask(subscriber: SubscriberRecord) {
+      if (!subscriber.stripe_subscription_id && !subscriber.subscription_id) {
+        showAlert('Missing subscription', 'This subscriber does not have a Stripe subscription id on file.')
+        return
+      }
+      const cancel = (atPeriodEnd: boolean) => () => mutate({ subscriber, atPeriodEnd })
+      showAlert('Cancel subscription', 'How would you like to handle this cancellation?', [
+        ...(subscriber.cancel_at_period_end ? [] : [{ text: 'Cancel at period end', onPress: cancel(true) }]),
+        { text: 'Cancel now', style: 'destructive', onPress: cancel(false) },
+        { text: 'Never mind', style: 'cancel' },
+      ])
+    },
+  }
+}
