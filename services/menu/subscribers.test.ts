@@ -1,0 +1,165 @@
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { openSandbox } from '@/tests/sandbox'
+import type { DataClient } from '../backend/supabase'
+import { cancelSubscription, createMembership, updateMembers } from './memberships'
+import { fetchSubscriber, fetchSubscribers } from './subscribers'
+
+const signedIn = vi.hoisted(() => ({}) as { client: DataClient; userId: string; token(): Promise<string> })
+const api = vi.hoisted(() => ({ url: '' }))
+
+vi.mock('@/constants/settings', () => ({
+  settings: {
+    get apiUrl() {
+      return api.url
+    },
+  },
+}))
+vi.mock('@/platform/diagnostics')
+vi.mock('@/platform/remote-config')
+vi.mock('@/platform/session', () => ({ getSessionToken: () => signedIn.token() }))
+vi.mock('../backend/supabase', () => ({
+  get supabase() {
+    return signedIn.client
+  },
+}))
+
+let sandbox: Awaited<ReturnType<typeof openSandbox>>
+const plan = crypto.randomUUID()
+const terms = { name: 'Monthly cut', price: 60, interval: 'month', interval_count: 1 }
+const fields = { ...terms, description: null, credits_per_cycle: 90 }
+let serviceId: number
+
+beforeAll(async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  sandbox = await openSandbox()
+  api.url = sandbox.url
+  Object.assign(signedIn, await sandbox.signIn('ana@example.com'))
+  const { data: service } = await signedIn.client
+    .from('services')
+    .insert({ user_id: signedIn.userId, name: 'Cut', price: 45 })
+    .select()
+    .single()
+    .throwOnError()
+  serviceId = service.service_id
+})
+afterAll(() => sandbox.close())
+
+test('a plan is saved once with its services, or not at all', async () => {
+  await expect(createMembership(signedIn.userId, plan, fields, [serviceId, 999_999])).rejects.toThrow(
+    'Some selected services are no longer available.',
+  )
+  const plans = () => signedIn.client.from('subscription_memberships').select().throwOnError()
+  expect((await plans()).data).toEqual([])
+  await createMembership(signedIn.userId, plan, fields, [serviceId])
+  await createMembership(signedIn.userId, plan, fields, [serviceId])
+  expect((await plans()).data).toMatchObject([{ ...fields, order_number: 1 }])
+  const { data } = await signedIn.client.from('subscription_membership_services').select().throwOnError()
+  expect(data).toEqual([{ membership_id: plan, service_id: serviceId, credit_cost: 45 }])
+})
+
+test('the list is the same without the API, members hear of a change once, and one subscription ends', async () => {
+  const { server } = sandbox
+  const { data: clients } = await server
+    .from('client_info')
+    .insert(
+      ['Ria', 'Sue'].map((full_name, place) => ({
+        full_name,
+        email: `${full_name}@example.com`,
+        phone_number: `1555000777${place}`,
+      })),
+    )
+    .select()
+    .throwOnError()
+  const { data: rows } = await server
+    .from('membership_subscriptions')
+    .insert(
+      clients.map(({ client_id }, place) => ({
+        provider_user_id: signedIn.userId,
+        membership_id: plan,
+        client_id: place ? client_id : null,
+        stripe_subscription_id: `sub_${place}`,
+        stripe_customer_id: `cus_${place}`,
+        status: 'active',
+        created_at: `2026-05-0${place + 1}T10:00:00Z`,
+      })),
+    )
+    .select()
+    .throwOnError()
+  await server
+    .from('membership_customers')
+    .insert({
+      provider_user_id: signedIn.userId,
+      stripe_customer_id: 'cus_0',
+      client_id: clients[0]?.client_id ?? null,
+    })
+    .throwOnError()
+  const reversed = crypto.randomUUID()
+  const entry = { subscription_id: rows[0]?.id ?? '', metadata: null }
+  await server
+    .from('membership_credit_ledger')
+    .insert([
+      { ...entry, id: crypto.randomUUID(), delta: 90, reason: 'cycle_grant' },
+      { ...entry, id: crypto.randomUUID(), delta: -45, reason: 'service_redeem' },
+      { ...entry, id: reversed, delta: -20, reason: 'service_redeem' },
+      {
+        ...entry,
+        id: crypto.randomUUID(),
+        delta: 20,
+        reason: 'reversal',
+        metadata: { reversed_ledger_id: reversed },
+      },
+    ])
+    .throwOnError()
+
+  const read = async () =>
+    (await fetchSubscribers(signedIn.userId, plan)).list.map(one => [
+      one.client_name,
+      one.credit_balance,
+      one.credits_used,
+      one.redeem_history?.length,
+      one.status,
+    ])
+  const expected = [
+    ['Sue', 0, 0, 0, 'active'],
+    ['Ria', 45, 45, 1, 'active'],
+  ]
+  expect(await read()).toEqual(expected)
+  for (const status of [404, 500]) {
+    await sandbox.post('/sandbox/next', { path: `/memberships/${plan}/subscribers`, status, body: {} })
+    expect(await read()).toEqual(expected)
+  }
+  expect(await fetchSubscriber(signedIn.userId, plan, { subscriptionId: 'sub_0' })).toMatchObject({
+    client_name: 'Ria',
+  })
+
+  const mails = async () => (await (await fetch(`${sandbox.url}/sandbox/outbox?kind=email`)).json()).length
+  const before = await mails()
+  const change = { ...terms, price: 70, interval: 'week' }
+  const options = { includeBilling: true, note: ' Rent went up ' }
+  let told = terms
+  const onDone = (done: object) => {
+    told = { ...told, ...done }
+  }
+  await sandbox.post('/sandbox/next', {
+    path: `/memberships/${plan}/adjust-frequency`,
+    status: 500,
+    body: { error: 'Busy' },
+  })
+  const update = () => updateMembers(signedIn.userId, plan, told, change, options, onDone)
+  await expect(update()).rejects.toThrow('Busy')
+  expect(await mails()).toBe(before + 2)
+  await update()
+  expect(await mails()).toBe(before + 4)
+
+  const sue = { stripe_subscription_id: 'sub_1', subscription_id: null }
+  await cancelSubscription(signedIn.userId, plan, sue, false)
+  await cancelSubscription(signedIn.userId, plan, sue, false)
+  expect(await mails()).toBe(before + 5)
+  expect((await read()).map(([name, , , , status]) => [name, status])).toEqual([
+    ['Sue', 'canceled'],
+    ['Ria', 'active'],
+  ])
+
+  Object.assign(signedIn, await sandbox.signIn('bea@example.com'))
+  expect(await read()).toEqual([])
+})
