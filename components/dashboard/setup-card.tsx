@@ -15,22 +15,29 @@ import { ThemedText } from '../ui/themed-text'
 /** Shown until she has set up her business, and after a skipped step until she has tried what is suggested. */
 export function SetupCard() {
   const userId = useUserId()
-  useRefreshOnReturn(setupProgressQuery(userId).queryKey)
   useRefreshOnReturn(setupNotesQuery(userId).queryKey)
   const { data: user } = useQuery(userQuery(userId))
-  const { done, notes } = useSetupProgress(userId)
-  // What isn't known yet must not look undone.
-  if (!user || !notes || !done) return null
+  const { data: notes } = useQuery(setupNotesQuery(userId))
+  if (!user || !notes) return null
 
   const hasSuggestions = suggestedTasks.some(({ id }) => !notes.suggestedDone.includes(id))
   const isSuggesting = notes.skipped.length > 0 && hasSuggestions
+  // Most have finished long ago: for them nothing more is read.
   if (!isSuggesting && user.tutorial) return null
-  return <Card doneCount={done.length} mode={isSuggesting ? 'suggested' : 'setup'} />
+  return <Card mode={isSuggesting ? 'suggested' : 'setup'} />
+}
+
+function Card({ mode }: { mode: 'setup' | 'suggested' }) {
+  const userId = useUserId()
+  useRefreshOnReturn(setupProgressQuery(userId).queryKey)
+  const { done } = useSetupProgress(userId)
+  // What isn't known yet must not look undone.
+  return done ? <Progress doneCount={done.length} mode={mode} /> : null
 }
 
 type Props = { doneCount: number; mode: 'setup' | 'suggested' }
 
-function Card({ doneCount, mode }: Props) {
+function Progress({ doneCount, mode }: Props) {
   const total = setupTasks.length
   const percent = Math.round((doneCount / total) * 100)
   const { main, light } = colorsOf(percent)
