@@ -100,6 +100,6 @@ test('a verified identity without an account is no end, and neither is a failed 
   await page.unrouteAll()
   await rest(page)
   await button(page, 'Try again').click()
-  await expect(page.getByText('Set up payments')).toBeVisible()
+  await expect(page.getByRole('heading', { name: 'Set up payments' })).toBeVisible()
   await expect(page.getByText('Payments ready')).toHaveCount(0)
 })

@@ -20,7 +20,8 @@ async function openNew(openApp: (path: string, start: object) => Promise<Page>, 
 
 const street = (page: Page) => page.getByRole('textbox', { name: 'Street Address' })
 
-test('a new account is led through address, hours, menu and booking rules', async ({ openApp, server }) => {
+test('a new account is led through all steps until its payments are ready', async ({ openApp, server }) => {
+  test.slow()
   const page = await openNew(openApp, server)
   await button(page, 'Complete your setup, 0 of 5 tasks completed').click()
   await button(page, 'Add business address, Not started').click()
@@ -66,12 +67,34 @@ test('a new account is led through address, hours, menu and booking rules', asyn
   ])
 
   // Nobody can say now what is done: what was done stays so, and nothing else becomes it.
-  await fail(page, '/rest/v1/users', 9)
-  await fail(page, '/rest/v1/stripe_accounts', 9)
-  await page.getByRole('button', { name: /^Add business address/ }).click()
-  await button(page, 'Back').first().click()
+  await page.route('**/rest/v1/stripe_accounts*', route => route.abort())
+  // From the dashboard, which has seen an older state.
+  await page.goto('/')
+  await page.getByRole('button', { name: /^Complete your setup/ }).click()
   await expect(button(page, 'Add business address, Completed')).toBeVisible()
   await expect(button(page, 'Set up payments, Not started')).toBeVisible()
+  await page.unrouteAll()
+
+  await button(page, 'Set up payments, Not started').click()
+  await expect(page.getByText('3.5% + 35¢')).toBeVisible()
+  await button(page, 'Next').click()
+  await page.getByRole('radio', { name: /^Business/ }).click()
+  await page.waitForTimeout(500)
+  await button(page, 'Next').click()
+  await page.getByLabel('Business Name').fill('New Studio')
+  await page.getByLabel('Service Description').fill('Hair')
+  await page.waitForTimeout(500)
+  await button(page, 'Next').click()
+  await page.frameLocator('iframe[title=Stripe]').getByRole('button', { name: 'Finish', exact: true }).click()
+  const opening = page.waitForEvent('popup')
+  await button(page, 'Start verification').click()
+  await button(await opening, 'Verified').click()
+  await expect(page.getByText('Payments ready')).toBeVisible()
+  await page.waitForTimeout(500)
+  await button(page, 'Finish').click()
+  await expect(page.getByText("You're all set!")).toBeVisible()
+  await button(page, 'Back').click()
+  await expect(page.getByRole('button', { name: /^Next steps/ })).toBeVisible()
 })
 
 test('an address that she types before the stored one is there stays', async ({ openApp, server }) => {
