@@ -6,9 +6,13 @@ import {
   recallSetupProgress,
 } from '@/services/account/setup-tasks'
 
-/** The steps of the setup guide that are done. */
+/** The steps of the setup guide that are done. Every screen may finish one, so no answer holds for long. */
 export const setupProgressQuery = (userId: string) =>
-  queryOptions({ queryKey: ['setupProgress', userId], queryFn: () => calculateSetupProgress(userId) })
+  queryOptions({
+    queryKey: ['setupProgress', userId],
+    queryFn: () => calculateSetupProgress(userId),
+    staleTime: 0,
+  })
 
 /** What the phone notes about the setup. */
 export const setupNotesQuery = (userId: string) =>
