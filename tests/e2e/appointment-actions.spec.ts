@@ -111,10 +111,13 @@ test('the client hears of a cancellation once it is saved, and once', async ({ o
   const row = server.from('appointments')
   await row.update({ notes: 'Rings twice' }).eq('appointment_id', id).throwOnError()
   const sent = async () => {
-    const messages: { kind: string; appointment_id: number }[] = await (
+    const messages: { kind: string; appointment_id: number; body: string }[] = await (
       await page.request.get('/sandbox/outbox')
     ).json()
-    return messages.filter(message => message.appointment_id === id).map(({ kind }) => kind)
+    // Depending on the hour, she may also be reminded, or asked to book again.
+    return messages
+      .filter(({ appointment_id, body }) => appointment_id === id && body.includes('cancelled'))
+      .map(({ kind }) => kind)
   }
 
   const record = JSON.stringify({ id, client: { phone: '14155550187' } })

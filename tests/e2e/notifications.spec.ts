@@ -63,26 +63,32 @@ test('bell, list and app icon show one count, also after a failure', async ({ op
   const bell = row(page, /^Notifications/)
   const icon = page.locator('body')
   await openApp('/')
-  await expect(bell).toHaveAccessibleName('Notifications, 7 unread')
-  await expect(icon).toHaveAttribute('data-icon', '7')
+  const { data: waiting } = await server
+    .from('user_notifications')
+    .select('id')
+    .eq('is_read', false)
+    .throwOnError()
+  const count = waiting.length
+  await expect(bell).toHaveAccessibleName(`Notifications, ${count} unread`)
+  await expect(icon).toHaveAttribute('data-icon', String(count))
 
   // Nothing told the phone of this one.
   const user_id = (await server.from('user_notifications').select('user_id').limit(1).single().throwOnError())
     .data.user_id
   await server.from('user_notifications').insert({ id: 'new', user_id, title: 'New' }).throwOnError()
   await bell.click()
-  await expect(tab(page, 'All, 8')).toBeVisible()
-  await expect(icon).toHaveAttribute('data-icon', '8')
+  await expect(tab(page, `All, ${count + 1}`)).toBeVisible()
+  await expect(icon).toHaveAttribute('data-icon', String(count + 1))
 
   await refuse(page, { times: 20 })
   await page.goBack()
-  await expect(bell).toHaveAccessibleName('Notifications, 8 unread')
+  await expect(bell).toHaveAccessibleName(`Notifications, ${count + 1} unread`)
   const push = await pushTo(page, server)
   await push({ title: 'Hello', as: 'background' })
   // What the server told with the message holds until her own count has failed.
-  await expect(icon).toHaveAttribute('data-icon', '9')
-  await expect(icon).toHaveAttribute('data-icon', '8')
-  await expect(bell).toHaveAccessibleName('Notifications, 8 unread')
+  await expect(icon).toHaveAttribute('data-icon', String(count + 2))
+  await expect(icon).toHaveAttribute('data-icon', String(count + 1))
+  await expect(bell).toHaveAccessibleName(`Notifications, ${count + 1} unread`)
 })
 
 test('what fails says so, and nothing seems empty or read', async ({ openApp, page }) => {

@@ -132,10 +132,10 @@ test('what cannot be read never looks like nothing', async ({ openApp, page }) =
 })
 
 test('a payment by link with a tip reads the same wherever she opens it', async ({ openApp, server }) => {
-  const page = await openApp(tab)
+  const page = await openApp('/parts')
   const { data: payment } = await server
     .from('payments')
-    .select('name, tip_amount, total_amount')
+    .select('id, name, tip_amount, total_amount')
     .eq('paid', true)
     .not('payment_link', 'is', null)
     .not('client_id', 'is', null)
@@ -143,6 +143,10 @@ test('a payment by link with a tip reads the same wherever she opens it', async 
     .limit(1)
     .single()
     .throwOnError()
+  // The tab shows the latest ones alone.
+  const updated_at = new Date().toISOString()
+  await server.from('payments').update({ updated_at }).eq('id', payment.id).throwOnError()
+  await page.goto(tab)
   const money = (cents: number | null) => `$${(Number(cents) / 100).toFixed(2)}`
   const row = button(page, new RegExp(`, \\+\\${money(payment.total_amount)}$`)).first()
   const sheet = page.getByRole('dialog')
