@@ -1,4 +1,4 @@
-import { useFocusEffect, useIsFocused } from 'expo-router'
+import { useFocusEffect, useIsFocused, useNavigation } from 'expo-router'
 import { Fragment, useCallback, useEffect, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import Animated, {
@@ -41,6 +41,7 @@ export function AnalyticsBarChart({ bars, width, describe, onBarPress }: Props) 
   useFocusEffect(useCallback(() => () => setSelected(undefined), []))
   const growth = useSharedValue(0)
   const isFocused = useIsFocused()
+  const navigation = useNavigation()
   useEffect(() => {
     if (!isFocused) return
     growth.set(0)
@@ -61,7 +62,8 @@ export function AnalyticsBarChart({ bars, width, describe, onBarPress }: Props) 
   const press = async (index: number) => {
     setSelected(index)
     await new Promise(resolve => setTimeout(resolve, pressMs))
-    onBarPress(index)
+    // She may have gone elsewhere meanwhile.
+    if (navigation.isFocused()) onBarPress(index)
   }
 
   return (
