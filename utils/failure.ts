@@ -23,6 +23,8 @@ const reasons = {
   clientLimit: 'You have reached the limit of new clients for one day. Please continue tomorrow.',
   /** The client has paid the deposit, but the request isn't confirmed. Another try charges nothing. */
   depositPaid: 'The deposit was paid, but the appointment is not confirmed yet.',
+  /** The client's membership credits are still spent, and nothing else has been done. */
+  creditsKept: 'Unable to refund membership credits.',
   /** The card is charged; another try only notes why the visit didn't take place. */
   feePaid: 'The fee was charged, but the appointment could not be updated.',
   /** Her new picture is stored, but her profile goes on showing the one before. */

@@ -5,6 +5,7 @@ import { breadcrumb, logAppError } from '@/services/backend/log'
 import { supabase } from '@/services/backend/supabase'
 import { holdsAppointment, refreshAppointments, rereadAppointments } from './appointments'
 import { hasSavedSince } from './query-client'
+import { isInInbox, refreshInbox, rereadInbox } from './requests'
 import { refreshVacationHours } from './vacation-hours'
 
 /** The services of an appointment are written right after it, and one change rarely comes alone. */
@@ -20,11 +21,12 @@ function keepCalendarCurrent(userId: string): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined
   const stopFollowing = followChanges(userId, {
     onAppointment(id, isDeleted) {
-      if (isDeleted && !holdsAppointment(userId, id)) return
+      if (isDeleted && !holdsAppointment(userId, id) && !isInInbox(userId, id)) return
       changed.add(id)
       isNews ||= !hasSavedSince(Date.now() - echoMs)
       timer ??= setTimeout(() => {
         void rereadAppointments(userId, [...changed], isNews)
+        void rereadInbox(userId, [...changed])
         timer = undefined
         isNews = false
         changed.clear()
@@ -33,6 +35,7 @@ function keepCalendarCurrent(userId: string): () => void {
     onTimeOff: () => void refreshVacationHours(userId),
     onConnect() {
       void refreshAppointments(userId)
+      void refreshInbox(userId)
       void refreshVacationHours(userId)
     },
   })
@@ -69,6 +72,8 @@ export function useLiveChanges(userId: string | null): void {
     const listeners = [
       eventEmitter.addListener('appointmentUpdated', () => void refreshAppointments(userId)),
       eventEmitter.addListener('refreshAppointments', () => void refreshAppointments(userId)),
+      eventEmitter.addListener('refreshAppointments', () => void refreshInbox(userId)),
+      eventEmitter.addListener('appointmentCreated', () => void refreshInbox(userId)),
       eventEmitter.addListener('vacationHoursUpdated', () => void refreshVacationHours(userId)),
     ]
     return () => {

@@ -101,8 +101,8 @@ export const unknownClient = 'Unknown Client'
 export const noPhone = 'No Phone'
 
 const unknown = { duration: 60, price: 0, menu_id: 0, appointment_color: 1, use_section_color: false }
-const unknownService: BookedService = { ...unknown, service_id: 0, name: 'Unknown Service' }
-const unknownPackage: BookedPackage = { ...unknown, id: '0', name: 'Unknown Package', services: [] }
+export const unknownService: BookedService = { ...unknown, service_id: 0, name: 'Unknown Service' }
+export const unknownPackage: BookedPackage = { ...unknown, id: '0', name: 'Unknown Package', services: [] }
 
 /** What has left her menu keeps its place, under a name that says so. */
 function toServiceDetails({ type, lines }: AppointmentRow): AppointmentServiceDetails {

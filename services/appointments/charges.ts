@@ -44,6 +44,9 @@ const firstText = (...values: unknown[]) =>
 export const paymentLinkOf = (reply: UnknownRecord): string | undefined =>
   firstText(part(reply, 'paymentLink').url, reply.url)
 
+/** Whether the client got the link by e-mail. */
+export const hasSentLink = (reply: UnknownRecord): boolean => part(reply, 'email').sent === true
+
 /** The server has several ways to say so. */
 export const isDepositCharged = (reply: UnknownRecord): boolean =>
   part(reply, 'charge').success === true ||
@@ -121,12 +124,12 @@ async function chargeOnce(
 }
 
 const failureOf = (reply: UnknownRecord): FailedCharge => {
-  const { sent, skipped, error } = part(reply, 'email')
+  const { skipped, error } = part(reply, 'email')
   return {
     isTried: part(reply, 'charge').attempted === true,
     reason: firstText(part(reply, 'charge').error),
     paymentUrl: paymentLinkOf(reply) ?? '',
-    emailSent: sent === true,
+    emailSent: hasSentLink(reply),
     emailSkipped: skipped === true,
     emailError: typeof error === 'string' ? error : null,
   }

@@ -2,7 +2,7 @@ import { Failure, hasFailed } from '@/utils/failure'
 import { type Cents, cents } from '@/utils/money'
 import { operationsOf, withReason } from '../backend/operation'
 import { supabase } from '../backend/supabase'
-import { createDepositPaymentLink, isDepositCharged, paymentLinkOf } from './charges'
+import { createDepositPaymentLink, hasSentLink, isDepositCharged, paymentLinkOf } from './charges'
 import { depositColumns, toDeposit } from './deposits'
 import { notifyClient } from './notices'
 import { checkForConflicts } from './overlaps'
@@ -96,6 +96,8 @@ export type DepositConfirmationResult = {
   /** When a deposit was asked for. */
   depositAmount?: Cents
   paymentLink?: string
+  /** Whether the client got it by e-mail. Not known of a link from an earlier try. */
+  isLinkSent?: boolean
 }
 
 const running = new Map<string, Promise<DepositConfirmationResult>>()
@@ -131,9 +133,11 @@ async function confirmWithDeposit(confirmation: Confirmation): Promise<DepositCo
   const { request, userId, depositAmount = cents(0) } = confirmation
   const { isConfirmed, deposit: earlier } = await checkRequest(request, userId)
   const isSettled = isConfirmed || earlier.isPaid || earlier.paymentLink
-  const { isPaid, paymentLink } = isSettled ? earlier : await askForDeposit(request, userId, depositAmount)
+  const { isPaid, paymentLink, isLinkSent }: Deposit = isSettled
+    ? earlier
+    : await askForDeposit(request, userId, depositAmount)
   if (!isConfirmed && !isPaid && paymentLink) {
-    return { status: 'payment_link', depositCharged: false, depositAmount, paymentLink }
+    return { status: 'payment_link', depositCharged: false, depositAmount, paymentLink, isLinkSent }
   }
   try {
     await complete(request, userId, isConfirmed)
@@ -143,11 +147,15 @@ async function confirmWithDeposit(confirmation: Confirmation): Promise<DepositCo
   return { status: 'confirmed', depositCharged: isPaid, depositAmount }
 }
 
-type Deposit = { isPaid: boolean; paymentLink?: string | null }
+type Deposit = { isPaid: boolean; paymentLink?: string | null; isLinkSent?: boolean }
 
 async function askForDeposit(request: AppointmentRequest, userId: string, amount: Cents): Promise<Deposit> {
   const reply = await createDepositPaymentLink(request, userId, amount)
-  const deposit = { isPaid: isDepositCharged(reply), paymentLink: paymentLinkOf(reply) }
+  const deposit = {
+    isPaid: isDepositCharged(reply),
+    paymentLink: paymentLinkOf(reply),
+    isLinkSent: hasSentLink(reply),
+  }
   if (!deposit.isPaid && !deposit.paymentLink && reply.status !== 'success') {
     throw new Error('Failed to process deposit.')
   }

@@ -3,8 +3,8 @@ import { openSandbox } from '@/tests/sandbox'
 import { cents } from '@/utils/money'
 import type { DataClient } from '../backend/supabase'
 import { confirmAppointment, processAppointmentConfirmation } from './request-confirmation'
+import { rejectRequest } from './request-rejection'
 import {
-  deleteAppointmentRequest,
   fetchAppointmentRequests,
   fetchFormAnswers,
   markAppointmentAsRead,
@@ -230,7 +230,7 @@ test('another waiting request is in the way, a touching appointment is not', asy
   await request('Bea', { start_time: '11:00', end_time: '12:00', confirmed: true })
   const other = await request('Cleo', { start_time: '10:30', end_time: '11:00' })
   await expect(confirmAppointment(asked, userId)).rejects.toThrow(conflict)
-  await deleteAppointmentRequest(other.id)
+  await rejectRequest(other, userId)
   await confirmAppointment(asked, userId)
 })
 
@@ -245,7 +245,9 @@ test('a withdrawn request is neither charged nor confirmed, a confirmed one is n
   expect(await payments()).toEqual([])
 
   await confirmAppointment(confirmed, userId)
-  await expect(deleteAppointmentRequest(confirmed.id)).rejects.toThrow('confirmed already')
+  for (const one of [withdrawn, confirmed]) {
+    expect(await rejectRequest(one, userId)).toEqual({ status: 'changed' })
+  }
   expect(await isConfirmed(confirmed.id)).toBe(true)
 })
 

@@ -4,9 +4,15 @@ import { operationsOf } from '../backend/operation'
 import { inBatches } from '../backend/paging'
 import { signedInUser } from '../backend/signed-in-user'
 import { type Row, supabase } from '../backend/supabase'
-import type { AppointmentAddOn, AppointmentServiceDetails } from './appointments'
+import { type AppointmentAddOn, type AppointmentServiceDetails, unknownPackage } from './appointments'
 
 const operation = operationsOf('appointmentRequestBackend')
+
+/** What a client paid or was asked to pay for an appointment. Amounts in cents, all but `amount` with the tip. */
+export type AppointmentPayment = Pick<
+  Row<'payments'>,
+  'id' | 'amount' | 'total_amount' | 'tip_amount' | 'type' | 'paid' | 'created_at'
+>
 
 /** An appointment of the inbox, whatever its state; as a request it waits with `confirmed` false. */
 export type AppointmentRequest = Omit<
@@ -20,6 +26,8 @@ export type AppointmentRequest = Omit<
   /** "requested", "cancelled" or null. */
   bucket: string | null
   deposit: DepositInfo | null
+  /** In the order in which they were made. */
+  payments: AppointmentPayment[]
   cancellation_reason: string | null
 }
 
@@ -38,16 +46,39 @@ function toRequest(row: HistoryRow): AppointmentRequest {
   return {
     ...row,
     id: String(row.id),
+    // A package that has left her menu comes without an id.
+    service:
+      row.service.type === 'Package' && !row.service.data.id
+        ? { type: 'Package', data: unknownPackage }
+        : row.service,
     status_step: statusSteps.find(known => known === step) ?? row.status_step,
     addOns: row.addOns ?? row.add_ons ?? [],
   }
 }
 
+/** All of her appointments, or the one that is named. */
+async function readHistory(userId: string, appointmentId?: string): Promise<AppointmentRequest[]> {
+  const { data } = await supabase
+    .rpc('fetch_beautician_appointments_history_v1', {
+      p_user_id: userId,
+      p_offset: 0,
+      ...(appointmentId && { p_appointment_id: Number(appointmentId) }),
+    })
+    .throwOnError()
+  return ((data ?? []) as unknown as HistoryRow[]).map(toRequest)
+}
+
 export const fetchAppointmentRequests = (userId: string): Promise<AppointmentRequest[]> =>
-  operation('fetchAppointmentRequests', { userId }, async () => {
-    const page = { p_user_id: userId, p_offset: 0 }
-    const { data } = await supabase.rpc('fetch_beautician_appointments_history_v1', page).throwOnError()
-    return ((data ?? []) as unknown as HistoryRow[]).map(toRequest)
+  operation('fetchAppointmentRequests', { userId }, () => readHistory(userId))
+
+/** One of them; null when there is none. */
+export const fetchAppointmentRequest = (
+  userId: string,
+  appointmentId: string,
+): Promise<AppointmentRequest | null> =>
+  operation('fetchAppointmentRequest', { userId, appointmentId }, async () => {
+    const [found = null] = await readHistory(userId, appointmentId)
+    return found
   })
 
 /** Those that wait for her answer. */
@@ -95,21 +126,3 @@ async function markAsRead(appointmentIds: string[], userId = signedInUser()): Pr
     .throwOnError()
   if (!data.length) throw new Failure('gone', { message: 'These appointments no longer exist.' })
 }
-
-/** Takes a request away. An appointment that has been confirmed meanwhile stays. */
-export const deleteAppointmentRequest = (appointmentId: string): Promise<void> =>
-  operation('deleteAppointmentRequest', { appointmentId }, async () => {
-    const id = Number(appointmentId)
-    const owner = signedInUser()
-    const requests = supabase.from('appointments')
-    await requests
-      .delete()
-      .eq('appointment_id', id)
-      .eq('user_id', owner)
-      .eq('confirmed', false)
-      .throwOnError()
-    const { data: left } = await requests.select('confirmed').eq('appointment_id', id).throwOnError()
-    if (left.length) {
-      throw new Failure('conflict', { message: 'This appointment has been confirmed already.' })
-    }
-  })

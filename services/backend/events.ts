@@ -37,6 +37,7 @@ export type AppEvents = {
   /** She has booked it in the sheet, which is closed by now. */
   appointmentCreatedFromAdd: { appointment: AppointmentRecord }
   appointmentCreated: { appointmentId: string }
+  refreshAppointmentRequests: undefined
   appointmentRequestResolved: { id: string }
   appointmentModalClosed: undefined
   scrollToAppointment: { date: string; time: string }

@@ -9,10 +9,10 @@ import { Pressable } from '../../ui/pressable'
 
 const copiedMs = 1_500
 
-type Props = { url: string; onCopyFailed(error: unknown): void }
+type Props = { url: string; onCopied?(): void; onCopyFailed(error: unknown): void }
 
 /** A link to read and to copy. */
-export function LinkField({ url, onCopyFailed }: Props) {
+export function LinkField({ url, onCopied, onCopyFailed }: Props) {
   const [isCopied, setCopied] = useState(false)
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
   useEffect(() => () => clearTimeout(timer.current), [])
@@ -25,6 +25,7 @@ export function LinkField({ url, onCopyFailed }: Props) {
       return onCopyFailed(error)
     }
     setCopied(true)
+    onCopied?.()
     clearTimeout(timer.current)
     timer.current = setTimeout(setCopied, copiedMs, false)
   }

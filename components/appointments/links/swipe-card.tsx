@@ -1,19 +1,21 @@
 import { type PropsWithChildren, useState } from 'react'
-import { ScrollView, StyleSheet, useWindowDimensions } from 'react-native'
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler'
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated'
 import { scheduleOnRN } from 'react-native-worklets'
 import { Colors } from '@/constants/colors'
 import { spacing } from '@/constants/layout'
 import { Backdrop } from '../../ui/backdrop'
+import type { FeatherName } from '../../ui/button'
 import { GlassContainer } from '../../ui/glass-container'
+import { IconCircle } from '../../ui/icon-circle'
 import { Overlay } from '../../ui/overlay'
 import { ThemedText } from '../../ui/themed-text'
 
-type Props = PropsWithChildren<{ title: string; onClose(): void }>
+type Props = PropsWithChildren<{ title: string; icon?: FeatherName; onClose(): void }>
 
 /** A card of glass in the middle of the window, which she can also swipe away downwards. */
-export function SwipeCard({ title, onClose, children }: Props) {
+export function SwipeCard({ title, icon, onClose, children }: Props) {
   const window = useWindowDimensions()
   const [height, setHeight] = useState(0)
   const offset = useSharedValue(0)
@@ -41,6 +43,11 @@ export function SwipeCard({ title, onClose, children }: Props) {
             <Animated.View role="dialog" aria-label={title} style={[styles.card, motion]}>
               <GlassContainer intensity={100}>
                 <Animated.View style={styles.content}>
+                  {icon && (
+                    <View style={styles.icon}>
+                      <IconCircle icon={icon} />
+                    </View>
+                  )}
                   <ThemedText role="heading" style={styles.title}>
                     {title}
                   </ThemedText>
@@ -60,6 +67,7 @@ const styles = StyleSheet.create({
   backdrop: { backgroundColor: 'rgba(0, 0, 0, 0.4)' },
   center: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingVertical: spacing.l },
   card: { width: '90%', maxWidth: 400 },
+  icon: { alignSelf: 'center', marginBottom: -spacing.s },
   content: { gap: spacing.l, padding: spacing.l },
   title: { fontSize: 17, lineHeight: 22, fontWeight: 'bold', textAlign: 'center', color: Colors.textPrimary },
 })

@@ -1,0 +1,135 @@
+import { format } from 'date-fns/format'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, spacing } from '@/constants/layout'
+import { unknownClient } from '@/services/appointments/appointments'
+import type { AppointmentRequest } from '@/services/appointments/requests'
+import { getColorById } from '@/utils/appointment-colors'
+import { formatDisplayTime } from '@/utils/dates'
+import { cents, formatMoney, fromDollars } from '@/utils/money'
+import { createToDoStyle } from '../schedule/card-styles'
+import { Pressable } from '../ui/pressable'
+import { ThemedText } from '../ui/themed-text'
+import { computeFinancials } from './financials'
+import { getAppointmentCancellationReason, isAppointmentCancelled, startOf } from './status'
+
+type Props = {
+  appointment: AppointmentRequest
+  isRead: boolean
+  /** It waits for her answer. */
+  isRequest: boolean
+  onPress(): unknown
+}
+
+/** One appointment of the inbox. */
+export function BeauticianAppointmentCard({ appointment, isRead, isRequest, onPress }: Props) {
+  const { client, service, start_time, end_time } = appointment
+  const booked = service.type === 'Package' ? service.data : service.data[0]
+  const card = createToDoStyle({
+    isDisabled: false,
+    isCurrent: false,
+    colorScheme: getColorById(booked?.appointment_color),
+  })
+  const name = client.full_name || unknownClient
+  const title = describeService(appointment)
+  const times = `${formatDisplayTime(start_time)} - ${formatDisplayTime(end_time)}`
+  const when = `${format(startOf(appointment), 'EEE, MMM d')} • ${times}`
+  const amount = formatMoney(amountOf(appointment))
+  const { label: status, tone } = statusOf(appointment, isRequest)
+  const reason = isAppointmentCancelled(appointment) ? getAppointmentCancellationReason(appointment) : ''
+  // A request stands out by its place already.
+  const isUnread = !isRead && !isRequest
+  return (
+    <Pressable
+      label={[!isRead && 'Unread', title, name, status, when, reason, amount].filter(Boolean).join(', ')}
+      pressedOpacity={0.2}
+      onPress={onPress}
+      style={[card.container, styles.card, isUnread && styles.unread]}
+    >
+      <View style={card.contentContainer}>
+        <View style={card.colorDot} />
+        <View style={card.detailsContainer}>
+          <ThemedText numberOfLines={1} style={card.serviceName}>
+            {title}
+          </ThemedText>
+          <View style={styles.person}>
+            <ThemedText numberOfLines={1} style={[card.clientName, styles.name]}>
+              {name}
+            </ThemedText>
+            <View style={[styles.pill, tone.pill]}>
+              <ThemedText style={[styles.status, tone.text]}>{status}</ThemedText>
+            </View>
+          </View>
+          <ThemedText numberOfLines={1} style={styles.line}>
+            {when}
+          </ThemedText>
+          {reason !== '' && (
+            <ThemedText numberOfLines={1} style={styles.line}>
+              {reason}
+            </ThemedText>
+          )}
+        </View>
+        <ThemedText style={styles.amount}>{amount}</ThemedText>
+      </View>
+    </Pressable>
+  )
+}
+
+/** The package, or the first service and how many more. */
+function describeService({ service }: AppointmentRequest): string {
+  if (service.type === 'Package') return service.data.name || 'Package'
+  const [first, ...others] = service.data
+  return `${first?.name ?? 'Appointment'}${others.length ? ` +${others.length}` : ''}`
+}
+
+/** What it costs, with the tips that were paid. */
+function amountOf(appointment: AppointmentRequest) {
+  const { total, tipAmount } = computeFinancials(appointment)
+  return cents((total || fromDollars(appointment.price)) + tipAmount)
+}
+
+/** The first that is true of it. */
+function statusOf(appointment: AppointmentRequest, isRequest: boolean) {
+  const { status_step, deposit, paid } = appointment
+  const step = status_step?.toLowerCase()
+  if (isAppointmentCancelled(appointment)) return { label: 'Cancelled', tone: tones.danger }
+  if (step === 'no-show') return { label: 'No-show', tone: tones.danger }
+  if (step === 'completed') return { label: 'Completed', tone: tones.success }
+  if (isRequest) return { label: 'Requested', tone: tones.primary }
+  if (deposit?.paid) return { label: 'Deposit paid', tone: tones.success }
+  if (deposit) return { label: 'Deposit requested', tone: tones.warning }
+  return paid ? { label: 'Paid', tone: tones.success } : { label: 'Unpaid', tone: tones.muted }
+}
+
+/** Her colours with 8 and 20 percent of their strength. */
+const toneOf = (color: string) => ({
+  pill: { backgroundColor: `${color}14`, borderColor: `${color}33` },
+  text: { color },
+})
+
+const tones = {
+  primary: toneOf(Colors.primary),
+  success: toneOf(Colors.success),
+  warning: toneOf(Colors.warning),
+  danger: toneOf(Colors.error),
+  muted: {
+    pill: { backgroundColor: Colors.cardHighlight, borderColor: Colors.borderLight },
+    text: { color: Colors.textSecondary },
+  },
+}
+
+const styles = StyleSheet.create({
+  card: {
+    backgroundColor: Colors.background,
+    borderWidth: StyleSheet.hairlineWidth,
+    borderColor: Colors.borderLight,
+    boxShadow: '0 2px 6px rgba(0, 0, 0, 0.05)',
+  },
+  unread: { borderWidth: 1, borderColor: Colors.primary, backgroundColor: '#EEF0FF' },
+  person: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
+  name: { flexShrink: 1 },
+  pill: { paddingHorizontal: 6, borderRadius: 8, borderWidth: 1 },
+  status: { fontSize: 11, lineHeight: 16, fontWeight: '600' },
+  line: { fontSize: fontSize.caption, lineHeight: 18, color: Colors.textSecondary },
+  amount: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600', color: Colors.textPrimary },
+})

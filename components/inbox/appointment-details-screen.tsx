@@ -1,0 +1,231 @@
+import Feather from '@expo/vector-icons/Feather'
+import { format } from 'date-fns/format'
+import type { ReactNode } from 'react'
+import { ScrollView, StyleSheet, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { Colors } from '@/constants/colors'
+import { columnWidth, fontSize, radius, spacing } from '@/constants/layout'
+import { useInboxAppointment } from '@/hooks/data/requests'
+import { useAppointmentId } from '@/hooks/use-appointment-id'
+import { useLeave } from '@/hooks/use-leave'
+import { useMinute } from '@/hooks/use-minute'
+import type { AppointmentRequest } from '@/services/appointments/requests'
+import { formatDisplayTime } from '@/utils/dates'
+import { type Cents, formatMoney } from '@/utils/money'
+import { formatClientPhone } from '@/utils/phone'
+import { EmptyState } from '../ui/empty-state'
+import { LoadFailed } from '../ui/load-failed'
+import { LoadingRows } from '../ui/loading-rows'
+import { SheetScreen } from '../ui/sheet-screen'
+import { ThemedText } from '../ui/themed-text'
+import { TitledCard } from '../ui/titled-card'
+import { adjustmentLines, computeFinancials, type SummaryLine } from './financials'
+import { describeStatus, getPrimaryStatus, paidOn } from './primary-status'
+import { startOf } from './status'
+
+/** What became of an appointment and of its money. It is only read here. */
+export function AppointmentDetailsScreen() {
+  const id = useAppointmentId()
+  return (
+    <SheetScreen
+      title="Appointment"
+      leave={{ label: 'Close', onPress: useLeave('/main/dashboard/appointments') }}
+    >
+      {id ? <Opened id={id} /> : <NotFound />}
+    </SheetScreen>
+  )
+}
+
+function Opened({ id }: { id: string }) {
+  const { data: appointment, error, refetch } = useInboxAppointment(id)
+  if (appointment) return <Details appointment={appointment} />
+  if (appointment === null) return <NotFound />
+  if (error) return <LoadFailed title="Unable to load appointment" error={error} onRetry={refetch} />
+  return (
+    <View style={styles.loading}>
+      <LoadingRows />
+    </View>
+  )
+}
+
+const NotFound = () => (
+  <EmptyState icon="calendar" title="Unable to load appointment" text="Please go back and try again." />
+)
+
+const dayAndTime = 'EEEE, MMM d • h:mm a'
+
+function Details({ appointment }: { appointment: AppointmentRequest }) {
+  const { client, created_at, end_time, paid } = appointment
+  const { bottom } = useSafeAreaInsets()
+  const now = useMinute()
+  const financials = computeFinancials(appointment)
+  const { total, paidAmount, depositAmount, isDepositPaid, balanceDue } = financials
+  const booked = format(new Date(created_at), dayAndTime)
+  const scheduled = `${format(startOf(appointment), 'EEE, MMM d • h:mm a')} - ${formatDisplayTime(end_time)}`
+  const paidAt = paidOn(appointment)
+  const status = getPrimaryStatus(appointment, now)
+  const { message, note } = describeStatus(appointment, status.label, {
+    scheduled,
+    booked,
+    paidOn: paidAt && format(paidAt, dayAndTime),
+    balanceDue,
+  })
+  return (
+    <ScrollView
+      nestedScrollEnabled
+      style={styles.body}
+      contentContainerStyle={[styles.cards, { paddingBottom: bottom + spacing.xl }]}
+    >
+      <TitledCard>
+        <View>
+          <ThemedText style={styles.hint}>Total Paid</ThemedText>
+          <ThemedText style={styles.paid}>{formatMoney(paidAmount)}</ThemedText>
+        </View>
+        <Fact name="Booked" value={booked} />
+        <Fact name="Scheduled" value={scheduled} />
+      </TitledCard>
+
+      <TitledCard title="Client Information">
+        <Fact name="Name" value={client.full_name} />
+        <Fact name="Phone" value={client.phone && formatClientPhone(client.phone)} />
+        <Fact name="Email" value={client.email} />
+      </TitledCard>
+
+      <View style={[styles.status, { borderColor: status.color, backgroundColor: status.ground }]}>
+        <View style={styles.statusHead}>
+          <View style={styles.statusIcon}>
+            <Feather name={status.icon} size={16} color={status.color} />
+          </View>
+          <ThemedText role="heading" style={[styles.statusLabel, { color: status.color }]}>
+            {status.label}
+          </ThemedText>
+        </View>
+        <ThemedText style={styles.message}>{message}</ThemedText>
+        {note && (
+          <ThemedText numberOfLines={2} style={styles.message}>
+            {note}
+          </ThemedText>
+        )}
+      </View>
+
+      <TitledCard title="Final Summary">
+        <View style={styles.boxes}>
+          <Box name="Charged" amount={total} />
+          <Box name="Paid" amount={paidAmount} color={paid ? Colors.success : undefined} />
+          <Box
+            name="Deposit"
+            amount={depositAmount}
+            color={isDepositPaid ? Colors.success : depositAmount > 0 ? Colors.warning : undefined}
+          />
+        </View>
+        <Lines title="Services" lines={financials.services} />
+        {financials.addOns.length > 0 && <Lines title="Add-ons" lines={financials.addOns} />}
+        <View style={styles.rule} />
+        <Lines lines={adjustmentLines(financials)} />
+      </TitledCard>
+    </ScrollView>
+  )
+}
+
+const Fact = ({ name, value }: { name: string; value: string | null }) => (
+  <View style={styles.fact}>
+    <ThemedText style={styles.hint}>{name}</ThemedText>
+    <ThemedText selectable numberOfLines={1} style={styles.value}>
+      {value || 'Not provided'}
+    </ThemedText>
+  </View>
+)
+
+const Box = ({ name, amount, color }: { name: string; amount: Cents; color?: string }) => (
+  <View style={styles.box}>
+    <ThemedText style={styles.hint}>{name}</ThemedText>
+    <ThemedText adjustsFontSizeToFit numberOfLines={1} style={[styles.boxAmount, color && { color }]}>
+      {formatMoney(amount)}
+    </ThemedText>
+  </View>
+)
+
+const Lines = ({ title, lines }: { title?: string; lines: SummaryLine[] }) => (
+  <View style={styles.lines}>
+    {title && <ThemedText style={styles.category}>{title}</ThemedText>}
+    {lines.map((line, place) => (
+      <Line key={place} {...line} />
+    ))}
+  </View>
+)
+
+const toneColors = {
+  muted: Colors.textSecondary,
+  positive: Colors.success,
+  warning: Colors.warning,
+  danger: Colors.error,
+}
+
+function Line({ label, meta, amount, icon, tone, isChild }: SummaryLine) {
+  const size = isChild && styles.childText
+  return (
+    <View style={[styles.line, isChild && styles.child]}>
+      {icon && <Feather name={icon} size={14} color={Colors.textSecondary} />}
+      <View style={styles.words}>
+        <Texts style={[styles.label, size, tone === 'muted' && { color: toneColors.muted }]}>{label}</Texts>
+        {meta && <Texts style={styles.meta}>{meta}</Texts>}
+      </View>
+      <ThemedText style={[styles.amount, size, tone && { color: toneColors[tone] }]}>
+        {formatMoney(amount)}
+      </ThemedText>
+    </View>
+  )
+}
+
+const Texts = ({ children, style }: { children: ReactNode; style: object }) => (
+  <ThemedText numberOfLines={1} style={style}>
+    {children}
+  </ThemedText>
+)
+
+const styles = StyleSheet.create({
+  loading: { padding: spacing.l },
+  body: { flex: 1, backgroundColor: Colors.backgroundTertiary },
+  cards: {
+    width: '100%',
+    maxWidth: columnWidth,
+    alignSelf: 'center',
+    gap: 10,
+    paddingHorizontal: 14,
+    paddingTop: 10,
+  },
+  hint: { fontSize: fontSize.small, lineHeight: 20, color: Colors.textSecondary },
+  paid: { fontSize: 28, lineHeight: 36, fontWeight: 'bold' },
+  fact: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing.m },
+  value: { flexShrink: 1, fontSize: fontSize.label, lineHeight: 20, fontWeight: '500' },
+  status: { gap: spacing.s, padding: 14, borderRadius: radius.m, borderWidth: 1 },
+  statusHead: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
+  statusIcon: {
+    width: 28,
+    height: 28,
+    borderRadius: 14,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: Colors.background,
+  },
+  statusLabel: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '600' },
+  message: { fontSize: fontSize.label, lineHeight: 20 },
+  boxes: { flexDirection: 'row', gap: spacing.s },
+  box: {
+    flex: 1,
+    padding: spacing.s,
+    borderRadius: radius.s,
+    backgroundColor: Colors.backgroundTertiary,
+  },
+  boxAmount: { fontSize: fontSize.text, lineHeight: 24, fontWeight: '600' },
+  lines: { gap: spacing.s },
+  category: { fontSize: fontSize.small, lineHeight: 18, fontWeight: '600', color: Colors.textSecondary },
+  rule: { height: 1, backgroundColor: Colors.border },
+  line: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
+  child: { paddingLeft: spacing.l },
+  words: { flex: 1 },
+  label: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '500' },
+  childText: { fontSize: fontSize.small, fontWeight: '400' },
+  meta: { fontSize: fontSize.caption, lineHeight: 16, color: Colors.textSecondary },
+  amount: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '600' },
+})

@@ -1,0 +1,131 @@
+import { useQuery } from '@tanstack/react-query'
+import { format } from 'date-fns/format'
+import type { PropsWithChildren, ReactNode } from 'react'
+import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { columnWidth, fontSize, spacing } from '@/constants/layout'
+import { formAnswersQuery } from '@/hooks/data/form-answers'
+import { useUserId } from '@/hooks/data/user'
+import { useAppointmentId } from '@/hooks/use-appointment-id'
+import { unknownClient, unknownService } from '@/services/appointments/appointments'
+import type { AppointmentRequest } from '@/services/appointments/requests'
+import { formatDisplayTime } from '@/utils/dates'
+import { cents } from '@/utils/money'
+import { ClientSection } from '../appointments/details/client-section'
+import { DateTimeSection } from '../appointments/details/date-time-section'
+import { FormAnswersSection } from '../appointments/details/form-answers-section'
+import { NotesSection } from '../appointments/details/notes-section'
+import { ServicesSection } from '../appointments/details/services-section'
+import { BackHeader } from '../ui/back-header'
+import { LoadFailed } from '../ui/load-failed'
+import { SaveFooter } from '../ui/save-footer'
+import { ThemedText } from '../ui/themed-text'
+import { TitledCard } from '../ui/titled-card'
+import { DepositConfirmationModal } from './deposit-confirmation-modal'
+import { startOf } from './status'
+import { useAnswer } from './use-answer'
+
+/** A client's request for an appointment, and her answer to it. */
+export function AppointmentRequestsScreen() {
+  const id = useAppointmentId()
+  return id ? (
+    <Opened key={id} id={id} />
+  ) : (
+    <Frame>
+      <ThemedText style={styles.hint}>No request found.</ThemedText>
+    </Frame>
+  )
+}
+
+function Opened({ id }: { id: string }) {
+  const answer = useAnswer(id)
+  const { shown, request, error, isBusy, loading, prompt } = answer
+  return (
+    <Frame
+      footer={
+        <SaveFooter
+          cancelText="Reject"
+          onCancel={answer.reject}
+          saveText={loading ? 'Confirming...' : 'Confirm'}
+          disabled={!request || isBusy}
+          onSave={answer.confirm}
+        />
+      }
+    >
+      {shown ? (
+        <Request request={shown} />
+      ) : error ? (
+        <LoadFailed title="This request could not be loaded" error={error} onRetry={answer.refetch} />
+      ) : (
+        <View style={styles.waiting}>
+          <ActivityIndicator color={Colors.primary} />
+          <ThemedText style={styles.hint}>
+            {shown === null ? 'No request found.' : 'Loading request…'}
+          </ThemedText>
+        </View>
+      )}
+      <DepositConfirmationModal
+        visible={prompt !== undefined}
+        depositAmount={prompt?.depositAmount ?? cents(0)}
+        link={prompt?.link}
+        clientName={shown?.client.full_name || unknownClient}
+        loading={loading && (loading.withDeposit ? 'withDeposit' : 'withoutDeposit')}
+        onClose={answer.closePrompt}
+        onDone={answer.done}
+        onConfirmWithDeposit={() => answer.decide(true)}
+        onConfirmWithoutDeposit={() => answer.decide(false)}
+      />
+    </Frame>
+  )
+}
+
+const Frame = ({ children, footer }: PropsWithChildren<{ footer?: ReactNode }>) => (
+  <View style={styles.screen}>
+    <BackHeader title="Request Details" asStackHeader backFallbackPath="/main/dashboard/appointments" />
+    <ScrollView style={styles.body} contentContainerStyle={styles.sections}>
+      {children}
+    </ScrollView>
+    {footer}
+  </View>
+)
+
+function Request({ request }: { request: AppointmentRequest }) {
+  const { id, service, addOns, notes, start_time, end_time } = request
+  const answers = useQuery(formAnswersQuery(useUserId(), id))
+  const isGone = service.type === 'Service' && !service.data.length
+  return (
+    <>
+      <ClientSection appointment={request} />
+      <ServicesSection
+        appointment={isGone ? { service: { type: 'Service', data: [unknownService] } } : request}
+        addOns={addOns}
+      />
+      <TitledCard>
+        <DateTimeSection
+          formattedDate={format(startOf(request), 'EEEE, MMM d')}
+          formattedStartTime={formatDisplayTime(start_time)}
+          formattedEndTime={formatDisplayTime(end_time)}
+        />
+      </TitledCard>
+      <NotesSection notesText={notes} />
+      <FormAnswersSection
+        formAnswers={answers.data}
+        onRetry={answers.isError ? answers.refetch : undefined}
+      />
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: Colors.background },
+  body: { flex: 1, backgroundColor: Colors.backgroundTertiary },
+  sections: {
+    width: '100%',
+    maxWidth: columnWidth,
+    alignSelf: 'center',
+    gap: 10,
+    padding: 14,
+  },
+  waiting: { alignItems: 'center', gap: spacing.m, paddingTop: spacing.xxl },
+  hint: { fontSize: fontSize.body, lineHeight: 22, textAlign: 'center', color: Colors.textSecondary },
+})

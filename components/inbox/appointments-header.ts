@@ -1,0 +1,8 @@
+import type { ReactNode } from 'react'
+import { buildStackHeaderOptions } from '../ui/stack-header'
+
+/** Apart from the list, because the layouts of all stacks are read at the start of the app. */
+export const appointmentsHeader = (headerRight?: () => ReactNode) => ({
+  ...buildStackHeaderOptions({ title: 'Appointments', headerTransparent: false, headerRight }),
+  headerShadowVisible: false,
+})

@@ -1,0 +1,215 @@
+import Feather from '@expo/vector-icons/Feather'
+import { useMutation } from '@tanstack/react-query'
+import { router, Stack, useLocalSearchParams } from 'expo-router'
+import { useDeferredValue, useRef, useState } from 'react'
+import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { Colors } from '@/constants/colors'
+import { columnWidth, fontSize, spacing, touchSize } from '@/constants/layout'
+import { useBeauticianAppointments } from '@/hooks/data/requests'
+import { useUserId } from '@/hooks/data/user'
+import { useMinute } from '@/hooks/use-minute'
+import { markAppointmentAsRead, markAppointmentsAsRead } from '@/services/appointments/requests'
+import { BookingPreferencesModal } from '../rules/booking-preferences-modal'
+import type { FeatherName } from '../ui/button'
+import { EmptyState } from '../ui/empty-state'
+import { FilterTabsComponent, type FilterTabsHandle } from '../ui/filter-tabs'
+import { playSelection } from '../ui/haptics'
+import { LoadFailed } from '../ui/load-failed'
+import { LoadingRows } from '../ui/loading-rows'
+import { PlusButton } from '../ui/plus-button'
+import { Pressable } from '../ui/pressable'
+import { RefreshControl } from '../ui/refresh-control'
+import { SearchField } from '../ui/search-field'
+import { ThemedText } from '../ui/themed-text'
+import { BeauticianAppointmentCard } from './appointment-card'
+import { appointmentsHeader } from './appointments-header'
+import { InboxFilterMenu } from './filter-menu'
+import type { Bucket } from './status'
+import {
+  countUnread,
+  filterInbox,
+  formatCount,
+  type InboxEntry,
+  noFilters,
+  selectFromInbox,
+  toEntry,
+} from './view'
+
+const tabs: { key: Bucket; label: string; icon: FeatherName }[] = [
+  { key: 'upcoming', label: 'Upcoming', icon: 'calendar' },
+  { key: 'pending', label: 'Requests', icon: 'watch' },
+  { key: 'past', label: 'Past', icon: 'clock' },
+  { key: 'cancelled', label: 'Cancelled', icon: 'x-circle' },
+]
+
+/** Everything that is booked with her, asked for, over or cancelled. */
+export function Appointments() {
+  const userId = useUserId()
+  const { bottom } = useSafeAreaInsets()
+  const now = useMinute()
+  const { data: appointments, error, refetch } = useBeauticianAppointments()
+  const [bucket, setBucket] = useBucket()
+  const [filters, setFilters] = useState(noFilters)
+  const [query, setQuery] = useState('')
+  const wanted = useDeferredValue(query)
+  const [isEditingRules, setEditingRules] = useState(false)
+  const [isRefreshing, setRefreshing] = useState(false)
+  const tabRow = useRef<FilterTabsHandle>(null)
+
+  // What she has read here stays so while the list is read again, or if marking it has failed.
+  const [readHere, setReadHere] = useState<ReadonlySet<string>>(new Set())
+  const showAsRead = (ids: string[]) => setReadHere(before => new Set([...before, ...ids]))
+  const marking = useMutation({
+    mutationFn: (ids: string[]) => markAppointmentsAsRead(ids, userId),
+    onMutate: showAsRead,
+  })
+
+  const entries = appointments?.map(one => toEntry(one, now, readHere))
+  const filtered = entries && filterInbox(entries, filters, now)
+  const shown = filtered && selectFromInbox(filtered, bucket, wanted, filters)
+  const unread = shown?.filter(({ isRead }) => !isRead) ?? []
+  const counts = filtered && countUnread(filtered)
+
+  const open = ({ appointment: { id }, isRead, bucket: place }: InboxEntry) => {
+    if (!isRead) {
+      showAsRead([id])
+      markAppointmentAsRead(id, userId).catch(() => {})
+    }
+    router.push({
+      pathname: `/main/dashboard/appointments/${place === 'pending' ? 'appointment-requests' : 'appointment-details'}`,
+      params: { appointmentId: id },
+    })
+  }
+  const refresh = async () => {
+    setRefreshing(true)
+    await refetch()
+    setRefreshing(false)
+  }
+
+  const nothing = shown ? (
+    <EmptyState
+      icon="calendar"
+      title={`No ${bucket} appointments`}
+      text="New bookings will appear here once clients schedule with you."
+    />
+  ) : error ? (
+    <LoadFailed title="Unable to load appointments" error={error} onRetry={refetch} />
+  ) : (
+    <LoadingRows />
+  )
+  return (
+    <View style={styles.screen}>
+      <Stack.Screen
+        options={appointmentsHeader(() => (
+          <View style={styles.buttons}>
+            <InboxFilterMenu filters={filters} onChange={setFilters} />
+            <PlusButton
+              label="Booking preferences"
+              iconName="settings"
+              iconSize={20}
+              radius={20}
+              onPress={() => {
+                playSelection()
+                setEditingRules(true)
+              }}
+            />
+          </View>
+        ))}
+      />
+      <View style={styles.search}>
+        <SearchField value={query} onChangeText={setQuery} placeholder="Search appointments..." />
+      </View>
+      <View style={styles.screen}>
+        <FlatList
+          data={shown}
+          keyExtractor={({ appointment }) => appointment.id}
+          renderItem={({ item }) => (
+            <BeauticianAppointmentCard
+              appointment={item.appointment}
+              isRead={item.isRead}
+              isRequest={item.bucket === 'pending'}
+              onPress={() => open(item)}
+            />
+          )}
+          ListHeaderComponent={
+            unread.length || marking.isPending ? (
+              <MarkAll
+                busy={marking.isPending}
+                onPress={() => marking.mutate(unread.map(({ appointment }) => appointment.id))}
+              />
+            ) : null
+          }
+          ListEmptyComponent={nothing}
+          keyboardShouldPersistTaps="handled"
+          keyboardDismissMode="on-drag"
+          scrollEventThrottle={16}
+          onScroll={event => tabRow.current?.handleScroll(event)}
+          refreshControl={
+            <RefreshControl refreshing={isRefreshing} onRefresh={refresh} progressViewOffset={tabsHeight} />
+          }
+          contentContainerStyle={[styles.list, { paddingBottom: bottom + spacing.l }]}
+        />
+        <FilterTabsComponent
+          ref={tabRow}
+          enableScrollHide
+          items={tabs.map(({ key, label }) => ({ key, label, count: counts?.[key] }))}
+          activeKey={bucket}
+          onChange={setBucket}
+          formatCount={formatCount}
+          renderIcon={({ key }, isActive) => (
+            <Feather
+              name={tabs.find(tab => tab.key === key)?.icon ?? 'calendar'}
+              size={14}
+              color={isActive ? Colors.background : Colors.textSecondary}
+            />
+          )}
+          wrapperStyle={styles.tabs}
+        />
+      </View>
+      <BookingPreferencesModal
+        visible={isEditingRules}
+        onClose={() => setEditingRules(false)}
+        pendingCount={entries?.filter(one => one.bucket === 'pending').length ?? 0}
+      />
+    </View>
+  )
+}
+
+/** The schedule's bell leads to the requests. */
+function useBucket() {
+  const { source } = useLocalSearchParams<{ source?: string }>()
+  const [state, setState] = useState<{ bucket: Bucket; source?: string }>({ bucket: 'upcoming' })
+  if (source !== state.source) {
+    setState({ bucket: source === 'to-do' ? 'pending' : state.bucket, source })
+  }
+  return [state.bucket, (bucket: Bucket) => setState({ bucket, source })] as const
+}
+
+const MarkAll = ({ busy, onPress }: { busy: boolean; onPress(): void }) => (
+  <Pressable label="Mark all as read" busy={busy} haptic onPress={onPress} style={styles.markAll}>
+    {busy ? (
+      <ActivityIndicator size="small" color={Colors.primaryDark} />
+    ) : (
+      <ThemedText style={styles.markAllText}>Mark all as read</ThemedText>
+    )}
+  </Pressable>
+)
+
+const tabsHeight = 52
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: Colors.background },
+  buttons: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
+  search: { paddingHorizontal: spacing.l, paddingBottom: spacing.s },
+  tabs: { position: 'absolute', top: 0, left: 0, right: 0 },
+  list: {
+    width: '100%',
+    maxWidth: columnWidth,
+    alignSelf: 'center',
+    paddingTop: tabsHeight,
+    paddingHorizontal: spacing.l,
+  },
+  markAll: { alignSelf: 'flex-end', height: touchSize, justifyContent: 'center' },
+  markAllText: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '600', color: Colors.primaryDark },
+})

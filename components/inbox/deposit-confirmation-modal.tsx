@@ -1,0 +1,117 @@
+import { StyleSheet } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize } from '@/constants/layout'
+import { showAlert } from '@/platform/alert'
+import { logAppError } from '@/services/backend/log'
+import { type Cents, formatMoney } from '@/utils/money'
+import { LinkField } from '../appointments/links/link-field'
+import { SwipeCard } from '../appointments/links/swipe-card'
+import { Button } from '../ui/button'
+import { ThemedText } from '../ui/themed-text'
+import { describeLink, type SentLink, titleOf } from './deposit-link'
+
+type Props = {
+  visible: boolean
+  depositAmount: Cents
+  clientName: string
+  /** What she has chosen is under way. */
+  loading?: 'withDeposit' | 'withoutDeposit'
+  link?: SentLink
+  onClose(): void
+  onDone(): void
+  onConfirmWithDeposit(): unknown
+  onConfirmWithoutDeposit(): unknown
+}
+
+/** Asks whether to charge the deposit with the confirmation, and shows the link when the card was declined. */
+export function DepositConfirmationModal({ visible, link, loading, onClose, ...props }: Props) {
+  if (!visible) return null
+  return (
+    <SwipeCard
+      icon="dollar-sign"
+      title={link ? titleOf(link) : 'Charge Deposit'}
+      // What is under way can't be left.
+      onClose={() => !loading && onClose()}
+    >
+      {link ? (
+        <LinkForm link={link} loading={loading} {...props} />
+      ) : (
+        <ChargeForm loading={loading} {...props} />
+      )}
+    </SwipeCard>
+  )
+}
+
+type FormProps = Omit<Props, 'visible' | 'link' | 'onClose'>
+
+const ChargeForm = ({
+  depositAmount,
+  clientName,
+  loading,
+  onConfirmWithDeposit,
+  onConfirmWithoutDeposit,
+}: FormProps) => (
+  <>
+    <ThemedText style={styles.text}>
+      Would you like to charge a <ThemedText style={styles.amount}>{formatMoney(depositAmount)}</ThemedText>{' '}
+      deposit from <ThemedText style={styles.name}>{clientName}</ThemedText>?
+    </ThemedText>
+    <Button
+      icon="credit-card"
+      label="Confirm & Charge Deposit"
+      busy={loading === 'withDeposit'}
+      busyText="Charging..."
+      disabled={loading === 'withoutDeposit'}
+      onPress={onConfirmWithDeposit}
+    />
+    <Button
+      kind="secondary"
+      icon="check"
+      label="Confirm Without Deposit"
+      busy={loading === 'withoutDeposit'}
+      busyText="Confirming..."
+      disabled={loading === 'withDeposit'}
+      onPress={onConfirmWithoutDeposit}
+    />
+  </>
+)
+
+const LinkForm = ({
+  link,
+  clientName,
+  loading,
+  onDone,
+  onConfirmWithDeposit,
+}: FormProps & { link: SentLink }) => (
+  <>
+    <ThemedText style={styles.text}>{describeLink(link, clientName)}</ThemedText>
+    <LinkField
+      url={link.url}
+      onCopied={() => showAlert('Copied', 'Payment link copied to clipboard')}
+      onCopyFailed={error => {
+        void logAppError(error, 'handleCopyLink', 'DepositConfirmationModal', null)
+        showAlert('Error', 'Failed to copy payment link')
+      }}
+    />
+    {!link.isConfirmed && (
+      <Button
+        label="Confirm Appointment"
+        busy={loading !== undefined}
+        busyText="Confirming..."
+        onPress={onConfirmWithDeposit}
+      />
+    )}
+    <Button
+      kind={link.isConfirmed ? 'primary' : 'secondary'}
+      label="Done"
+      disabled={loading !== undefined}
+      onPress={onDone}
+    />
+  </>
+)
+
+const styles = StyleSheet.create({
+  text: { fontSize: fontSize.body, lineHeight: 22, textAlign: 'center', color: Colors.textSecondary },
+  amount: { fontSize: fontSize.body, lineHeight: 22, fontWeight: 'bold', color: Colors.primary },
+  name: { fontSize: fontSize.body, lineHeight: 22, fontWeight: 'bold', color: Colors.textPrimary },
+})

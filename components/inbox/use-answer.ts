@@ -1,0 +1,227 @@
+import { useMutation } from '@tanstack/react-query'
+import { format } from 'date-fns/format'
+import { router, useNavigation } from 'expo-router'
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { showToast } from '@/actions/toast'
+import { policiesQuery } from '@/hooks/data/booking-rules'
+import { queryClient } from '@/hooks/data/query-client'
+import { useInboxAppointment } from '@/hooks/data/requests'
+import { useUserId } from '@/hooks/data/user'
+import { useLeave } from '@/hooks/use-leave'
+import { showAlert } from '@/platform/alert'
+import {
+  confirmAppointment,
+  processAppointmentConfirmation,
+} from '@/services/appointments/request-confirmation'
+import { rejectRequest } from '@/services/appointments/request-rejection'
+import type { AppointmentRequest } from '@/services/appointments/requests'
+import { eventEmitter } from '@/services/backend/events'
+import { hasFailed } from '@/utils/failure'
+import { calculateFeeAmount, calculateServicePrice } from '@/utils/fees'
+import { type Cents, cents, formatMoney } from '@/utils/money'
+import { whyNot } from '@/utils/refusal'
+import { termsOf } from '../appointments/action/terms'
+import { describeLink, type SentLink, titleOf } from './deposit-link'
+import { getBucket, startOf } from './status'
+
+const inbox = '/main/dashboard/appointments'
+
+/** The screens that show this request, or count or list it, hear that it is none any more. */
+function tellOthers(id: string): void {
+  eventEmitter.emit('refreshAppointments')
+  eventEmitter.emit('refreshAppointmentRequests')
+  eventEmitter.emit('appointmentRequestResolved', { id })
+}
+
+const isPaid = ({ paid, deposit }: AppointmentRequest) => paid || deposit?.paid === true
+
+type Choice = { request: AppointmentRequest; withDeposit: boolean; amount: Cents }
+
+/** Her answer to a request: only the row that was just read counts, whatever the screen was opened with. */
+export function useAnswer(id: string) {
+  const userId = useUserId()
+  const navigation = useNavigation()
+  const leave = useLeave(inbox)
+  const { data, isPlaceholderData, error, refetch } = useInboxAppointment(id)
+  const [prompt, setPrompt] = useState<{ depositAmount: Cents; link?: SentLink }>()
+  /** She has answered, or knows that there is nothing to answer any more. */
+  const isOver = useRef(false)
+
+  const finish = () => {
+    isOver.current = true
+    setPrompt(undefined)
+    tellOthers(id)
+    leave()
+  }
+
+  const confirmation = useMutation({
+    async mutationFn({
+      request,
+      withDeposit,
+      amount,
+    }: Choice): Promise<(SentLink & { failure?: unknown }) | undefined> {
+      const given = { request, userId, withDeposit, depositAmount: amount }
+      const { paymentLink, isLinkSent = prompt?.link?.isSent } = await processAppointmentConfirmation(given)
+      if (!paymentLink) return undefined
+      const link = { url: paymentLink, isSent: isLinkSent }
+      try {
+        await confirmAppointment(request, userId)
+        return { ...link, isConfirmed: true }
+      } catch (failure) {
+        return { ...link, isConfirmed: false, failure }
+      }
+    },
+    async onSuccess(link, { amount }) {
+      if (!link) return finish()
+      setPrompt({ depositAmount: amount, link })
+      if (link.isConfirmed) tellOthers(id)
+      else await refetch()
+      const name = data?.client.full_name ?? ''
+      // Who has left the screen sees no prompt.
+      if (!navigation.isFocused()) showAlert(titleOf(link), describeLink(link, name))
+      else if (link.failure && !hasFailed(link.failure, 'gone')) {
+        showAlert(
+          'Error',
+          hasFailed(link.failure, 'timeTaken')
+            ? `Payment link was created, but we could not confirm the appointment. ${timeTaken}`
+            : 'Payment link was created, but we could not confirm the appointment. Please try again.',
+        )
+      }
+    },
+    async onError(failure) {
+      const { data: now } = await refetch()
+      // Only the answer was lost.
+      if (now?.confirmed && now.status === 'active') return finish()
+      if (!hasFailed(failure, 'gone')) showAlert('Error', whyNotConfirmed(failure, now))
+    },
+  })
+
+  const rejection = useMutation({
+    mutationFn: (knowsOfDeposit: boolean) => rejectRequest({ id }, userId, { knowsOfDeposit }),
+    async onSuccess(result) {
+      if (result.status === 'changed') await refetch()
+      else if (result.status === 'depositPaid') askAboutDeposit(result.amount)
+      else {
+        if (!result.isClientTold) showToast('The client could not be e-mailed.')
+        finish()
+      }
+    },
+    async onError(failure) {
+      const { data: now } = await refetch()
+      if (now === null) return finish()
+      const isRefund = hasFailed(failure, 'creditsKept')
+      showAlert(
+        'Error',
+        isRefund
+          ? 'Unable to refund membership credits. Please try again.'
+          : whyNot(failure, 'Failed to reject the request.'),
+      )
+    },
+  })
+
+  const askAboutDeposit = (amount: Cents | null) =>
+    showAlert(
+      'Deposit already paid',
+      `The client has paid a deposit${amount ? ` of ${formatMoney(amount)}` : ''}. Rejecting the request doesn't pay it back.`,
+      [
+        { text: 'Keep request', style: 'cancel' },
+        { text: 'Reject', style: 'destructive', onPress: () => rejection.mutate(true) },
+      ],
+    )
+
+  const isBusy = confirmation.isPending || rejection.isPending
+  const reject = () => {
+    if (request && !isBusy) rejection.mutate(false)
+  }
+
+  /** Tells her when the time of the request has passed. */
+  const refusePast = (request: AppointmentRequest): boolean => {
+    const start = startOf(request)
+    if (start >= new Date()) return false
+    setPrompt(undefined)
+    showAlert(
+      'Appointment in the past',
+      `This appointment request was for a date in the past (${format(start, "EEEE, MMM d, yyyy 'at' h:mm a")}). You can cancel this request if you'd like.`,
+      [
+        { text: 'Keep request', style: 'cancel' },
+        { text: 'Cancel appointment', style: 'destructive', onPress: reject },
+      ],
+    )
+    return true
+  }
+
+  const bucket = data && !isPlaceholderData ? getBucket(data, new Date()) : undefined
+  const request = data && bucket === 'pending' ? data : undefined
+  const isAnswered = bucket === 'upcoming' || bucket === 'past'
+
+  const hasChanged = useEffectEvent(() => {
+    if (isOver.current || isBusy || data === undefined || isPlaceholderData || request) return
+    // It was answered elsewhere, or here, with a link that she has seen.
+    if (isAnswered) {
+      if (prompt?.link) return
+      isOver.current = true
+      return router.replace({ pathname: `${inbox}/appointment-details`, params: { appointmentId: id } })
+    }
+    isOver.current = true
+    tellOthers(id)
+    showAlert('Request cancelled', 'This request was cancelled by the client.', [
+      { text: 'OK', onPress: leave },
+    ])
+  })
+  useEffect(() => hasChanged(), [data, isPlaceholderData, isBusy, prompt])
+
+  return {
+    /** What to show: at first perhaps an older copy. */
+    shown: data,
+    /** What she can answer. */
+    request,
+    error,
+    refetch,
+    isBusy,
+    loading: confirmation.isPending ? confirmation.variables : undefined,
+    /** Gone with the request, and once the deposit is paid. */
+    prompt: (isAnswered && prompt?.link) || (request && !isPaid(request)) ? prompt : undefined,
+
+    async confirm() {
+      if (!request || isBusy || refusePast(request)) return
+      // Without her policy nobody knows whether the booking needs a deposit.
+      const policies = await queryClient
+        .fetchQuery({ ...policiesQuery(userId), staleTime: 0 })
+        .catch(() => undefined)
+      if (policies === undefined) {
+        return showAlert('Error', 'Your deposit policy could not be read. Please try again.')
+      }
+      const { isOn, amount, feeType } = termsOf(policies, 'deposit')
+      const deposit = isOn
+        ? calculateFeeAmount(amount, feeType, calculateServicePrice(request.service.data))
+        : cents(0)
+      if (isOn && !isPaid(request)) setPrompt({ depositAmount: deposit })
+      else confirmation.mutate({ request, withDeposit: false, amount: deposit })
+    },
+    decide(withDeposit: boolean) {
+      if (!request || !prompt || isBusy || refusePast(request)) return
+      confirmation.mutate({ request, withDeposit, amount: prompt.depositAmount })
+    },
+    reject,
+    closePrompt: () => setPrompt(undefined),
+    done() {
+      isOver.current = true
+      setPrompt(undefined)
+      leave()
+    },
+  }
+}
+
+const timeTaken = 'Another appointment or request is in the way at this time.'
+
+function whyNotConfirmed(failure: unknown, request?: AppointmentRequest | null): string {
+  const isTaken = hasFailed(failure, 'conflict')
+  if (hasFailed(failure, 'depositPaid') || request?.deposit?.paid) {
+    const next = isTaken ? timeTaken : 'Please try again: nothing more will be charged.'
+    return `The deposit was paid, but the appointment is not confirmed yet. ${next}`
+  }
+  if (isTaken) return timeTaken
+  // The server says why it won't charge, as "A card payment is at least $0.50."
+  if (hasFailed(failure, 'refused') && failure instanceof Error) return failure.message
+  return whyNot(failure, 'Failed to confirm the appointment. Please try again.')
+}

@@ -1,0 +1,1 @@
+export { AppointmentDetailsScreen as default } from '@/components/inbox/appointment-details-screen'

@@ -1,0 +1,1 @@
+export { AppointmentRequestsScreen as default } from '@/components/inbox/appointment-requests-screen'

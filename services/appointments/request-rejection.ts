@@ -1,0 +1,61 @@
+import type { Cents } from '@/utils/money'
+import { operationsOf, withReason } from '../backend/operation'
+import { supabase } from '../backend/supabase'
+import { notifyClient } from './notices'
+import { type AppointmentRequest, fetchAppointmentRequest } from './requests'
+
+const operation = operationsOf('appointmentRequestBackend')
+
+type Rejection =
+  | { status: 'rejected'; isClientTold: boolean }
+  /** Nothing has been done: she decides again once she knows of it. */
+  | { status: 'depositPaid'; amount: Cents | null }
+  /** It was confirmed or withdrawn meanwhile, and stays. */
+  | { status: 'changed' }
+
+/** Can be repeated after any failure: credits go back once, and the client gets one e-mail. */
+export const rejectRequest = (
+  { id }: Pick<AppointmentRequest, 'id'>,
+  userId: string,
+  { knowsOfDeposit = false } = {},
+): Promise<Rejection> =>
+  operation('rejectRequest', { userId, appointmentId: id }, async () => {
+    const request = await fetchAppointmentRequest(userId, id)
+    // The answer to an earlier try was lost.
+    if (!request) return { status: 'rejected', isClientTold: true }
+    if (request.bucket !== 'requested') return { status: 'changed' }
+    if (request.deposit?.paid && !knowsOfDeposit) {
+      return { status: 'depositPaid', amount: request.deposit.amount }
+    }
+
+    await refundMembershipCredits(userId, id)
+    // Before the deletion, as the server writes to the client of the appointment.
+    const isClientTold = await notifyClient('rejected', request, 'email').then(
+      () => true,
+      () => false,
+    )
+    const { data: deleted } = await supabase
+      .from('appointments')
+      .delete()
+      .eq('appointment_id', Number(id))
+      .eq('user_id', userId)
+      .eq('confirmed', false)
+      .eq('status', 'active')
+      .select('appointment_id')
+      .throwOnError()
+    if (!deleted.length && (await fetchAppointmentRequest(userId, id))) return { status: 'changed' }
+    return { status: 'rejected', isClientTold }
+  })
+
+async function refundMembershipCredits(userId: string, appointmentId: string): Promise<void> {
+  try {
+    await supabase
+      .rpc('refund_membership_credits_for_appointment', {
+        p_user_id: userId,
+        p_appointment_id: Number(appointmentId),
+      })
+      .throwOnError()
+  } catch (error) {
+    throw withReason(error, 'creditsKept')
+  }
+}
