@@ -16,7 +16,7 @@ import {
 import { rejectRequest } from '@/services/appointments/request-rejection'
 import type { AppointmentRequest } from '@/services/appointments/requests'
 import { eventEmitter } from '@/services/backend/events'
-import { hasFailed } from '@/utils/failure'
+import { Failure, type FailureKind, hasFailed } from '@/utils/failure'
 import { calculateFeeAmount, calculateServicePrice } from '@/utils/fees'
 import { type Cents, cents, formatMoney } from '@/utils/money'
 import { whyNot } from '@/utils/refusal'
@@ -32,6 +32,8 @@ function tellOthers(id: string): void {
   eventEmitter.emit('refreshAppointmentRequests')
   eventEmitter.emit('appointmentRequestResolved', { id })
 }
+
+const isRequest = (appointment: AppointmentRequest) => getBucket(appointment, new Date()) === 'pending'
 
 const isPaid = ({ paid, deposit }: AppointmentRequest) => paid || deposit?.paid === true
 
@@ -71,28 +73,23 @@ export function useAnswer(id: string) {
         return { ...link, isConfirmed: false, failure }
       }
     },
-    async onSuccess(link, { amount }) {
+    async onSuccess(link, { request, amount }) {
       if (!link) return finish()
       setPrompt({ depositAmount: amount, link })
-      if (link.isConfirmed) tellOthers(id)
-      else await refetch()
-      const name = data?.client.full_name ?? ''
       // Who has left the screen sees no prompt.
-      if (!navigation.isFocused()) showAlert(titleOf(link), describeLink(link, name))
-      else if (link.failure && !hasFailed(link.failure, 'gone')) {
-        showAlert(
-          'Error',
-          hasFailed(link.failure, 'timeTaken')
-            ? `Payment link was created, but we could not confirm the appointment. ${timeTaken}`
-            : 'Payment link was created, but we could not confirm the appointment. Please try again.',
-        )
-      }
+      if (!navigation.isFocused())
+        showAlert(titleOf(link), describeLink(link, request.client.full_name ?? ''))
+      if (link.isConfirmed) return tellOthers(id)
+      const { data: now } = await refetch()
+      if (!now || !isRequest(now)) return
+      const next = hasFailed(link.failure, 'timeTaken') ? timeTaken : 'Please try again.'
+      showAlert('Error', `Payment link was created, but we could not confirm the appointment. ${next}`)
     },
     async onError(failure) {
       const { data: now } = await refetch()
       // Only the answer was lost.
       if (now?.confirmed && now.status === 'active') return finish()
-      if (!hasFailed(failure, 'gone')) showAlert('Error', whyNotConfirmed(failure, now))
+      if (now && isRequest(now)) showAlert('Error', whyNotConfirmed(failure, now))
     },
   })
 
@@ -214,14 +211,16 @@ export function useAnswer(id: string) {
 
 const timeTaken = 'Another appointment or request is in the way at this time.'
 
-function whyNotConfirmed(failure: unknown, request?: AppointmentRequest | null): string {
-  const isTaken = hasFailed(failure, 'conflict')
-  if (hasFailed(failure, 'depositPaid') || request?.deposit?.paid) {
-    const next = isTaken ? timeTaken : 'Please try again: nothing more will be charged.'
+/** The same try would fail again, and the server says why, as "A card payment is at least $0.50." */
+const refusals: FailureKind[] = ['refused', 'conflict', 'gone']
+
+function whyNotConfirmed(failure: unknown, { deposit }: AppointmentRequest): string {
+  const isRefused = failure instanceof Failure && refusals.includes(failure.kind)
+  if (deposit?.paid) {
+    const next = isRefused ? timeTaken : 'Please try again: nothing more will be charged.'
     return `The deposit was paid, but the appointment is not confirmed yet. ${next}`
   }
-  if (isTaken) return timeTaken
-  // The server says why it won't charge, as "A card payment is at least $0.50."
-  if (hasFailed(failure, 'refused') && failure instanceof Error) return failure.message
+  if (hasFailed(failure, 'timeTaken')) return timeTaken
+  if (isRefused) return failure.message
   return whyNot(failure, 'Failed to confirm the appointment. Please try again.')
 }

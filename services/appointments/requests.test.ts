@@ -158,8 +158,9 @@ describe('a deposit is charged once', () => {
       depositCharged: false,
       depositAmount: 3000,
       paymentLink: expect.stringContaining('/pay/'),
+      isLinkSent: true,
     })
-    expect(await confirmAndCharge(asked)).toEqual(first)
+    expect(await confirmAndCharge(asked)).toEqual({ ...first, isLinkSent: undefined })
     expect(await isConfirmed(asked.id)).toBe(false)
     await confirmAppointment(asked, userId)
     expect(await confirmAndCharge(asked)).toMatchObject({ status: 'confirmed', depositCharged: false })
@@ -249,6 +250,72 @@ test('a withdrawn request is neither charged nor confirmed, a confirmed one is n
     expect(await rejectRequest(one, userId)).toEqual({ status: 'changed' })
   }
   expect(await isConfirmed(confirmed.id)).toBe(true)
+})
+
+describe('a rejection', () => {
+  const refundPath = '/rest/v1/rpc/refund_membership_credits_for_appointment'
+  const rejected = { status: 'rejected', isClientTold: true }
+
+  /** The client has spent 60 of 100 credits on it. */
+  async function spendCredits(appointment_id: number) {
+    const { server } = sandbox
+    const { data: subscription } = await server
+      .from('membership_subscriptions')
+      .insert({ provider_user_id: userId, status: 'active' })
+      .select('id')
+      .single()
+      .throwOnError()
+    const subscription_id = subscription.id
+    await server
+      .from('membership_credit_ledger')
+      .insert({ subscription_id, appointment_id, delta: -60, reason: 'service_redeem' })
+      .throwOnError()
+    await server.from('membership_credit_balance').insert({ subscription_id, balance: 40 }).throwOnError()
+  }
+
+  const creditsLeft = async () =>
+    (await signedIn.client.from('membership_credit_balance').select('balance').single()).data?.balance
+  const mails = async () =>
+    (await signedIn.client.from('notification_delivery_logs').select('notification_type').throwOnError()).data
+
+  test('gives credits back once and sends one e-mail, however often it is repeated', async () => {
+    const asked = await request()
+    await spendCredits(Number(asked.id))
+
+    await sandbox.post('/sandbox/next', { path: refundPath, status: 500, body: {} })
+    await expect(rejectRequest(asked, userId)).rejects.toMatchObject({ reason: 'creditsKept' })
+    expect(await mails()).toEqual([])
+
+    // The answer to the deletion is lost, but not before the deletion was.
+    const send = globalThis.fetch
+    const fetching = vi.spyOn(globalThis, 'fetch').mockImplementation(async (address, options) => {
+      if (options?.method === 'DELETE') throw new TypeError('Failed to fetch')
+      return send(address, options)
+    })
+    await expect(rejectRequest(asked, userId)).rejects.toThrow()
+    fetching.mockRestore()
+    await sandbox.post('/sandbox/next', { path: '/rest/v1/appointments', drop: true })
+    await expect(rejectRequest(asked, userId)).rejects.toMatchObject({ kind: 'unanswered' })
+
+    expect(await rejectRequest(asked, userId)).toEqual(rejected)
+    expect(await fetchAppointmentRequests(userId)).toEqual([])
+    expect(await creditsLeft()).toBe(100)
+    expect(await mails()).toEqual([{ notification_type: 'appointment_rejected' }])
+  })
+
+  test('waits until she knows of a deposit that is paid, and tells when the client was not', async () => {
+    const asked = await request()
+    await sandbox.server
+      .from('deposits')
+      .insert({ appointment_id: Number(asked.id), amount: 2000, status: 'paid' })
+      .throwOnError()
+    expect(await rejectRequest(asked, userId)).toEqual({ status: 'depositPaid', amount: 2000 })
+    expect(await fetchAppointmentRequests(userId)).toHaveLength(1)
+
+    await sandbox.server.from('client_info').update({ email: null }).eq('client_id', asked.client.id)
+    const result = await rejectRequest(asked, userId, { knowsOfDeposit: true })
+    expect(result).toEqual({ status: 'rejected', isClientTold: false })
+  })
 })
 
 test('the inbox knows what has been read and what a client answered', async () => {

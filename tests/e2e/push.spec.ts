@@ -10,8 +10,7 @@ const request = {
 const kept = async (server: ServerClient) =>
   (await server.from('user_notifications').select('title').throwOnError()).data
 
-/** Requests have no screen of their own yet: she sees her list of notifications. */
-const target = '/main/dashboard/notifications'
+const target = '/main/dashboard/appointments/appointment-requests'
 
 test.describe('a push message', () => {
   const shown = '[data-notification]'

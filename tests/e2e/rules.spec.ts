@@ -62,7 +62,7 @@ test('a sheet saves only what she changed, and the summary shows it at once', as
 test('a client has to give a card while a fee or deposit is on, or while nobody knows', async ({
   openApp,
 }) => {
-  const page = await openApp('/parts')
+  const page = await openApp('/main/dashboard/appointments')
   const paymentInfo = page.getByRole('switch', { name: 'Require payment info' })
   await fail(page, 'policies')
   await button(page, 'Booking preferences').click()
@@ -75,7 +75,7 @@ test('a client has to give a card while a fee or deposit is on, or while nobody 
   await answer(page, 'Cannot Disable', 'policies enabled: Deposits, Cancellation Fees.')
   await expect(paymentInfo).toBeChecked()
   await page.getByRole('switch', { name: 'Auto approve bookings' }).click()
-  await answer(page, 'You have 2 pending appointments.')
+  await answer(page, 'pending appointments. Please review all existing requests')
   await expect(button(page, 'Done')).toBeDisabled()
 })
 

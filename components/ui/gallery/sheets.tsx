@@ -2,7 +2,6 @@ import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { spacing } from '@/constants/layout'
 import { showAlert } from '@/platform/alert'
-import { BookingPreferencesModal } from '../../rules/booking-preferences-modal'
 import { Button } from '../button'
 import { CustomModal } from '../custom-modal'
 import { FeedbackModal } from '../feedback-modal'
@@ -11,7 +10,7 @@ import { TextField } from '../text-field'
 import { ThemedText } from '../themed-text'
 
 export function SheetParts() {
-  const [open, setOpen] = useState<'form' | 'small' | 'kept' | 'question' | 'preferences'>()
+  const [open, setOpen] = useState<'form' | 'small' | 'kept' | 'question'>()
   const [isSaving, setSaving] = useState(false)
   const [saves, setSaves] = useState(0)
   const close = () => setOpen(undefined)
@@ -33,7 +32,6 @@ export function SheetParts() {
       <Button label="Open a small sheet" kind="secondary" onPress={() => setOpen('small')} />
       <Button label="Open one with unsaved changes" kind="secondary" onPress={() => setOpen('kept')} />
       <Button label="Ask for a reason" kind="secondary" onPress={() => setOpen('question')} />
-      <Button label="Booking preferences" kind="secondary" onPress={() => setOpen('preferences')} />
       <ThemedText>Saved: {saves}</ThemedText>
 
       <CustomModal
@@ -69,8 +67,6 @@ export function SheetParts() {
       >
         <ThemedText style={styles.body}>This sheet comes back until she says so.</ThemedText>
       </CustomModal>
-
-      <BookingPreferencesModal visible={open === 'preferences'} pendingCount={2} onClose={close} />
 
       <FeedbackModal
         name="gallery"

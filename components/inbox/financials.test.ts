@@ -1,0 +1,117 @@
+import { describe, expect, test } from 'vitest'
+import type { BookedService } from '@/services/appointments/appointments'
+import { cents } from '@/utils/money'
+import { adjustmentLines, computeFinancials } from './financials'
+
+type Appointment = Parameters<typeof computeFinancials>[0]
+type Payment = Appointment['payments'][number]
+type AddOn = Appointment['addOns'][number]
+
+const service = (service_id: number, name: string, price: number): BookedService => ({
+  service_id,
+  name,
+  price,
+  duration: 60,
+  menu_id: null,
+  appointment_color: 1,
+  use_section_color: false,
+})
+
+const addOn = (service_id: number | null, price_cents: number, quantity = 1): AddOn => ({
+  id: '1',
+  appointment_id: 1,
+  add_on_id: 'a',
+  name: 'Gloss',
+  description: null,
+  duration_minutes: 0,
+  service_id,
+  price_cents,
+  quantity,
+})
+
+const payment = (values: Partial<Payment>): Payment => ({
+  id: 'p',
+  amount: 0,
+  total_amount: null,
+  tip_amount: null,
+  type: 'appointment',
+  paid: true,
+  created_at: '2024-05-31T10:00:00Z',
+  ...values,
+})
+
+const visit = (values: Partial<Appointment> = {}): Appointment => ({
+  service: { type: 'Service', data: [service(1, 'Cut', 40), service(2, 'Color', 45)] },
+  addOns: [],
+  price: 85,
+  paid: false,
+  deposit: null,
+  payments: [],
+  ...values,
+})
+
+/** The client has paid 1.05 of card fee on top. */
+const depositPayment = payment({ type: 'deposit', amount: 2000, total_amount: 2105 })
+const paidDeposit = { paid: true, amount: cents(2000) }
+
+describe('what is still due', () => {
+  test.each<[string, Partial<Appointment>, number]>([
+    ['all of it', {}, 8500],
+    ['with every unit of an add-on', { addOns: [addOn(1, 1500, 2), addOn(null, 500)] }, 12_000],
+    ['less the deposit, without its card fee', { deposit: paidDeposit, payments: [depositPayment] }, 6500],
+    ['less an old deposit that has no payment', { deposit: paidDeposit }, 6500],
+    [
+      'less what was paid without its tip',
+      { payments: [payment({ amount: 0, total_amount: 5000, tip_amount: 1000 })] },
+      4500,
+    ],
+    ['no less for an attempt', { payments: [payment({ amount: 5000, paid: false })] }, 8500],
+    [
+      'no less for a tip or a fee',
+      { payments: [payment({ type: 'tip', amount: 900 }), payment({ type: 'no-show', amount: 4000 })] },
+      8500,
+    ],
+    ['nothing, when she has marked it as paid', { paid: true }, 0],
+    ['its own price, when the services have left the menu', { service: { type: 'Service', data: [] } }, 8500],
+  ])('is %s', (_, values, due) => {
+    expect(computeFinancials(visit(values)).balanceDue).toBe(due)
+  })
+})
+
+test.each([
+  ['as the server writes it', payment({ amount: 8500, total_amount: 10_000, tip_amount: 1500 })],
+  ['without a total', payment({ amount: 8500, tip_amount: 1500 })],
+])('a payment with a tip, %s', (_, paid) => {
+  expect(computeFinancials(visit({ paid: true, payments: [paid] }))).toMatchObject({
+    paidAmount: 10_000,
+    tipAmount: 1500,
+    extraPaid: 0,
+  })
+})
+
+test('the summary of a package with an add-on, a deposit and a card fee', () => {
+  const long = 'A package with a name of forty letters..'
+  const financials = computeFinancials(
+    visit({
+      service: {
+        type: 'Package',
+        data: { ...service(0, long, 120), id: '7', services: [service(1, 'Cut', 40)] },
+      },
+      addOns: [addOn(1, 1500)],
+      paid: true,
+      deposit: paidDeposit,
+      payments: [depositPayment, payment({ amount: 11_500, total_amount: 11_500 })],
+    }),
+  )
+  expect(financials.services.map(({ label, amount }) => [label, amount])).toEqual([
+    ['A package with a name of fo…', 12_000],
+    ['• Cut', 0],
+  ])
+  expect(financials.addOns).toMatchObject([{ label: 'Gloss', amount: 1500, isChild: true }])
+  expect(adjustmentLines(financials).map(({ label, amount }) => [label, amount])).toEqual([
+    ['Subtotal', 13_500],
+    ['Deposit', -2000],
+    ['Fees / Adjustments', 105],
+    ['Amount Due', 0],
+  ])
+})
