@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import type { ServerClient } from '@/sandbox/data-service'
 import { expect, pushTo, test } from './test'
 
 const path = '/main/dashboard/notifications'
@@ -12,6 +13,11 @@ const row = (page: Page, name: string | RegExp) => page.getByRole('button', { na
 const unread = (page: Page) => row(page, /^Unread, /)
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true })
 
+const countUnread = async (server: ServerClient) => {
+  const rows = server.from('user_notifications').select('*', { count: 'exact', head: true })
+  return (await rows.eq('is_read', false).throwOnError()).count ?? 0
+}
+
 test('she sees what is new, by kind, and what she has read stays read', async ({ openApp, page, server }) => {
   await openApp(path)
   await expect(unread(page)).not.toHaveCount(0)
@@ -22,25 +28,18 @@ test('she sees what is new, by kind, and what she has read stays read', async ({
   await expect(page.getByText('No messages yet')).toBeVisible()
   await tab(page, `All, ${count}`).click()
 
-  // The screen of a request doesn't exist yet: the list stays, and once read there is nothing to press.
   await unread(page).first().click()
-  await expect(tab(page, `All, ${count - 1}`)).toBeVisible()
-  await expect(page).toHaveURL(path)
-  const countUnread = async () => {
-    const rows = server.from('user_notifications').select('*', { count: 'exact', head: true })
-    return (await rows.eq('is_read', false).throwOnError()).count
-  }
-  await expect.poll(countUnread).toBe(count - 1)
-  await page.reload()
+  await expect(page.getByText('Request Details')).toBeVisible()
+  await expect.poll(() => countUnread(server)).toBe(count - 1)
+  await page.goto(path)
   await expect(unread(page)).toHaveCount(count - 1)
 
   await row(page, 'Mark all read').click()
   await expect(unread(page)).toHaveCount(0)
   await expect(row(page, 'Mark all read')).toHaveCount(0)
-  await expect.poll(countUnread).toBe(0)
+  await expect.poll(() => countUnread(server)).toBe(0)
   await page.reload()
-  await expect(page.getByText('New booking request')).toHaveCount(count)
-  await expect(row(page, /New booking request/)).toHaveCount(0)
+  await expect(row(page, /^New booking request/)).toHaveCount(count)
 })
 
 test('a new one appears while she looks, and opens its screen', async ({ openApp, page, server }) => {
@@ -63,14 +62,9 @@ test('bell, list and app icon show one count, also after a failure', async ({ op
   const bell = row(page, /^Notifications/)
   const icon = page.locator('body')
   await openApp('/')
-  const { data: waiting } = await server
-    .from('user_notifications')
-    .select('id')
-    .eq('is_read', false)
-    .throwOnError()
-  const count = waiting.length
+  const count = await countUnread(server)
   await expect(bell).toHaveAccessibleName(`Notifications, ${count} unread`)
-  await expect(icon).toHaveAttribute('data-icon', String(count))
+  await expect(icon).toHaveAttribute('data-icon', `${count}`)
 
   // Nothing told the phone of this one.
   const user_id = (await server.from('user_notifications').select('user_id').limit(1).single().throwOnError())
@@ -78,7 +72,7 @@ test('bell, list and app icon show one count, also after a failure', async ({ op
   await server.from('user_notifications').insert({ id: 'new', user_id, title: 'New' }).throwOnError()
   await bell.click()
   await expect(tab(page, `All, ${count + 1}`)).toBeVisible()
-  await expect(icon).toHaveAttribute('data-icon', String(count + 1))
+  await expect(icon).toHaveAttribute('data-icon', `${count + 1}`)
 
   await refuse(page, { times: 20 })
   await page.goBack()
@@ -86,8 +80,8 @@ test('bell, list and app icon show one count, also after a failure', async ({ op
   const push = await pushTo(page, server)
   await push({ title: 'Hello', as: 'background' })
   // What the server told with the message holds until her own count has failed.
-  await expect(icon).toHaveAttribute('data-icon', String(count + 2))
-  await expect(icon).toHaveAttribute('data-icon', String(count + 1))
+  await expect(icon).toHaveAttribute('data-icon', `${count + 2}`)
+  await expect(icon).toHaveAttribute('data-icon', `${count + 1}`)
   await expect(bell).toHaveAccessibleName(`Notifications, ${count + 1} unread`)
 })
 
@@ -101,11 +95,17 @@ test('what fails says so, and nothing seems empty or read', async ({ openApp, pa
   await expect(unread(page)).not.toHaveCount(0)
 
   const count = await unread(page).count()
-  for (const button of [unread(page).first(), row(page, 'Mark all read')]) {
-    await refuse(page, { delay_ms: 300 })
-    await button.click()
-    await expect(unread(page)).not.toHaveCount(count)
-    await page.getByRole('alertdialog', { name: 'Not marked as read' }).getByRole('button').click()
-    await expect(unread(page)).toHaveCount(count)
-  }
+  const closeAlert = () =>
+    page.getByRole('alertdialog', { name: 'Not marked as read' }).getByRole('button').click()
+  await refuse(page, { delay_ms: 300 })
+  await row(page, 'Mark all read').click()
+  await expect(unread(page)).toHaveCount(0)
+  await closeAlert()
+  await expect(unread(page)).toHaveCount(count)
+
+  await refuse(page, {})
+  await unread(page).first().click()
+  await closeAlert()
+  await page.goBack()
+  await expect(unread(page)).toHaveCount(count)
 })
