@@ -5,11 +5,17 @@ import { takeNavigationIntent } from '@/services/messages/background-messages'
 import type { NavigationIntent } from '@/utils/notification-navigation'
 import { openPath } from './open-path'
 
+const inbox = '/main/dashboard/appointments'
+
+/** A sheet lies over its list, wherever it is opened from. */
+const listUnder = (target: string) => (target === `${inbox}/appointment-details` ? inbox : undefined)
+
 /** Opens what a notification is about, on top of its tab. Without a screen for it, she sees the list it stands in. */
-export function openIntent({ target, params, tabTarget = target }: NavigationIntent): void {
+export function openIntent({ target, params, tabTarget }: NavigationIntent): void {
   if (!isBuilt(target)) return openPath('/main/dashboard/notifications')
-  if (tabTarget === target || !isBuilt(tabTarget)) return openPath(target, { params })
-  openPath(tabTarget)
+  const below = listUnder(target) ?? tabTarget ?? target
+  if (below === target || !isBuilt(below)) return openPath(target, { params })
+  openPath(below)
   setTimeout(openPath, 50, target, { params })
 }
 

@@ -70,6 +70,13 @@ const growths: Growth[] = [
     measure: url => timeToOpen(url, '/main/dashboard/clients', hasText('Abigail Stone')),
   },
   {
+    name: 'Opening the inbox, 2,000 appointments of two years against 50',
+    little: 50,
+    much: 2_000,
+    fill: fillInbox,
+    measure: url => timeToOpen(url, '/main/dashboard/appointments', firstCard),
+  },
+  {
     name: 'Opening an appointment, 2,000 in the month against 20',
     little: 20,
     much: 2_000,
@@ -131,6 +138,8 @@ const pressAppointment = `${firstAppointment}.click()`
 // Its form answers come from the server, so they are never there before the rest.
 const wholeAppointment = hasText('No form answers available')
 
+const firstCard = `document.querySelector('[role=button][aria-label*=", Unpaid, "]')`
+
 // Her balance says what is incoming once its figures are there.
 const latestPayment = hasText('+$77.77')
 
@@ -186,6 +195,25 @@ async function benchGrowth({ name, little, much, fill, measure }: Growth) {
   )
   printRatio(name, times)
   await Promise.all([large.close(), small.close()])
+}
+
+/** What runs for longer than a tenth of a second lets a letter wait that she has typed. */
+async function benchSearch() {
+  const sandbox = await openSandbox({ seed: 'studio', webRoot })
+  await fillInbox(sandbox, 2_000)
+  const page = await newPage(sandbox.url)
+  await page.goto(`${sandbox.url}/main/dashboard/appointments`)
+  await page.waitForFunction(firstCard)
+  await page.waitForLoadState('networkidle')
+  // The browser tells of tasks above 50 ms only.
+  await page.evaluate(`window.tasks = [50]; new PerformanceObserver(list =>
+    tasks.push(...list.getEntries().map(({ duration }) => duration))).observe({ type: 'longtask' })`)
+  await page.getByRole('searchbox').pressSequentially('silk press', { delay: 150 })
+  await page.waitForTimeout(500)
+  const longest = await page.evaluate<number>('Math.max(...tasks)')
+  console.log(`Longest task while she searches 2,000 appointments: at most ${longest.toFixed()} ms`)
+  await page.context().close()
+  await sandbox.close()
 }
 
 async function benchSizes() {
@@ -377,6 +405,33 @@ async function fillMonth(
   }
 }
 
+/** This many appointments around today, each with a service and a payment. */
+async function fillInbox(sandbox: Sandbox, size: number) {
+  await fillMonth(sandbox, size, startOfMonth(addDays(new Date(), -365)), 730)
+  const { server } = sandbox
+  const { data: services } = await server.from('services').select('user_id, service_id').throwOnError()
+  for (let start = 0; start < size; start += 1_000) {
+    const { data: page } = await server
+      .from('appointments')
+      .select('appointment_id')
+      .order('appointment_id')
+      .range(start, start + 999)
+      .throwOnError()
+    const lines = page.map(({ appointment_id }, place) => ({
+      appointment_id,
+      service_id: services[place % services.length]?.service_id,
+    }))
+    const payments = page.map(({ appointment_id }) => ({
+      appointment_id,
+      user_id: services[0]?.user_id ?? '',
+      amount: 2_000,
+      paid: true,
+    }))
+    await server.from('appointment_services').insert(lines).throwOnError()
+    await server.from('payments').insert(payments).throwOnError()
+  }
+}
+
 /** Fills her book up to this many clients. */
 async function fillBook({ server }: Sandbox, size: number) {
   const { data: book } = await server.from('client_beautician').select('user_id').throwOnError()
@@ -455,6 +510,7 @@ async function fillMenu({ server }: Sandbox, size: number) {
 await buildWeb()
 await benchStart()
 for (const growth of growths) await benchGrowth(growth)
+await benchSearch()
 await benchSizes()
 await browser.close()
 rmSync(scratch, { recursive: true })

@@ -1,4 +1,4 @@
-import Feather from '@expo/vector-icons/Feather'
+import Ionicons from '@expo/vector-icons/Ionicons'
 import { useMutation } from '@tanstack/react-query'
 import { router, Stack, useLocalSearchParams } from 'expo-router'
 import { useDeferredValue, useRef, useState } from 'react'
@@ -11,7 +11,6 @@ import { useUserId } from '@/hooks/data/user'
 import { useMinute } from '@/hooks/use-minute'
 import { markAppointmentAsRead, markAppointmentsAsRead } from '@/services/appointments/requests'
 import { BookingPreferencesModal } from '../rules/booking-preferences-modal'
-import type { FeatherName } from '../ui/button'
 import { EmptyState } from '../ui/empty-state'
 import { FilterTabsComponent, type FilterTabsHandle } from '../ui/filter-tabs'
 import { playSelection } from '../ui/haptics'
@@ -36,12 +35,12 @@ import {
   toEntry,
 } from './view'
 
-const tabs: { key: Bucket; label: string; icon: FeatherName }[] = [
-  { key: 'upcoming', label: 'Upcoming', icon: 'calendar' },
-  { key: 'pending', label: 'Requests', icon: 'watch' },
-  { key: 'past', label: 'Past', icon: 'clock' },
-  { key: 'cancelled', label: 'Cancelled', icon: 'x-circle' },
-]
+const tabs = [
+  { key: 'upcoming', label: 'Upcoming', icon: 'calendar-outline' },
+  { key: 'pending', label: 'Requests', icon: 'hourglass-outline' },
+  { key: 'past', label: 'Past', icon: 'time-outline' },
+  { key: 'cancelled', label: 'Cancelled', icon: 'close-circle-outline' },
+] as const
 
 /** Everything that is booked with her, asked for, over or cancelled. */
 export function Appointments() {
@@ -158,9 +157,9 @@ export function Appointments() {
           onChange={setBucket}
           formatCount={formatCount}
           renderIcon={({ key }, isActive) => (
-            <Feather
-              name={tabs.find(tab => tab.key === key)?.icon ?? 'calendar'}
-              size={14}
+            <Ionicons
+              name={tabs.find(tab => tab.key === key)?.icon}
+              size={16}
               color={isActive ? Colors.background : Colors.textSecondary}
             />
           )}

@@ -157,7 +157,9 @@ export function useAnswer(id: string) {
     if (isAnswered) {
       if (prompt?.link) return
       isOver.current = true
-      return router.replace({ pathname: `${inbox}/appointment-details`, params: { appointmentId: id } })
+      // The list lies under the sheet, also when a notification has led straight to the request.
+      router.dismissTo(inbox)
+      return router.push({ pathname: `${inbox}/appointment-details`, params: { appointmentId: id } })
     }
     isOver.current = true
     tellOthers(id)
