@@ -9,12 +9,15 @@ import { ThemedText } from './themed-text'
 
 const textColors = { default: Colors.primaryDark, cancel: Colors.textSecondary, destructive: Colors.error }
 
+/** So many letters have room beside another button. */
+const longestInRow = 15
+
 /** Draws the alerts where the system has none. The app has one of these, after its screens. */
 export function AlertHost() {
   const alert = usePendingAlert()
   if (!alert) return null
   const { title, message, buttons } = alert
-  const stacked = buttons.length > 2
+  const stacked = buttons.length > 2 || buttons.some(({ text }) => text.length > longestInRow)
   const dismiss = () => {
     const way = wayOut(buttons)
     if (way) answerAlert(way)
