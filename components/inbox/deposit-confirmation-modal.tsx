@@ -1,6 +1,6 @@
-import { StyleSheet } from 'react-native'
+import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize } from '@/constants/layout'
+import { fontSize, radius, spacing } from '@/constants/layout'
 import { showAlert } from '@/platform/alert'
 import { logAppError } from '@/services/backend/log'
 import { type Cents, formatMoney } from '@/utils/money'
@@ -8,7 +8,7 @@ import { LinkField } from '../appointments/links/link-field'
 import { SwipeCard } from '../appointments/links/swipe-card'
 import { Button } from '../ui/button'
 import { ThemedText } from '../ui/themed-text'
-import { describeLink, type SentLink, titleOf } from './deposit-link'
+import { describeLink, type SentLink, titleOf } from './words'
 
 type Props = {
   visible: boolean
@@ -37,6 +37,14 @@ export function DepositConfirmationModal({ visible, link, loading, onClose, ...p
         <LinkForm link={link} loading={loading} {...props} />
       ) : (
         <ChargeForm loading={loading} {...props} />
+      )}
+      {loading && (
+        <View style={styles.busy}>
+          <View style={styles.busyCard}>
+            <ActivityIndicator size="large" color={Colors.primary} />
+            <ThemedText style={styles.name}>Processing...</ThemedText>
+          </View>
+        </View>
       )}
     </SwipeCard>
   )
@@ -111,6 +119,20 @@ const LinkForm = ({
 )
 
 const styles = StyleSheet.create({
+  busy: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(255, 255, 255, 0.55)',
+  },
+  busyCard: {
+    alignItems: 'center',
+    gap: spacing.s,
+    padding: spacing.l,
+    borderRadius: radius.l,
+    backgroundColor: Colors.background,
+    boxShadow: '0 4px 16px rgba(0, 0, 0, 0.12)',
+  },
   text: { fontSize: fontSize.body, lineHeight: 22, textAlign: 'center', color: Colors.textSecondary },
   amount: { fontSize: fontSize.body, lineHeight: 22, fontWeight: 'bold', color: Colors.primary },
   name: { fontSize: fontSize.body, lineHeight: 22, fontWeight: 'bold', color: Colors.textPrimary },

@@ -16,13 +16,13 @@ import {
 import { rejectRequest } from '@/services/appointments/request-rejection'
 import type { AppointmentRequest } from '@/services/appointments/requests'
 import { eventEmitter } from '@/services/backend/events'
-import { Failure, type FailureKind, hasFailed } from '@/utils/failure'
+import { hasFailed } from '@/utils/failure'
 import { calculateFeeAmount, calculateServicePrice } from '@/utils/fees'
 import { type Cents, cents, formatMoney } from '@/utils/money'
 import { whyNot } from '@/utils/refusal'
 import { termsOf } from '../appointments/action/terms'
-import { describeLink, type SentLink, titleOf } from './deposit-link'
 import { getBucket, startOf } from './status'
+import { describeLink, type SentLink, timeTaken, titleOf, whyNotConfirmed } from './words'
 
 const inbox = '/main/dashboard/appointments'
 
@@ -209,20 +209,4 @@ export function useAnswer(id: string) {
       leave()
     },
   }
-}
-
-const timeTaken = 'Another appointment or request is in the way at this time.'
-
-/** The same try would fail again, and the server says why, as "A card payment is at least $0.50." */
-const refusals: FailureKind[] = ['refused', 'conflict', 'gone']
-
-function whyNotConfirmed(failure: unknown, { deposit }: AppointmentRequest): string {
-  const isRefused = failure instanceof Failure && refusals.includes(failure.kind)
-  if (deposit?.paid) {
-    const next = isRefused ? timeTaken : 'Please try again: nothing more will be charged.'
-    return `The deposit was paid, but the appointment is not confirmed yet. ${next}`
-  }
-  if (hasFailed(failure, 'timeTaken')) return timeTaken
-  if (isRefused) return failure.message
-  return whyNot(failure, 'Failed to confirm the appointment. Please try again.')
 }

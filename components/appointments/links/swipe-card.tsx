@@ -27,7 +27,8 @@ export function SwipeCard({ title, icon, onClose, children }: Props) {
     .onUpdate(({ translationY }) => offset.set(Math.max(0, translationY)))
     .onEnd(({ translationY, velocityY }) => {
       if (translationY > 100 || velocityY > 1200) scheduleOnRN(onClose)
-      else offset.set(withTiming(0, { duration: 200 }))
+      // An owner may keep it open.
+      offset.set(withTiming(0, { duration: 200 }))
     })
   return (
     <Overlay visible onClose={onClose}>
