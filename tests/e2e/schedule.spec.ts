@@ -28,7 +28,8 @@ test('what others change shows by a read of that appointment alone, and she is t
   page.on('request', request => {
     const { pathname, searchParams } = new URL(request.url())
     // The number of waiting requests is counted anew as well.
-    if (pathname.endsWith('/appointments') && request.method() !== 'HEAD') reads.push(searchParams.get('appointment_id') ?? 'all')
+    if (pathname.endsWith('/appointments') && request.method() !== 'HEAD')
+      reads.push(searchParams.get('appointment_id') ?? 'all')
   })
 
   const id = await book(server, 'Elena Petrova', date, '10:00', '11:00')
