@@ -45,6 +45,7 @@ function Opened({ id }: { id: string }) {
       footer={
         <SaveFooter
           cancelText="Reject"
+          cancelDisabled={!request || isBusy}
           onCancel={answer.reject}
           saveText={loading ? 'Confirming...' : 'Confirm'}
           disabled={!request || isBusy}

@@ -10,6 +10,8 @@ type Props = {
   saveText?: string
   cancelText?: string
   disabled?: boolean
+  /** For a way back that does something, such as a refusal. */
+  cancelDisabled?: boolean
   loading?: boolean
   hideCancel?: boolean
   hideSave?: boolean
@@ -22,6 +24,7 @@ export function SaveFooter({
   saveText = 'Save',
   cancelText = 'Back',
   disabled = false,
+  cancelDisabled = false,
   loading = false,
   hideCancel = false,
   hideSave = false,
@@ -31,7 +34,13 @@ export function SaveFooter({
     <GlassContainer borderRadius={0} intensity={80} androidFallbackColor="rgba(255, 255, 255, 0.85)">
       <View style={[styles.buttons, { paddingBottom: bottom + spacing.m }]}>
         {onCancel && !hideCancel && (
-          <Button label={cancelText} kind="secondary" onPress={onCancel} style={styles.button} />
+          <Button
+            label={cancelText}
+            kind="secondary"
+            disabled={cancelDisabled}
+            onPress={onCancel}
+            style={styles.button}
+          />
         )}
         {!hideSave && (
           <Button
