@@ -9,6 +9,7 @@ import { columnWidth, fontSize, spacing, touchSize } from '@/constants/layout'
 import { useBeauticianAppointments } from '@/hooks/data/requests'
 import { useUserId } from '@/hooks/data/user'
 import { useMinute } from '@/hooks/use-minute'
+import { usePullToRefresh } from '@/hooks/use-pull-to-refresh'
 import { markAppointmentAsRead, markAppointmentsAsRead } from '@/services/appointments/requests'
 import { BookingPreferencesModal } from '../rules/booking-preferences-modal'
 import { EmptyState } from '../ui/empty-state'
@@ -53,7 +54,7 @@ export function Appointments() {
   const [query, setQuery] = useState('')
   const wanted = useDeferredValue(query)
   const [isEditingRules, setEditingRules] = useState(false)
-  const [isRefreshing, setRefreshing] = useState(false)
+  const pull = usePullToRefresh(refetch)
   const tabRow = useRef<FilterTabsHandle>(null)
 
   // What she has read here stays so while the list is read again, or if marking it has failed.
@@ -79,11 +80,6 @@ export function Appointments() {
       pathname: `/main/dashboard/appointments/${place === 'pending' ? 'appointment-requests' : 'appointment-details'}`,
       params: { appointmentId: id },
     })
-  }
-  const refresh = async () => {
-    setRefreshing(true)
-    await refetch()
-    setRefreshing(false)
   }
 
   const nothing = shown ? (
@@ -144,9 +140,7 @@ export function Appointments() {
           keyboardDismissMode="on-drag"
           scrollEventThrottle={16}
           onScroll={event => tabRow.current?.handleScroll(event)}
-          refreshControl={
-            <RefreshControl refreshing={isRefreshing} onRefresh={refresh} progressViewOffset={tabsHeight} />
-          }
+          refreshControl={<RefreshControl {...pull} progressViewOffset={tabsHeight} />}
           contentContainerStyle={[styles.list, { paddingBottom: bottom + spacing.l }]}
         />
         <FilterTabsComponent

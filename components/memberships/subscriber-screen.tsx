@@ -9,6 +9,7 @@ import { columnWidth, fontSize, radius, spacing } from '@/constants/layout'
 import { menuQuery } from '@/hooks/data/menu'
 import { subscriberQuery } from '@/hooks/data/subscribers'
 import { useUserId } from '@/hooks/data/user'
+import { usePullToRefresh } from '@/hooks/use-pull-to-refresh'
 import { fetchAppointmentById } from '@/services/appointments/appointments'
 import { type SubscriberRecord, toText } from '@/services/menu/subscriber-records'
 import type { SubscriberKey } from '@/services/menu/subscribers'
@@ -36,16 +37,11 @@ export function MembershipSubscriberDetailScreen({ membershipId, subscriber: key
   const { data: menu } = useQuery(menuQuery(userId))
   const plan = menu?.memberships.find(one => one.membership_id === membershipId)?.name || 'Membership'
   const { data: subscriber, error, refetch } = useQuery(subscriberQuery(userId, membershipId, key))
-  const [refreshing, setRefreshing] = useState(false)
-  const refresh = async () => {
-    setRefreshing(true)
-    await refetch()
-    setRefreshing(false)
-  }
+  const pull = usePullToRefresh(refetch)
 
   return (
     <ScrollView
-      refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} progressViewOffset={top} />}
+      refreshControl={<RefreshControl {...pull} progressViewOffset={top} />}
       contentContainerStyle={[styles.content, { paddingTop: top + spacing.s, paddingBottom: bottom + 20 }]}
     >
       {error && <LoadFailed title="We couldn't load this subscriber." error={error} onRetry={refetch} />}

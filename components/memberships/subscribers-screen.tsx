@@ -9,6 +9,7 @@ import { columnWidth, fontSize, radius, spacing } from '@/constants/layout'
 import { menuQuery } from '@/hooks/data/menu'
 import { subscribersQuery } from '@/hooks/data/subscribers'
 import { useUserId } from '@/hooks/data/user'
+import { usePullToRefresh } from '@/hooks/use-pull-to-refresh'
 import type { SubscriberRecord } from '@/services/menu/subscriber-records'
 import { Button } from '../ui/button'
 import { EmptyState } from '../ui/empty-state'
@@ -50,17 +51,11 @@ export function MembershipSubscribersScreen({ membershipId }: { membershipId: st
   const { data, error, refetch } = useQuery(subscribersQuery(userId, membershipId))
   const { canceling, ask } = useCancellation(membershipId)
   const [filter, setFilter] = useState('all')
-  const [refreshing, setRefreshing] = useState(false)
+  const pull = usePullToRefresh(refetch)
 
   const ofStatus = (status: string) =>
     data?.list.filter(one => status === 'all' || normalizeSubscriberStatus(one) === status)
   const shown = ofStatus(filter)
-
-  const refresh = async () => {
-    setRefreshing(true)
-    await refetch()
-    setRefreshing(false)
-  }
 
   return (
     <FlatList
@@ -83,7 +78,7 @@ export function MembershipSubscribersScreen({ membershipId }: { membershipId: st
           }
         />
       )}
-      refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} progressViewOffset={top} />}
+      refreshControl={<RefreshControl {...pull} progressViewOffset={top} />}
       contentContainerStyle={[styles.content, { paddingTop: top + spacing.s, paddingBottom: bottom + 20 }]}
       ListHeaderComponent={
         <View style={styles.head}>

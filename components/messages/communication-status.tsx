@@ -6,6 +6,7 @@ import { FlatList, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
+import { usePullToRefresh } from '@/hooks/use-pull-to-refresh'
 import type { DeliveryLog } from '@/services/messages/delivery-logs'
 import { describeFailure } from '@/utils/failure'
 import { Button } from '../ui/button'
@@ -28,12 +29,7 @@ export function CommunicationStatusScreen() {
   const [filter, setFilter] = useState<LogFilter>('all')
   const shown = useMemo(() => logs && selectLogs(logs, filter), [logs, filter])
 
-  const [refreshing, setRefreshing] = useState(false)
-  const refresh = async () => {
-    setRefreshing(true)
-    await refetch()
-    setRefreshing(false)
-  }
+  const pull = usePullToRefresh(refetch)
 
   const open = ({ id, has_user_read }: DeliveryLog) => {
     if (!has_user_read) list.markAsRead(id)
@@ -88,7 +84,7 @@ export function CommunicationStatusScreen() {
       onEndReachedThreshold={0.5}
       maintainVisibleContentPosition={{ minIndexForVisible: 1 }}
       contentContainerStyle={{ paddingTop: top + spacing.s, paddingBottom: bottom + spacing.xl }}
-      refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} progressViewOffset={top} />}
+      refreshControl={<RefreshControl {...pull} progressViewOffset={top} />}
     />
   )
 }

@@ -2,19 +2,18 @@ import Feather from '@expo/vector-icons/Feather'
 import { useQuery } from '@tanstack/react-query'
 import { router, Stack } from 'expo-router'
 import { useHeaderHeight } from 'expo-router/react-navigation'
-import { useState } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
 import { columnWidth, fontSize, radius, spacing, touchSize } from '@/constants/layout'
 import {
   filledTextBalanceQuery,
-  refreshTextBalance,
   textActivityQuery,
   textBalanceQuery,
   textSettingsQuery,
 } from '@/hooks/data/texts'
 import { useUserId } from '@/hooks/data/user'
+import { usePullToRefresh } from '@/hooks/use-pull-to-refresh'
 import { useRefreshOnReturn } from '@/hooks/use-refresh-on-return'
 import type { BalanceTransaction, TextBalance } from '@/services/messages/texts'
 import { cents, formatMoney } from '@/utils/money'
@@ -41,13 +40,7 @@ export function TextBalanceScreen() {
   const settings = useQuery({ ...textSettingsQuery(userId), staleTime: 0 })
   useRefreshOnReturn(textBalanceQuery(userId).queryKey)
   useRefreshOnReturn(textSettingsQuery(userId).queryKey)
-
-  const [refreshing, setRefreshing] = useState(false)
-  const refresh = async () => {
-    setRefreshing(true)
-    await Promise.all([refreshTextBalance(userId), settings.refetch()])
-    setRefreshing(false)
-  }
+  const pull = usePullToRefresh(balance.refetch, activity.refetch, settings.refetch)
 
   return (
     <>
@@ -66,9 +59,7 @@ export function TextBalanceScreen() {
           styles.content,
           { paddingTop: top + spacing.l, paddingBottom: bottom + spacing.xl },
         ]}
-        refreshControl={
-          <RefreshControl refreshing={refreshing} onRefresh={refresh} progressViewOffset={top} />
-        }
+        refreshControl={<RefreshControl {...pull} progressViewOffset={top} />}
       >
         {settings.isSuccess && !settings.data?.enabled && <TextsOff />}
         {balance.data ? (

@@ -5,7 +5,7 @@ import { useLeave } from '@/hooks/use-leave'
 import { showAlert } from '@/platform/alert'
 import { takeCardPayment } from '@/services/money/card-payments'
 import { fetchBalanceReloadSheetParams } from '@/services/money/payments'
-import { asNotBegun, describeFailure, hasFailed } from '@/utils/failure'
+import { describeFailure, hasFailed } from '@/utils/failure'
 import { fromDollars } from '@/utils/money'
 
 const words = {
@@ -27,9 +27,7 @@ export function useTopUp() {
       let isStarted = false
       const start = async () => {
         const request = { amount: fromDollars(dollars), user_id: userId, saveAsDefault: true }
-        const params = await fetchBalanceReloadSheetParams(request).catch(error => {
-          throw asNotBegun(error)
-        })
+        const params = await fetchBalanceReloadSheetParams(request)
         isStarted = true
         return params
       }

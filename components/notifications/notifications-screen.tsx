@@ -7,7 +7,7 @@ import { openIntent } from '@/actions/open-intent'
 import { Colors } from '@/constants/colors'
 import { fontSize, spacing, touchSize } from '@/constants/layout'
 import { isBuilt } from '@/constants/screens'
-import { showAlert } from '@/platform/alert'
+import { usePullToRefresh } from '@/hooks/use-pull-to-refresh'
 import type { Notification } from '@/services/messages/notification-list'
 import { getNotificationIntent } from '@/utils/notification-navigation'
 import { EmptyState } from '../ui/empty-state'
@@ -27,7 +27,7 @@ const dashboard = { target: '/main/(tabs)/dashboard', params: {} }
 export function NotificationsScreen() {
   const { notifications, error, refetch, markAsRead } = useNotificationList()
   const [filter, setFilter] = useState<Filter>('all')
-  const [refreshing, setRefreshing] = useState(false)
+  const pull = usePullToRefresh(refetch)
   const tabs = useRef<FilterTabsHandle>(null)
   const navigation = useNavigation()
   const headerHeight = useHeaderHeight()
@@ -37,13 +37,6 @@ export function NotificationsScreen() {
     notifications?.filter(one => kind === 'all' || one.notification_type === kind)
   const shown = ofKind(filter)
   const countUnread = (kind: Filter) => ofKind(kind)?.filter(one => !one.is_read).length
-
-  const refresh = async () => {
-    setRefreshing(true)
-    const { data, isError: hasFailed } = await refetch()
-    setRefreshing(false)
-    if (data && hasFailed) showAlert('Not refreshed', 'Check your connection and try again.')
-  }
 
   /** None for what she has read and what has no screen yet: a press would do nothing. */
   const pressOf = ({ id, is_read, data }: Notification) => {
@@ -84,9 +77,7 @@ export function NotificationsScreen() {
         contentContainerStyle={{ paddingTop: top, paddingBottom: spacing.xxl }}
         scrollEventThrottle={16}
         onScroll={event => tabs.current?.handleScroll(event)}
-        refreshControl={
-          <RefreshControl refreshing={refreshing} onRefresh={refresh} progressViewOffset={top} />
-        }
+        refreshControl={<RefreshControl {...pull} progressViewOffset={top} />}
       />
       <FilterTabsComponent
         ref={tabs}

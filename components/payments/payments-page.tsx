@@ -1,6 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
 import { router } from 'expo-router'
-import { useState } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { openPath } from '@/actions/open-path'
@@ -9,6 +8,7 @@ import { isBuilt } from '@/constants/screens'
 import { balanceQuery } from '@/hooks/data/balance'
 import { recentPaymentsQuery } from '@/hooks/data/payments'
 import { useUserId } from '@/hooks/data/user'
+import { usePullToRefresh } from '@/hooks/use-pull-to-refresh'
 import { useRefreshOnReturn } from '@/hooks/use-refresh-on-return'
 import { showAlert } from '@/platform/alert'
 import { playMediumImpact } from '../ui/haptics'
@@ -32,17 +32,7 @@ export function PaymentsPage() {
   const readiness = useReadiness()
   useRefreshOnReturn(balanceQuery(userId).queryKey)
   useRefreshOnReturn(recentPaymentsQuery(userId).queryKey)
-  const [refreshing, setRefreshing] = useState(false)
-
-  const refresh = async () => {
-    setRefreshing(true)
-    const [money, paid] = await Promise.all([balance.refetch(), payments.refetch(), readiness.refetch()])
-    setRefreshing(false)
-    // What has never been there says so by itself.
-    if ([money, paid].some(({ data, isError }) => data && isError)) {
-      showAlert('Not refreshed', 'Check your connection and try again.')
-    }
-  }
+  const pull = usePullToRefresh(balance.refetch, payments.refetch, readiness.refetch)
 
   const { isEnabled, isVerified } = readiness
   const isUnknown = isEnabled === undefined || isVerified === undefined
@@ -65,7 +55,7 @@ export function PaymentsPage() {
 
   return (
     <ScrollView
-      refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} />}
+      refreshControl={<RefreshControl {...pull} />}
       contentContainerStyle={{ paddingBottom: bottom + tabBarHeight + spacing.l }}
     >
       <BalanceCard

@@ -8,6 +8,7 @@ import { Colors } from '@/constants/colors'
 import { columnWidth, fontSize, radius, spacing } from '@/constants/layout'
 import { menuQuery, useMenu } from '@/hooks/data/menu'
 import { useUserId } from '@/hooks/data/user'
+import { usePullToRefresh } from '@/hooks/use-pull-to-refresh'
 import { useRefreshOnReturn } from '@/hooks/use-refresh-on-return'
 import { showAlert } from '@/platform/alert'
 import { markTaskAsComplete } from '@/services/account/setup-tasks'
@@ -32,12 +33,7 @@ export function SetupServices() {
   useRefreshOnReturn(menuQuery(useUserId()).queryKey)
   const top = useHeaderHeight()
   const [edited, setEdited] = useState<Entry>()
-  const [isRefreshing, setRefreshing] = useState(false)
-  const refresh = async () => {
-    setRefreshing(true)
-    await refetch()
-    setRefreshing(false)
-  }
+  const pull = usePullToRefresh(refetch)
 
   const next = () => {
     if (!menu?.services.length) {
@@ -57,7 +53,7 @@ export function SetupServices() {
         sections={groups}
         keyExtractor={keyOf}
         renderScrollComponent={props => <KeyboardAwareScrollView bottomOffset={spacing.xl} {...props} />}
-        refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={refresh} />}
+        refreshControl={<RefreshControl {...pull} />}
         stickySectionHeadersEnabled={false}
         keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}
