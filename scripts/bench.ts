@@ -1,5 +1,5 @@
 // Measures what she waits for and prints a line for each. Machines differ and are noisy, so times are ratios within one
-// run.
+// run. `npm run bench inbox` measures only what has "inbox" in its name.
 import {
   mkdirSync,
   mkdtempSync,
@@ -204,16 +204,42 @@ async function benchSearch() {
   const page = await newPage(sandbox.url)
   await page.goto(`${sandbox.url}/main/dashboard/appointments`)
   await page.waitForFunction(firstCard)
+  await printLongestTask('while she searches 2,000 appointments', page, () =>
+    page.getByRole('searchbox').pressSequentially('silk press', { delay: 150 }),
+  )
+  await sandbox.close()
+}
+
+async function benchLineChart() {
+  const sandbox = await openSandbox({ seed: 'studio', webRoot })
+  await fillMonth(sandbox, 10_000, startOfMonth(addDays(new Date(), -700)), 730)
+  const page = await newPage(sandbox.url)
+  await page.goto(`${sandbox.url}/main/dashboard/analytics`)
+  await page.waitForFunction(hasText('#1 value'))
+  const { x, y, width, height } = await page
+    .getByRole('img', { name: /^Amount made/ })
+    .boundingBox()
+    .then(box => box ?? Promise.reject(new Error('There is no line chart.')))
+  await printLongestTask('while a finger moves over the line chart', page, async () => {
+    const touch = await touchesOf(page)
+    const across = (part: number) => ({ x: x + width * part, y: y + height / 2 })
+    await touch('touchStart', across(0.1))
+    for (let step = 10; step <= 90; step++) await touch('touchMove', across(step / 100))
+    await touch('touchEnd')
+  })
+  await sandbox.close()
+}
+
+/** The browser tells of tasks above 50 ms only. */
+async function printLongestTask(name: string, page: Page, act: () => Promise<unknown>) {
   await page.waitForLoadState('networkidle')
-  // The browser tells of tasks above 50 ms only.
   await page.evaluate(`window.tasks = [50]; new PerformanceObserver(list =>
     tasks.push(...list.getEntries().map(({ duration }) => duration))).observe({ type: 'longtask' })`)
-  await page.getByRole('searchbox').pressSequentially('silk press', { delay: 150 })
+  await act()
   await page.waitForTimeout(500)
   const longest = await page.evaluate<number>('Math.max(...tasks)')
-  console.log(`Longest task while she searches 2,000 appointments: at most ${longest.toFixed()} ms`)
+  console.log(`Longest task ${name}: at most ${longest.toFixed()} ms`)
   await page.context().close()
-  await sandbox.close()
 }
 
 async function benchSizes() {
@@ -347,15 +373,19 @@ async function timeToSwipe(url: string): Promise<number> {
       document.addEventListener('touchend', () => resolve(performance.now()), { once: true }))
     return (await ${untilShown(isThere)}) - start
   })())`)
-  const touches = await page.context().newCDPSession(page)
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
-    touches.send('Input.dispatchTouchEvent', { type, touchPoints })
+  const touch = await touchesOf(page)
   await touch('touchStart', { x: 340, y: 500 })
   for (let x = 320; x >= 80; x -= 20) await touch('touchMove', { x, y: 500 })
   await touch('touchEnd')
   const ms = await page.evaluate<number>('window.swipe')
   await page.context().close()
   return ms
+}
+
+async function touchesOf(page: Page) {
+  const session = await page.context().newCDPSession(page)
+  return (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+    session.send('Input.dispatchTouchEvent', { type, touchPoints })
 }
 
 /** What the app asks the data service for from an action until it rests. */
@@ -507,10 +537,16 @@ async function fillMenu({ server }: Sandbox, size: number) {
   await server.from('services').insert(added).throwOnError()
 }
 
+const benches = [
+  { name: 'start', run: benchStart },
+  ...growths.map(growth => ({ name: growth.name, run: () => benchGrowth(growth) })),
+  { name: 'search', run: benchSearch },
+  { name: 'line chart', run: benchLineChart },
+  { name: 'sizes', run: benchSizes },
+]
+
 await buildWeb()
-await benchStart()
-for (const growth of growths) await benchGrowth(growth)
-await benchSearch()
-await benchSizes()
+const [wanted = ''] = process.argv.slice(2)
+for (const { name, run } of benches) if (name.includes(wanted)) await run()
 await browser.close()
 rmSync(scratch, { recursive: true })
