@@ -1,24 +1,18 @@
 import { randomUUID } from 'node:crypto'
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { openSandbox } from '@/tests/sandbox'
+import { actAs, signedIn } from '@/tests/signed-in'
 import { handleAppointmentSubmit } from './appointments/booking'
 import { blockTime } from './appointments/time-off'
-import type { DataClient } from './backend/supabase'
 import { addClient, fetchClients, reportClient } from './clients/clients'
 import { createAddOn } from './menu/add-ons'
 import { createService, createServices, type ServiceRecord } from './menu/menu'
 import { createPackage } from './menu/packages'
 import { addSections } from './menu/sections'
 
-const signedIn = vi.hoisted(() => ({}) as { client: DataClient; userId: string })
-
-vi.mock('@/constants/settings', () => ({ settings: {} }))
+vi.mock('@/constants/settings', () => import('@/tests/signed-in'))
 vi.mock('@/platform/diagnostics')
-vi.mock('./backend/supabase', () => ({
-  get supabase() {
-    return signedIn.client
-  },
-}))
+vi.mock('./backend/supabase', () => import('@/tests/signed-in'))
 
 const entry = { description: '', price: 45, price_type: 'Fixed', duration: 60, duration_type: 'Fixed' }
 
@@ -32,7 +26,7 @@ beforeAll(async () => {
 })
 beforeEach(async context => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
-  Object.assign(signedIn, await sandbox.signIn(`${context.task.id}@example.com`))
+  actAs(await sandbox.signIn(`${context.task.id}@example.com`))
   userId = signedIn.userId
   cut = await createService(userId, { ...entry, name: 'Cut', menu_id: null }, randomUUID())
   await addClient(userId, { full_name: 'Mia', phone: '5550001111', email: '', notes: '' }, randomUUID())

@@ -55,7 +55,7 @@ export async function openSandbox(options: Partial<SandboxOptions> = {}) {
       client['rest'].retry = false
       // A channel that joins before the token is there would miss what happens in between.
       await client.realtime.setAuth()
-      return { userId, clientToken, token, client }
+      return { userId, clientToken, token, client, apiUrl: sandbox.url }
     },
     /** Stops it and removes its data; `sandbox.stop` keeps them. */
     async close() {

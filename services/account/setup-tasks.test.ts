@@ -1,19 +1,13 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { entries } from '@/tests/device-store'
 import { openSandbox } from '@/tests/sandbox'
-import type { DataClient } from '../backend/supabase'
+import { actAs, signedIn } from '@/tests/signed-in'
 import * as setup from './setup-tasks'
 
-const signedIn = vi.hoisted(() => ({}) as { client: DataClient; userId: string })
-
 vi.mock('@react-native-async-storage/async-storage', () => import('@/tests/device-store'))
-vi.mock('@/constants/settings', () => ({ settings: {} }))
+vi.mock('@/constants/settings', () => import('@/tests/signed-in'))
 vi.mock('@/platform/diagnostics')
-vi.mock('../backend/supabase', () => ({
-  get supabase() {
-    return signedIn.client
-  },
-}))
+vi.mock('../backend/supabase', () => import('@/tests/signed-in'))
 
 let sandbox: Awaited<ReturnType<typeof openSandbox>>
 let userId: string
@@ -24,7 +18,7 @@ beforeAll(async () => {
 beforeEach(async context => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
   entries.clear()
-  Object.assign(signedIn, await sandbox.signIn(`${context.task.id}@example.com`))
+  actAs(await sandbox.signIn(`${context.task.id}@example.com`))
   userId = signedIn.userId
 })
 afterAll(() => sandbox.close())

@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto'
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { openSandbox } from '@/tests/sandbox'
+import { actAs, signedIn } from '@/tests/signed-in'
 import { formatDateForDB } from '@/utils/dates'
-import type { DataClient } from '../backend/supabase'
 import {
   deleteAppointment,
   fetchAppointmentById,
@@ -14,16 +14,10 @@ import {
 import { changeBooking, handleAppointmentSubmit } from './booking'
 import { findVisitPayment } from './payment'
 
-const signedIn = vi.hoisted(() => ({}) as { client: DataClient; userId: string })
-
-vi.mock('@/constants/settings', () => ({ settings: {} }))
+vi.mock('@/constants/settings', () => import('@/tests/signed-in'))
 vi.mock('@/platform/diagnostics')
-vi.mock('@/platform/session', () => ({ currentUserId: () => signedIn.userId }))
-vi.mock('../backend/supabase', () => ({
-  get supabase() {
-    return signedIn.client
-  },
-}))
+vi.mock('@/platform/session', () => import('@/tests/signed-in'))
+vi.mock('../backend/supabase', () => import('@/tests/signed-in'))
 
 const day = '2030-05-14'
 const overlap = 'Appointment overlaps with existing appointment'
@@ -40,7 +34,7 @@ beforeAll(async () => {
 beforeEach(async context => {
   vi.restoreAllMocks()
   vi.spyOn(console, 'error').mockImplementation(() => {})
-  Object.assign(signedIn, await sandbox.signIn(`${context.task.id}@example.com`))
+  actAs(await sandbox.signIn(`${context.task.id}@example.com`))
   const { client, userId: user_id } = signedIn
 
   const phone = { p_phone_number: '15550001111', p_full_name: 'Mia' }
@@ -339,12 +333,12 @@ test('of two phones that lengthen and move into the same minutes at once, one su
 test("nobody changes or deletes another professional's appointment", async () => {
   const owner = { ...signedIn }
   const id = String((await book('10:00', '11:00')).appointment.id)
-  Object.assign(signedIn, await sandbox.signIn('other@example.com'))
+  actAs(await sandbox.signIn('other@example.com'))
   await expect(markAsPaid(id)).rejects.toThrow('no longer exists')
   await expect(updateAppointment(id, { notes: 'Mine' })).rejects.toThrow('no longer exists')
   await deleteAppointment(id)
 
-  Object.assign(signedIn, owner)
+  actAs(owner)
   expect(await fetchAppointmentById(owner.userId, id)).toMatchObject({ paid: false, notes: null })
   await deleteAppointment(id)
   expect(await fetchAppointmentById(owner.userId, id)).toBeNull()
@@ -373,7 +367,7 @@ test.each([
   expect(await saveNotes(id, typed, before)).toBe(saved)
   expect(await fetchAppointmentById(signedIn.userId, id)).toMatchObject({ ...cancelled, notes: saved })
 
-  Object.assign(signedIn, await sandbox.signIn('stranger@example.com'))
+  actAs(await sandbox.signIn('stranger@example.com'))
   await expect(saveNotes(id, 'Mine', '')).rejects.toThrow('no longer exists')
 })
 

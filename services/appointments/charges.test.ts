@@ -1,43 +1,25 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { openSandbox } from '@/tests/sandbox'
+import { actAs, signedIn } from '@/tests/signed-in'
 import { cents } from '@/utils/money'
-import type { DataClient } from '../backend/supabase'
 import { type AppointmentRecord, fetchAppointmentById } from './appointments'
 import { chargeDeposit, chargeFee, fetchAttempts } from './charges'
 
-const signedIn = vi.hoisted(
-  () => ({}) as { client: DataClient; userId: string; token(): Promise<string>; apiUrl: string },
-)
-
-vi.mock('@/constants/settings', () => ({
-  settings: {
-    get apiUrl() {
-      return signedIn.apiUrl
-    },
-  },
-}))
+vi.mock('@/constants/settings', () => import('@/tests/signed-in'))
 vi.mock('@/platform/diagnostics')
 vi.mock('@/platform/remote-config')
-vi.mock('@/platform/session', () => ({
-  currentUserId: () => signedIn.userId,
-  getSessionToken: () => signedIn.token(),
-}))
-vi.mock('../backend/supabase', () => ({
-  get supabase() {
-    return signedIn.client
-  },
-}))
+vi.mock('@/platform/session', () => import('@/tests/signed-in'))
+vi.mock('../backend/supabase', () => import('@/tests/signed-in'))
 
 let sandbox: Awaited<ReturnType<typeof openSandbox>>
 
 beforeAll(async () => {
   sandbox = await openSandbox()
-  signedIn.apiUrl = sandbox.url
 })
 beforeEach(async context => {
   vi.restoreAllMocks()
   vi.spyOn(console, 'error').mockImplementation(() => {})
-  Object.assign(signedIn, await sandbox.signIn(`${context.task.id}@example.com`))
+  actAs(await sandbox.signIn(`${context.task.id}@example.com`))
   const user_id = signedIn.userId
   const account = { user_id, account_id: `acct_${user_id}`, charges_enabled: true }
   await sandbox.server.from('stripe_accounts').insert(account).throwOnError()

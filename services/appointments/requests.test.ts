@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
 import { openSandbox } from '@/tests/sandbox'
+import { actAs, signedIn } from '@/tests/signed-in'
 import { cents } from '@/utils/money'
-import type { DataClient } from '../backend/supabase'
 import { confirmAppointment, processAppointmentConfirmation } from './request-confirmation'
 import { rejectRequest } from './request-rejection'
 import {
@@ -13,28 +13,11 @@ import {
 
 type Sandbox = Awaited<ReturnType<typeof openSandbox>>
 
-const signedIn = vi.hoisted(
-  () => ({}) as { client: DataClient; userId: string; token(): Promise<string>; apiUrl: string },
-)
-
-vi.mock('@/constants/settings', () => ({
-  settings: {
-    get apiUrl() {
-      return signedIn.apiUrl
-    },
-  },
-}))
+vi.mock('@/constants/settings', () => import('@/tests/signed-in'))
 vi.mock('@/platform/diagnostics')
 vi.mock('@/platform/remote-config')
-vi.mock('@/platform/session', () => ({
-  currentUserId: () => signedIn.userId,
-  getSessionToken: () => signedIn.token(),
-}))
-vi.mock('../backend/supabase', () => ({
-  get supabase() {
-    return signedIn.client
-  },
-}))
+vi.mock('@/platform/session', () => import('@/tests/signed-in'))
+vi.mock('../backend/supabase', () => import('@/tests/signed-in'))
 
 const depositPath = '/stripe/deposit-payment-link'
 const conflict = 'This appointment conflicts with an existing appointment'
@@ -44,12 +27,11 @@ let userId: string
 
 beforeAll(async () => {
   sandbox = await openSandbox()
-  signedIn.apiUrl = sandbox.url
 })
 beforeEach(async context => {
   vi.restoreAllMocks()
   vi.spyOn(console, 'error').mockImplementation(() => {})
-  Object.assign(signedIn, await sandbox.signIn(`${context.task.id}@example.com`))
+  actAs(await sandbox.signIn(`${context.task.id}@example.com`))
   userId = signedIn.userId
   const account = { user_id: userId, account_id: `acct_${userId}`, charges_enabled: true }
   await sandbox.server.from('stripe_accounts').insert(account).throwOnError()

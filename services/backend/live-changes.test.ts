@@ -1,24 +1,22 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { openSandbox } from '@/tests/sandbox'
+import { actAs, signedIn } from '@/tests/signed-in'
 import { followChanges, liveConnection } from './live-changes'
-import type { DataClient } from './supabase'
 
-const signedIn = vi.hoisted(() => ({}) as { supabase: DataClient; userId: string })
-vi.mock('./supabase', () => signedIn)
+vi.mock('./supabase', () => import('@/tests/signed-in'))
 
 let sandbox: Awaited<ReturnType<typeof openSandbox>>
 beforeAll(async () => {
   sandbox = await openSandbox()
-  const { client, userId } = await sandbox.signIn('ana@example.com')
-  Object.assign(signedIn, { supabase: client, userId })
+  actAs(await sandbox.signIn('ana@example.com'))
 })
 afterAll(async () => {
-  await signedIn.supabase.realtime.disconnect()
+  await signedIn.client.realtime.disconnect()
   await sandbox.close()
 })
 
 test('one channel tells what changes in her calendar, and comes back after the server has closed it', async () => {
-  const { supabase, userId: user_id } = signedIn
+  const { client: supabase, userId: user_id } = signedIn
   const heard: string[] = []
   const stop = followChanges(user_id, {
     onAppointment: (id, isDeleted) => heard.push(`${isDeleted ? 'deleted' : 'written'} ${id}`),

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { openSandbox } from '@/tests/sandbox'
-import type { DataClient } from '../backend/supabase'
+import { actAs, signedIn } from '@/tests/signed-in'
 import {
   addClient,
   fetchClient,
@@ -12,15 +12,9 @@ import {
   updateClient,
 } from './clients'
 
-const signedIn = vi.hoisted(() => ({}) as { client: DataClient; userId: string })
-
-vi.mock('@/constants/settings', () => ({ settings: {} }))
+vi.mock('@/constants/settings', () => import('@/tests/signed-in'))
 vi.mock('@/platform/diagnostics')
-vi.mock('../backend/supabase', () => ({
-  get supabase() {
-    return signedIn.client
-  },
-}))
+vi.mock('../backend/supabase', () => import('@/tests/signed-in'))
 
 const number = '15550001111'
 const mia = { full_name: 'Mia', phone: '(555) 000-1111', email: '', notes: 'Oat milk' }
@@ -38,13 +32,13 @@ beforeEach(async () => {
   await sandbox.post('/sandbox/reset', {})
   ana = await sandbox.signIn('ana@example.com')
   bea = await sandbox.signIn('bea@example.com')
-  Object.assign(signedIn, ana)
+  actAs(ana)
 })
 afterAll(() => sandbox.close())
 
 /** Does something as one of the two. */
 function as<Result>(who: typeof signedIn, work: (userId: string) => Promise<Result>): Promise<Result> {
-  Object.assign(signedIn, who)
+  actAs(who)
   return work(who.userId)
 }
 
@@ -87,7 +81,7 @@ test('an edit writes what changed into her own book, and her address goes before
   expect(await as(bea, userId => fetchClient(userId, id))).toBeNull()
   expect(await as(bea, userId => setClientBlocked(userId, id, true))).toBe(false)
 
-  Object.assign(signedIn, ana)
+  actAs(ana)
   await updateClient(ana.userId, id, { email: 'mia@example.com' })
   const client = { client_id: id, phone_number: number, full_name: 'Mia', notes: 'Oat milk', blocked: false }
   expect(await fetchClient(ana.userId, id)).toMatchObject({ ...client, email: 'mia@example.com' })

@@ -2,19 +2,13 @@ import { randomUUID } from 'node:crypto'
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import type { PhoneContact } from '@/platform/contacts/types'
 import { openSandbox } from '@/tests/sandbox'
-import type { DataClient } from '../backend/supabase'
+import { actAs, signedIn } from '@/tests/signed-in'
 import { addClient, fetchClients } from './clients'
 import { findNewContacts, importContacts } from './import'
 
-const signedIn = vi.hoisted(() => ({}) as { client: DataClient; userId: string })
-
-vi.mock('@/constants/settings', () => ({ settings: {} }))
+vi.mock('@/constants/settings', () => import('@/tests/signed-in'))
 vi.mock('@/platform/diagnostics')
-vi.mock('../backend/supabase', () => ({
-  get supabase() {
-    return signedIn.client
-  },
-}))
+vi.mock('../backend/supabase', () => import('@/tests/signed-in'))
 
 const known = [
   { phone_number: '15550001111', email: 'Mia@example.com' },
@@ -43,7 +37,7 @@ beforeAll(async () => {
 beforeEach(async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
   await sandbox.post('/sandbox/reset', {})
-  Object.assign(signedIn, await sandbox.signIn('ana@example.com'))
+  actAs(await sandbox.signIn('ana@example.com'))
 })
 afterAll(() => sandbox.close())
 

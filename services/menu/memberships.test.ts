@@ -1,39 +1,25 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { openSandbox } from '@/tests/sandbox'
-import type { DataClient } from '../backend/supabase'
+import { actAs, signedIn } from '@/tests/signed-in'
 import { cancelSubscriptions, fetchLiveSubscriptions } from './memberships'
 
-const signedIn = vi.hoisted(() => ({}) as { client: DataClient; userId: string; token(): Promise<string> })
-const api = vi.hoisted(() => ({ url: '' }))
-
-vi.mock('@/constants/settings', () => ({
-  settings: {
-    get apiUrl() {
-      return api.url
-    },
-  },
-}))
+vi.mock('@/constants/settings', () => import('@/tests/signed-in'))
 vi.mock('@/platform/diagnostics')
 vi.mock('@/platform/remote-config')
-vi.mock('@/platform/session', () => ({ getSessionToken: () => signedIn.token() }))
-vi.mock('../backend/supabase', () => ({
-  get supabase() {
-    return signedIn.client
-  },
-}))
+vi.mock('@/platform/session', () => import('@/tests/signed-in'))
+vi.mock('../backend/supabase', () => import('@/tests/signed-in'))
 
 let sandbox: Awaited<ReturnType<typeof openSandbox>>
 let membershipId: string
 
 beforeAll(async () => {
   sandbox = await openSandbox()
-  api.url = sandbox.url
 })
 afterAll(() => sandbox.close())
 
 beforeEach(async context => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
-  Object.assign(signedIn, await sandbox.signIn(`${context.task.id}@example.com`))
+  actAs(await sandbox.signIn(`${context.task.id}@example.com`))
   const { data } = await signedIn.client
     .from('subscription_memberships')
     .insert({ user_id: signedIn.userId, name: 'Monthly cut' })

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto'
 import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
 import { entries } from '@/tests/device-store'
 import { openSandbox } from '@/tests/sandbox'
-import type { DataClient } from '../backend/supabase'
+import { actAs, signedIn } from '@/tests/signed-in'
 import * as addOns from './add-ons'
 import * as cache from './cache'
 import * as colors from './colors'
@@ -12,17 +12,11 @@ import * as packages from './packages'
 import * as sections from './sections'
 import { fetchMenu, getLastMenu, keepMenu } from './whole-menu'
 
-const signedIn = vi.hoisted(() => ({}) as { client: DataClient; userId: string })
-
 vi.mock('@react-native-async-storage/async-storage', () => import('@/tests/device-store'))
-vi.mock('@/constants/settings', () => ({ settings: {} }))
+vi.mock('@/constants/settings', () => import('@/tests/signed-in'))
 vi.mock('@/platform/diagnostics')
-vi.mock('@/platform/session', () => ({ currentUserId: () => signedIn.userId }))
-vi.mock('../backend/supabase', () => ({
-  get supabase() {
-    return signedIn.client
-  },
-}))
+vi.mock('@/platform/session', () => import('@/tests/signed-in'))
+vi.mock('../backend/supabase', () => import('@/tests/signed-in'))
 
 let sandbox: Awaited<ReturnType<typeof openSandbox>>
 let userId: string
@@ -33,7 +27,7 @@ beforeAll(async () => {
 beforeEach(async context => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
   entries.clear()
-  Object.assign(signedIn, await sandbox.signIn(`${context.task.id}@example.com`))
+  actAs(await sandbox.signIn(`${context.task.id}@example.com`))
   userId = signedIn.userId
 })
 afterAll(() => sandbox.close())

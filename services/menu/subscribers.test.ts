@@ -1,27 +1,14 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { openSandbox } from '@/tests/sandbox'
-import type { DataClient } from '../backend/supabase'
+import { actAs, signedIn } from '@/tests/signed-in'
 import { cancelSubscription, createMembership, updateMembers } from './memberships'
 import { fetchSubscriber, fetchSubscribers } from './subscribers'
 
-const signedIn = vi.hoisted(() => ({}) as { client: DataClient; userId: string; token(): Promise<string> })
-const api = vi.hoisted(() => ({ url: '' }))
-
-vi.mock('@/constants/settings', () => ({
-  settings: {
-    get apiUrl() {
-      return api.url
-    },
-  },
-}))
+vi.mock('@/constants/settings', () => import('@/tests/signed-in'))
 vi.mock('@/platform/diagnostics')
 vi.mock('@/platform/remote-config')
-vi.mock('@/platform/session', () => ({ getSessionToken: () => signedIn.token() }))
-vi.mock('../backend/supabase', () => ({
-  get supabase() {
-    return signedIn.client
-  },
-}))
+vi.mock('@/platform/session', () => import('@/tests/signed-in'))
+vi.mock('../backend/supabase', () => import('@/tests/signed-in'))
 
 let sandbox: Awaited<ReturnType<typeof openSandbox>>
 const plan = crypto.randomUUID()
@@ -32,8 +19,7 @@ let serviceId: number
 beforeAll(async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
   sandbox = await openSandbox()
-  api.url = sandbox.url
-  Object.assign(signedIn, await sandbox.signIn('ana@example.com'))
+  actAs(await sandbox.signIn('ana@example.com'))
   const { data: service } = await signedIn.client
     .from('services')
     .insert({ user_id: signedIn.userId, name: 'Cut', price: 45 })
@@ -160,6 +146,6 @@ test('the list is the same without the API, members hear of a change once, and o
     ['Ria', 'active'],
   ])
 
-  Object.assign(signedIn, await sandbox.signIn('bea@example.com'))
+  actAs(await sandbox.signIn('bea@example.com'))
   expect(await read()).toEqual([])
 })

@@ -1,19 +1,13 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { demonstrationEmail } from '@/sandbox/seeds/studio'
 import { openSandbox } from '@/tests/sandbox'
-import type { DataClient } from '../backend/supabase'
+import { actAs, signedIn } from '@/tests/signed-in'
 import { fetchNotifications } from './notification-list'
 import { emitNotificationChange } from './notifications'
 
-const signedIn = vi.hoisted(() => ({}) as { client: DataClient; userId: string })
-
-vi.mock('@/constants/settings', () => ({ settings: {} }))
+vi.mock('@/constants/settings', () => import('@/tests/signed-in'))
 vi.mock('@/platform/diagnostics')
-vi.mock('../backend/supabase', () => ({
-  get supabase() {
-    return signedIn.client
-  },
-}))
+vi.mock('../backend/supabase', () => import('@/tests/signed-in'))
 vi.mock('./notifications', () => ({ emitNotificationChange: vi.fn() }))
 
 let sandbox: Awaited<ReturnType<typeof openSandbox>>
@@ -21,7 +15,7 @@ let sandbox: Awaited<ReturnType<typeof openSandbox>>
 beforeAll(async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
   sandbox = await openSandbox({ seed: 'studio' })
-  Object.assign(signedIn, await sandbox.signIn(demonstrationEmail))
+  actAs(await sandbox.signIn(demonstrationEmail))
 })
 afterAll(() => sandbox.close())
 

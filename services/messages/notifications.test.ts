@@ -3,6 +3,7 @@ import { notifications as phone } from '@/platform/notifications'
 import type { Press, PushMessage } from '@/platform/notifications/types'
 import { entries } from '@/tests/device-store'
 import { openSandbox } from '@/tests/sandbox'
+import { actAs } from '@/tests/signed-in'
 import {
   handleBackgroundMessages,
   startBackgroundMessages,
@@ -13,28 +14,13 @@ import { startReceiving, stopReceiving, subscribeToNotificationChanges } from '.
 type Sandbox = Awaited<ReturnType<typeof openSandbox>>
 type Professional = Awaited<ReturnType<Sandbox['signIn']>>
 
-const signedIn = vi.hoisted(() => ({}) as Professional & { apiUrl: string })
-
 vi.mock('@react-native-async-storage/async-storage', () => import('@/tests/device-store'))
-vi.mock('@/constants/settings', () => ({
-  settings: {
-    get apiUrl() {
-      return signedIn.apiUrl
-    },
-  },
-}))
+vi.mock('@/constants/settings', () => import('@/tests/signed-in'))
 vi.mock('@/platform/diagnostics')
 vi.mock('@/platform/notifications')
 vi.mock('@/platform/remote-config')
-vi.mock('@/platform/session', () => ({
-  currentUserId: () => signedIn.userId,
-  getSessionToken: async () => signedIn.token?.(),
-}))
-vi.mock('../backend/supabase', () => ({
-  get supabase() {
-    return signedIn.client
-  },
-}))
+vi.mock('@/platform/session', () => import('@/tests/signed-in'))
+vi.mock('../backend/supabase', () => import('@/tests/signed-in'))
 
 let sandbox: Sandbox
 let maya: Professional
@@ -42,7 +28,6 @@ let june: Professional
 
 beforeAll(async () => {
   sandbox = await openSandbox()
-  signedIn.apiUrl = sandbox.url
   maya = await sandbox.signIn('maya@example.com')
   june = await sandbox.signIn('june@example.com')
 })
@@ -58,12 +43,12 @@ beforeEach(async () => {
   vi.mocked(phone.reset).mockImplementation(async () => void tokens++)
   vi.mocked(phone.onMessage).mockReturnValue(() => {})
   vi.mocked(phone.onTokenRefresh).mockReturnValue(() => {})
-  Object.assign(signedIn, maya)
+  actAs(maya)
   await sandbox.server.from('user_notifications').delete().neq('id', '').throwOnError()
 })
 
 function signIn(user: Professional) {
-  Object.assign(signedIn, user)
+  actAs(user)
   return startReceiving(user.userId, new AbortController().signal)
 }
 
@@ -126,6 +111,7 @@ describe('a message while the app is closed', () => {
     handleBackgroundMessages()
     await vi.mocked(phone.onBackgroundMessage).mock.lastCall?.[0]({ notification: { title: 'Hello' }, data })
   }
+  const endSession = () => actAs({ ...maya, token: async () => '' })
   beforeEach(() => entries.set('userId', maya.userId))
 
   test('sets the badge, also where no session is at hand', async () => {
@@ -138,14 +124,14 @@ describe('a message while the app is closed', () => {
       notification_type: 'general',
     })
 
-    Object.assign(signedIn, { token: undefined })
+    endSession()
     await arrive({ notification_id: 'n1' })
     expect(phone.setBadge).toHaveBeenCalledTimes(2)
     expect(await stored()).toHaveLength(2)
   })
 
   test.each([
-    ['that the server refuses', () => Object.assign(signedIn, { token: undefined })],
+    ['that the server refuses', endSession],
     ['for nobody', () => entries.delete('userId')],
   ])('%s leaves the badge as it is', async (_, prepare) => {
     prepare()

@@ -1,34 +1,19 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { entries } from '@/tests/device-store'
 import { openSandbox } from '@/tests/sandbox'
+import { actAs, signedIn } from '@/tests/signed-in'
 import { formatDateForDB, formatTimeForDB } from '@/utils/dates'
 import { type AppointmentRecord, fetchAppointments } from '../appointments/appointments'
 import { isEligibleForRebookingPrompt, sendRebookingPrompts } from './rebooking-prompts'
 
 type Sandbox = Awaited<ReturnType<typeof openSandbox>>
-type Professional = Awaited<ReturnType<Sandbox['signIn']>>
-
-const signedIn = vi.hoisted(() => ({}) as Professional & { apiUrl: string })
 
 vi.mock('@react-native-async-storage/async-storage', () => import('@/tests/device-store'))
-vi.mock('@/constants/settings', () => ({
-  settings: {
-    get apiUrl() {
-      return signedIn.apiUrl
-    },
-  },
-}))
+vi.mock('@/constants/settings', () => import('@/tests/signed-in'))
 vi.mock('@/platform/diagnostics')
 vi.mock('@/platform/remote-config')
-vi.mock('@/platform/session', () => ({
-  currentUserId: () => signedIn.userId,
-  getSessionToken: () => signedIn.token(),
-}))
-vi.mock('../backend/supabase', () => ({
-  get supabase() {
-    return signedIn.client
-  },
-}))
+vi.mock('@/platform/session', () => import('@/tests/signed-in'))
+vi.mock('../backend/supabase', () => import('@/tests/signed-in'))
 
 const end = new Date(2030, 4, 15, 0, 30).getTime()
 const [second, minute, day] = [1_000, 60_000, 24 * 60 * 60_000]
@@ -54,7 +39,7 @@ let visits: AppointmentRecord[]
 beforeAll(async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
   sandbox = await openSandbox()
-  Object.assign(signedIn, await sandbox.signIn('maya@example.com'), { apiUrl: sandbox.url })
+  actAs(await sandbox.signIn('maya@example.com'))
   const { client, userId: user_id } = signedIn
   await sandbox.server.from('user_balances').upsert({ user_id, balance: 100 }).throwOnError()
   for (const n of [1, 2]) {

@@ -1,24 +1,18 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { openSandbox } from '@/tests/sandbox'
-import type { DataClient } from '../backend/supabase'
+import { actAs, signedIn } from '@/tests/signed-in'
 import { fetchOtherDeposits, fetchTransaction, fetchTransactions } from './transactions'
 
-const signedIn = vi.hoisted(() => ({}) as { client: DataClient; userId: string })
-
-vi.mock('@/constants/settings', () => ({ settings: {} }))
+vi.mock('@/constants/settings', () => import('@/tests/signed-in'))
 vi.mock('@/platform/diagnostics')
-vi.mock('../backend/supabase', () => ({
-  get supabase() {
-    return signedIn.client
-  },
-}))
+vi.mock('../backend/supabase', () => import('@/tests/signed-in'))
 
 let sandbox: Awaited<ReturnType<typeof openSandbox>>
 
 beforeAll(async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
   sandbox = await openSandbox()
-  Object.assign(signedIn, await sandbox.signIn('ana@example.com'))
+  actAs(await sandbox.signIn('ana@example.com'))
 })
 afterAll(() => sandbox.close())
 

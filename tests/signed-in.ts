@@ -1,0 +1,23 @@
+import type { DataClient } from '@/services/backend/supabase'
+import type { openSandbox } from './sandbox'
+
+type Professional = Awaited<ReturnType<Awaited<ReturnType<typeof openSandbox>>['signIn']>>
+
+/** Whose app the tested code is. */
+export let signedIn: Professional
+
+/** Stands in for her connection: `vi.mock('../backend/supabase', () => import('@/tests/signed-in'))`. */
+export let supabase: DataClient
+
+/** Stands in for `@/constants/settings`. */
+export const settings = { apiUrl: '' }
+
+/** These two stand in for `@/platform/session`. */
+export const currentUserId = () => signedIn.userId
+export const getSessionToken = () => signedIn.token()
+
+export function actAs(professional: Professional): void {
+  signedIn = professional
+  supabase = professional.client
+  settings.apiUrl = professional.apiUrl
+}
