@@ -21,7 +21,7 @@ import { TitledCard } from '../ui/titled-card'
 import { buildConsumptionTrend, creditsOf, momentOf } from './credit-trend'
 import { HeadCard } from './head-card'
 import { StatusPill } from './status-pill'
-import { creditsLeft, emailOf, formatDayAndTime, lookOf, nameOf, none } from './subscriber-text'
+import { creditsLeft, emailOf, formatDayAndTime, green, lookOf, nameOf, none } from './subscriber-text'
 import { TrendChart } from './trend-chart'
 
 type Props = { membershipId: string; subscriber: SubscriberKey }
@@ -48,7 +48,7 @@ export function MembershipSubscriberDetailScreen({ membershipId, subscriber: key
         <EmptyState
           icon="user"
           title="Subscriber Details"
-          text="We couldn't load this subscriber."
+          text="Missing subscriber context."
           action={{ label: 'Retry', onPress: refetch }}
         />
       ) : (
@@ -65,7 +65,7 @@ function Details({ subscriber, plan }: { subscriber: SubscriberRecord; plan: str
   return (
     <>
       <HeadCard kicker={plan} icon="user" title={nameOf(subscriber)} text={emailOf(subscriber)}>
-        <StatusPill {...lookOf(subscriber)} />
+        <StatusPill {...lookOf(subscriber, green)} />
       </HeadCard>
       <TitledCard title="Membership" style={styles.card}>
         <Fact label="Plan" value={plan} />

@@ -72,29 +72,44 @@ export const fetchSubscribers = (
 async function loadSubscribersFromTables(userId: string, membershipId: string): Promise<SubscriberRecord[]> {
   if (!isUuid(membershipId)) return []
   const { data: rows } = await subscriptionsOf(userId, membershipId).throwOnError()
-  return withClients(userId, rows)
+  return withClients(
+    userId,
+    rows.map(row => ({
+      ...row,
+      balance: row.balance ?? { balance: row.ledger.reduce((sum, { delta }) => sum + delta, 0) },
+    })),
+  )
 }
 
-/** One of them; null when there is none. */
+/** One of them; null when there is none. What the server leaves out stays as it is `known`. */
 export const fetchSubscriber = (
   userId: string,
   membershipId: string,
   { subscriptionId, clientId }: SubscriberKey,
+  known?: SubscriberRecord | null,
 ): Promise<SubscriberRecord | null> =>
   operation('fetchSubscriber', { userId, membershipId }, async () => {
-    if (subscriptionId) {
-      const path = apiPath`/memberships/${membershipId}/subscribers/${subscriptionId}`
-      const reply = await callMakerApi(path, { method: 'GET' }).catch(() => undefined)
-      const subscriber = reply?.data ?? reply?.subscriber
-      if (reply?.status !== 'error' && isRecord(subscriber)) return toSubscriberRecord(subscriber)
-    }
     if (!isUuid(membershipId) || !(subscriptionId || clientId)) return null
+    let failure: unknown
+    if (subscriptionId) {
+      try {
+        const path = apiPath`/memberships/${membershipId}/subscribers/${subscriptionId}`
+        const reply = await callMakerApi(path, { method: 'GET' })
+        const subscriber = reply.data ?? reply.subscriber
+        if (reply.status !== 'error' && isRecord(subscriber)) {
+          return toSubscriberRecord({ ...known, ...subscriber })
+        }
+      } catch (error) {
+        failure = error
+      }
+    }
     const all = subscriptionsOf(userId, membershipId).limit(1)
     const { data: rows } = await (subscriptionId
       ? all.eq(isUuid(subscriptionId) ? 'id' : 'stripe_subscription_id', subscriptionId)
       : all.eq('client_id', Number(clientId))
     ).throwOnError()
     const [subscriber] = await withClients(userId, rows)
+    if (!subscriber && failure) throw failure
     return subscriber ?? null
   })
 
@@ -103,13 +118,14 @@ async function withClients(userId: string, rows: SubscriptionRow[]): Promise<Sub
   const customerIds = rows.flatMap(row => (row.client ? [] : (row.stripe_customer_id ?? [])))
   const clients = new Map<string, Client>()
   if (customerIds.length > 0) {
-    const { data } = await supabase
+    const { data, error } = await supabase
       .from('membership_customers')
       .select('stripe_customer_id, client:client_info(full_name, email)')
       .eq('provider_user_id', userId)
       .in('stripe_customer_id', customerIds)
-      .throwOnError()
-    for (const { stripe_customer_id, client } of data) clients.set(stripe_customer_id, client)
+    // Their credits and renewals are worth showing without a name.
+    if (error) console.warn('Membership customers lookup failed', error)
+    for (const { stripe_customer_id, client } of data ?? []) clients.set(stripe_customer_id, client)
   }
   return rows.map(row => toRecord(row, row.client ?? clients.get(row.stripe_customer_id ?? '') ?? null))
 }
@@ -120,7 +136,7 @@ function toRecord({ ledger, balance, ...row }: SubscriptionRow, client: Client):
     ...row,
     client_name: client?.full_name,
     client_email: client?.email,
-    credits_available: balance?.balance ?? ledger.reduce((sum, { delta }) => sum + delta, 0),
+    credits_available: balance?.balance,
     redeem_history: history,
   })
 }
