@@ -22,10 +22,13 @@ export type SubscriberKey = { subscriptionId?: string; clientId?: number }
 
 const operation = operationsOf('subscribers')
 
-const rowColumns = `*, client:client_info(full_name, email), balance:membership_credit_balance(balance),
+const clientColumns =
+  `client:client_info(full_name, email, links:client_beautician(full_name, email))` as const
+const rowColumns = `*, ${clientColumns}, balance:membership_credit_balance(balance),
   ledger:membership_credit_ledger(id, appointment_id, delta, reason, created_at, metadata)` as const
 
-type Client = { full_name: string | null; email: string | null } | null
+type Contact = { full_name: string | null; email: string | null }
+type Client = (Contact & { links: Contact[] }) | null
 
 type SubscriptionRow = Row<'membership_subscriptions'> & {
   client: Client
@@ -120,7 +123,7 @@ async function withClients(userId: string, rows: SubscriptionRow[]): Promise<Sub
   if (customerIds.length > 0) {
     const { data, error } = await supabase
       .from('membership_customers')
-      .select('stripe_customer_id, client:client_info(full_name, email)')
+      .select(`stripe_customer_id, ${clientColumns}`)
       .eq('provider_user_id', userId)
       .in('stripe_customer_id', customerIds)
     // Their credits and renewals are worth showing without a name.
@@ -132,10 +135,12 @@ async function withClients(userId: string, rows: SubscriptionRow[]): Promise<Sub
 
 function toRecord({ ledger, balance, ...row }: SubscriptionRow, client: Client): SubscriberRecord {
   const history = redemptionsOf(ledger)
+  // Her own name and address for a client come first.
+  const link = client?.links[0]
   return toSubscriberRecord({
     ...row,
-    client_name: client?.full_name,
-    client_email: client?.email,
+    client_name: link?.full_name || client?.full_name,
+    client_email: link?.email || client?.email,
     credits_available: balance?.balance,
     redeem_history: history,
   })
