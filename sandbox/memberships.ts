@@ -10,12 +10,17 @@ type Member = { email: string | null; full_name: string | null }
 const subscribers = `
   select s.id, s.id as subscription_id, s.stripe_subscription_id, s.stripe_customer_id as customer_id, s.status,
     s.status as subscription_status, s.cancel_at_period_end, s.current_period_start, s.current_period_end,
-    s.created_at, c.full_name as client_name, c.email as client_email, c.full_name as customer_name,
-    c.email as customer_email, credits.*, coalesce(spent.credits_used, 0) as credits_used,
+    s.created_at, client.name as client_name, client.email as client_email, client.name as customer_name,
+    client.email as customer_email, credits.*, coalesce(spent.credits_used, 0) as credits_used,
     coalesce(spent.history, '[]') as redeem_history, coalesce(spent.history, '[]') as redemptions
   from api.membership_subscriptions s
   left join api.membership_customers m using (provider_user_id, stripe_customer_id)
-  left join api.client_info c on c.client_id = coalesce(s.client_id, m.client_id)
+  left join lateral (
+    select coalesce(nullif(link.full_name, ''), c.full_name) as name, coalesce(nullif(link.email, ''), c.email) as email
+    from api.client_info c
+    left join api.client_beautician link on link.client = c.client_id and link.user_id = s.provider_user_id
+    where c.client_id = coalesce(s.client_id, m.client_id)
+  ) client on true
   cross join lateral (
     select balance as credit_balance, balance as credits_available, balance as credits_remaining
     from (select coalesce(

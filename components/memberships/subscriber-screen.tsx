@@ -1,20 +1,17 @@
 import { useQuery } from '@tanstack/react-query'
 import { useHeaderHeight } from 'expo-router/react-navigation'
-import { useState } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { openPath } from '@/actions/open-path'
 import { Colors } from '@/constants/colors'
 import { columnWidth, fontSize, radius, spacing } from '@/constants/layout'
 import { menuQuery } from '@/hooks/data/menu'
 import { subscriberQuery } from '@/hooks/data/subscribers'
 import { useUserId } from '@/hooks/data/user'
 import { usePullToRefresh } from '@/hooks/use-pull-to-refresh'
-import { fetchAppointmentById } from '@/services/appointments/appointments'
 import { type SubscriberRecord, toText } from '@/services/menu/subscriber-records'
 import type { SubscriberKey } from '@/services/menu/subscribers'
 import type { UnknownRecord } from '@/utils/records'
-import { Button } from '../ui/button'
+import { CalendarButton } from '../ui/calendar-button'
 import { EmptyState } from '../ui/empty-state'
 import { LoadFailed } from '../ui/load-failed'
 import { LoadingRows } from '../ui/loading-rows'
@@ -24,7 +21,7 @@ import { TitledCard } from '../ui/titled-card'
 import { buildConsumptionTrend, creditsOf, momentOf } from './credit-trend'
 import { HeadCard } from './head-card'
 import { StatusPill } from './status-pill'
-import { creditsLeft, emailOf, formatDayAndTime, lookOf, nameOf, none } from './subscriber-text'
+import { creditsLeft, emailOf, formatDayAndTime, green, lookOf, nameOf, none } from './subscriber-text'
 import { TrendChart } from './trend-chart'
 
 type Props = { membershipId: string; subscriber: SubscriberKey }
@@ -51,7 +48,7 @@ export function MembershipSubscriberDetailScreen({ membershipId, subscriber: key
         <EmptyState
           icon="user"
           title="Subscriber Details"
-          text="We couldn't load this subscriber."
+          text="Missing subscriber context."
           action={{ label: 'Retry', onPress: refetch }}
         />
       ) : (
@@ -68,7 +65,7 @@ function Details({ subscriber, plan }: { subscriber: SubscriberRecord; plan: str
   return (
     <>
       <HeadCard kicker={plan} icon="user" title={nameOf(subscriber)} text={emailOf(subscriber)}>
-        <StatusPill {...lookOf(subscriber)} />
+        <StatusPill {...lookOf(subscriber, green)} />
       </HeadCard>
       <TitledCard title="Membership" style={styles.card}>
         <Fact label="Plan" value={plan} />
@@ -119,18 +116,7 @@ const Fact = ({ label, value }: { label: string; value: string }) => (
 )
 
 function Redemption({ entry }: { entry: UnknownRecord }) {
-  const [isOpening, setOpening] = useState(false)
-  const userId = useUserId()
   const appointmentId = toText(entry.appointment_id)
-  const openDay = async (id: string) => {
-    setOpening(true)
-    // Without the appointment she still comes to her schedule.
-    const appointment = await fetchAppointmentById(userId, id).catch(() => null)
-    setOpening(false)
-    openPath('/main/(tabs)/to-do', {
-      params: appointment ? { focusDate: appointment.date, focusTime: appointment.start_time } : undefined,
-    })
-  }
   return (
     <View style={styles.redemption}>
       <View style={styles.dot} />
@@ -143,12 +129,10 @@ function Redemption({ entry }: { entry: UnknownRecord }) {
           {formatDayAndTime(momentOf(entry))}
         </ThemedText>
         {appointmentId && (
-          <Button
+          <CalendarButton
             kind="plain"
-            icon="calendar"
             label="View on calendar"
-            busy={isOpening}
-            onPress={() => openDay(appointmentId)}
+            appointmentId={appointmentId}
             style={styles.link}
           />
         )}

@@ -42,24 +42,27 @@ export function normalizeSubscriberStatus({ status, subscription_status }: Subsc
   return sameAs[word] ?? word
 }
 
-type Look = { label: string; color: string; fill: string }
+type Shade = { color: string; fill: string }
+type Look = Shade & { label: string }
 
 const scheduled: Look = {
   label: 'Scheduled to Cancel',
   color: Colors.warningDark,
   fill: Colors.warningLight,
 }
-const grey = { color: Colors.textSecondary, fill: Colors.backgroundTertiary }
+export const green: Shade = { color: Colors.success, fill: Colors.successLight }
+const grey: Shade = { color: Colors.textSecondary, fill: Colors.backgroundTertiary }
 const looks: Record<string, Look> = {
-  active: { label: 'Active', color: Colors.success, fill: Colors.successLight },
+  active: { label: 'Active', ...green },
   past_due: { label: 'Past Due', color: Colors.warningDark, fill: Colors.warningLight },
   unpaid: { label: 'Unpaid', color: Colors.error, fill: Colors.errorLight },
   canceled: { label: 'Canceled', ...grey },
   paused: { label: 'Paused', ...grey },
 }
 
-export function lookOf(subscriber: SubscriberRecord): Look {
+/** `unknown` is for a status that the app has no word for. */
+export function lookOf(subscriber: SubscriberRecord, unknown = grey): Look {
   const status = normalizeSubscriberStatus(subscriber)
   if (subscriber.cancel_at_period_end && status !== 'canceled') return scheduled
-  return looks[status] ?? { label: 'Unknown', ...grey }
+  return looks[status] ?? { label: 'Unknown', ...unknown }
 }

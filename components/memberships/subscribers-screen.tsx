@@ -138,7 +138,7 @@ function SubscriberCard({ subscriber, isCanceling, isResting, onCancel, onDetail
     <View style={styles.card}>
       <View style={styles.line}>
         <IconTile>
-          <ThemedText style={styles.initials}>{name === 'Client' ? 'CL' : initialsOf(name)}</ThemedText>
+          <ThemedText style={styles.initials}>{initialsOf(name)}</ThemedText>
         </IconTile>
         <View style={styles.texts}>
           <ThemedText numberOfLines={1} style={styles.name}>

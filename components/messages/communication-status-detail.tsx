@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
-import { router, useLocalSearchParams } from 'expo-router'
+import { useLocalSearchParams } from 'expo-router'
 import { useHeaderHeight } from 'expo-router/react-navigation'
 import type { PropsWithChildren } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
@@ -13,7 +13,7 @@ import type { AppointmentRecord } from '@/services/appointments/appointments'
 import type { DeliveryLog } from '@/services/messages/delivery-logs'
 import { createDateFromParts } from '@/utils/dates'
 import { formatMoney, fromDollars } from '@/utils/money'
-import { Button } from '../ui/button'
+import { CalendarButton } from '../ui/calendar-button'
 import { EmptyState } from '../ui/empty-state'
 import { IconCircle } from '../ui/icon-circle'
 import { LoadFailed } from '../ui/load-failed'
@@ -84,7 +84,19 @@ function Details({ log }: { log: DeliveryLog }) {
         <Row label="Appointment ID">{appointment_id?.toString()}</Row>
       </TitledCard>
       <TitledCard title="Appointment">
-        {appointment_id === null ? <Visit /> : <StoredVisit id={String(appointment_id)} />}
+        {appointment_id === null ? (
+          <Visit />
+        ) : (
+          <>
+            <StoredVisit id={String(appointment_id)} />
+            <CalendarButton
+              kind="secondary"
+              label="Open in calendar"
+              appointmentId={String(appointment_id)}
+              opensDetails
+            />
+          </>
+        )}
       </TitledCard>
       {error_message && (
         <TitledCard title="Error">
@@ -110,19 +122,7 @@ function StoredVisit({ id }: { id: string }) {
     if (error) return <LoadFailed error={error} onRetry={refetch} />
     return <ThemedText style={styles.label}>Loading appointment details…</ThemedText>
   }
-  const openInCalendar = () =>
-    router.navigate({
-      pathname: '/main/(tabs)/to-do',
-      params: appointment
-        ? { focusDate: appointment.date, focusTime: appointment.start_time, appointmentId: id }
-        : {},
-    })
-  return (
-    <>
-      <Visit appointment={appointment} />
-      <Button kind="secondary" icon="calendar" label="Open in calendar" haptic onPress={openInCalendar} />
-    </>
-  )
+  return <Visit appointment={appointment} />
 }
 
 function formatServiceSummary({ service }: AppointmentRecord): string {

@@ -1,4 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
+import type { SubscriberRecord } from '@/services/menu/subscriber-records'
 import {
   fetchSubscriber,
   fetchSubscribers,
@@ -21,12 +22,14 @@ export const subscribersQuery = (userId: string, membershipId: string) => {
   })
 }
 
-/** One of them. Until the answer is there, the list tells what it knows. */
-export const subscriberQuery = (userId: string, membershipId: string, key: SubscriberKey) =>
-  queryOptions({
-    queryKey: [...allOf(userId, membershipId), key],
-    queryFn: () => fetchSubscriber(userId, membershipId, key),
-    placeholderData: () =>
+/** One of them. It begins with what the list knows, which also stays when the read fails. */
+export const subscriberQuery = (userId: string, membershipId: string, key: SubscriberKey) => {
+  const queryKey = [...allOf(userId, membershipId), key]
+  return queryOptions({
+    queryKey,
+    queryFn: () =>
+      fetchSubscriber(userId, membershipId, key, queryClient.getQueryData<SubscriberRecord>(queryKey)),
+    initialData: () =>
       queryClient
         .getQueryData(subscribersQuery(userId, membershipId).queryKey)
         ?.list.find(
@@ -36,6 +39,7 @@ export const subscriberQuery = (userId: string, membershipId: string, key: Subsc
     staleTime: 0,
     gcTime: 0,
   })
+}
 
 /** Call it when a subscription may have changed. */
 export const refreshSubscribers = (userId: string, membershipId: string): Promise<void> =>

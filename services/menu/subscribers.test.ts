@@ -79,6 +79,11 @@ test('the list is the same without the API, members hear of a change once, and o
       client_id: clients[0]?.client_id ?? null,
     })
     .throwOnError()
+  const inHerBook = { user_id: signedIn.userId, full_name: 'Ria (twin)', email: 'ria@work.example' }
+  await server
+    .from('client_beautician')
+    .insert({ ...inHerBook, client: clients[0]?.client_id ?? 0 })
+    .throwOnError()
   const reversed = crypto.randomUUID()
   const entry = { subscription_id: rows[0]?.id ?? '', metadata: null }
   await server
@@ -100,14 +105,15 @@ test('the list is the same without the API, members hear of a change once, and o
   const read = async () =>
     (await fetchSubscribers(signedIn.userId, plan)).list.map(one => [
       one.client_name,
+      one.client_email,
       one.credit_balance,
       one.credits_used,
       one.redeem_history?.length,
       one.status,
     ])
   const expected = [
-    ['Sue', 0, 0, 0, 'active'],
-    ['Ria', 45, 45, 1, 'active'],
+    ['Sue', 'Sue@example.com', 0, 0, 0, 'active'],
+    ['Ria (twin)', 'ria@work.example', 45, 45, 1, 'active'],
   ]
   expect(await read()).toEqual(expected)
   for (const status of [404, 500]) {
@@ -115,7 +121,7 @@ test('the list is the same without the API, members hear of a change once, and o
     expect(await read()).toEqual(expected)
   }
   expect(await fetchSubscriber(signedIn.userId, plan, { subscriptionId: 'sub_0' })).toMatchObject({
-    client_name: 'Ria',
+    client_name: 'Ria (twin)',
   })
 
   const mails = async () => (await (await fetch(`${sandbox.url}/sandbox/outbox?kind=email`)).json()).length
@@ -141,9 +147,9 @@ test('the list is the same without the API, members hear of a change once, and o
   await cancelSubscription(signedIn.userId, plan, sue, false)
   await cancelSubscription(signedIn.userId, plan, sue, false)
   expect(await mails()).toBe(before + 5)
-  expect((await read()).map(([name, , , , status]) => [name, status])).toEqual([
+  expect((await read()).map(([name, , , , , status]) => [name, status])).toEqual([
     ['Sue', 'canceled'],
-    ['Ria', 'active'],
+    ['Ria (twin)', 'active'],
   ])
 
   actAs(await sandbox.signIn('bea@example.com'))

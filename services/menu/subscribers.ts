@@ -22,10 +22,13 @@ export type SubscriberKey = { subscriptionId?: string; clientId?: number }
 
 const operation = operationsOf('subscribers')
 
-const rowColumns = `*, client:client_info(full_name, email), balance:membership_credit_balance(balance),
+const clientColumns =
+  `client:client_info(full_name, email, links:client_beautician(full_name, email))` as const
+const rowColumns = `*, ${clientColumns}, balance:membership_credit_balance(balance),
   ledger:membership_credit_ledger(id, appointment_id, delta, reason, created_at, metadata)` as const
 
-type Client = { full_name: string | null; email: string | null } | null
+type Contact = { full_name: string | null; email: string | null }
+type Client = (Contact & { links: Contact[] }) | null
 
 type SubscriptionRow = Row<'membership_subscriptions'> & {
   client: Client
@@ -72,29 +75,44 @@ export const fetchSubscribers = (
 async function loadSubscribersFromTables(userId: string, membershipId: string): Promise<SubscriberRecord[]> {
   if (!isUuid(membershipId)) return []
   const { data: rows } = await subscriptionsOf(userId, membershipId).throwOnError()
-  return withClients(userId, rows)
+  return withClients(
+    userId,
+    rows.map(row => ({
+      ...row,
+      balance: row.balance ?? { balance: row.ledger.reduce((sum, { delta }) => sum + delta, 0) },
+    })),
+  )
 }
 
-/** One of them; null when there is none. */
+/** One of them; null when there is none. What the server leaves out stays as it is `known`. */
 export const fetchSubscriber = (
   userId: string,
   membershipId: string,
   { subscriptionId, clientId }: SubscriberKey,
+  known?: SubscriberRecord | null,
 ): Promise<SubscriberRecord | null> =>
   operation('fetchSubscriber', { userId, membershipId }, async () => {
-    if (subscriptionId) {
-      const path = apiPath`/memberships/${membershipId}/subscribers/${subscriptionId}`
-      const reply = await callMakerApi(path, { method: 'GET' }).catch(() => undefined)
-      const subscriber = reply?.data ?? reply?.subscriber
-      if (reply?.status !== 'error' && isRecord(subscriber)) return toSubscriberRecord(subscriber)
-    }
     if (!isUuid(membershipId) || !(subscriptionId || clientId)) return null
+    let failure: unknown
+    if (subscriptionId) {
+      try {
+        const path = apiPath`/memberships/${membershipId}/subscribers/${subscriptionId}`
+        const reply = await callMakerApi(path, { method: 'GET' })
+        const subscriber = reply.data ?? reply.subscriber
+        if (reply.status !== 'error' && isRecord(subscriber)) {
+          return toSubscriberRecord({ ...known, ...subscriber })
+        }
+      } catch (error) {
+        failure = error
+      }
+    }
     const all = subscriptionsOf(userId, membershipId).limit(1)
     const { data: rows } = await (subscriptionId
       ? all.eq(isUuid(subscriptionId) ? 'id' : 'stripe_subscription_id', subscriptionId)
       : all.eq('client_id', Number(clientId))
     ).throwOnError()
     const [subscriber] = await withClients(userId, rows)
+    if (!subscriber && failure) throw failure
     return subscriber ?? null
   })
 
@@ -103,24 +121,27 @@ async function withClients(userId: string, rows: SubscriptionRow[]): Promise<Sub
   const customerIds = rows.flatMap(row => (row.client ? [] : (row.stripe_customer_id ?? [])))
   const clients = new Map<string, Client>()
   if (customerIds.length > 0) {
-    const { data } = await supabase
+    const { data, error } = await supabase
       .from('membership_customers')
-      .select('stripe_customer_id, client:client_info(full_name, email)')
+      .select(`stripe_customer_id, ${clientColumns}`)
       .eq('provider_user_id', userId)
       .in('stripe_customer_id', customerIds)
-      .throwOnError()
-    for (const { stripe_customer_id, client } of data) clients.set(stripe_customer_id, client)
+    // Their credits and renewals are worth showing without a name.
+    if (error) console.warn('Membership customers lookup failed', error)
+    for (const { stripe_customer_id, client } of data ?? []) clients.set(stripe_customer_id, client)
   }
   return rows.map(row => toRecord(row, row.client ?? clients.get(row.stripe_customer_id ?? '') ?? null))
 }
 
 function toRecord({ ledger, balance, ...row }: SubscriptionRow, client: Client): SubscriberRecord {
   const history = redemptionsOf(ledger)
+  // Her own name and address for a client come first.
+  const link = client?.links[0]
   return toSubscriberRecord({
     ...row,
-    client_name: client?.full_name,
-    client_email: client?.email,
-    credits_available: balance?.balance ?? ledger.reduce((sum, { delta }) => sum + delta, 0),
+    client_name: link?.full_name || client?.full_name,
+    client_email: link?.email || client?.email,
+    credits_available: balance?.balance,
     redeem_history: history,
   })
 }

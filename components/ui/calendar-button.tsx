@@ -1,0 +1,35 @@
+import { useState } from 'react'
+import { openPath } from '@/actions/open-path'
+import { appointmentQuery } from '@/hooks/data/appointments'
+import { queryClient } from '@/hooks/data/query-client'
+import { useUserId } from '@/hooks/data/user'
+import { Button } from './button'
+
+type Props = Pick<Parameters<typeof Button>[0], 'label' | 'kind' | 'style'> & {
+  appointmentId: string
+  /** Else it only goes to the appointment's time. */
+  opensDetails?: boolean
+}
+
+/** Finds an appointment in the schedule. If it is gone or can't be read, she still comes to her schedule. */
+export function CalendarButton({ appointmentId, opensDetails = false, ...look }: Props) {
+  const userId = useUserId()
+  const [isOpening, setOpening] = useState(false)
+  const open = async () => {
+    setOpening(true)
+    const appointment = await queryClient
+      .ensureQueryData(appointmentQuery(userId, appointmentId))
+      .catch(() => null)
+    setOpening(false)
+    openPath('/main/(tabs)/to-do', {
+      params: appointment
+        ? {
+            focusDate: appointment.date,
+            focusTime: appointment.start_time,
+            ...(opensDetails && { appointmentId }),
+          }
+        : undefined,
+    })
+  }
+  return <Button icon="calendar" haptic busy={isOpening} onPress={open} {...look} />
+}

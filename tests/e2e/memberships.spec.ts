@@ -1,0 +1,109 @@
+import { add, answer, button, edit, loseAnswer, menu } from './menu-steps'
+import { expect, test } from './test'
+
+const plans = '/main/dashboard/customize-profile/memberships'
+
+test('a plan is saved once although the answer was lost, and its credits follow the services until she types them', async ({
+  openApp,
+  server,
+}) => {
+  const page = await openApp(menu)
+  await add(page, 'Add a Membership')
+  await page.getByLabel('Membership Name').fill('Glow Pass')
+  await page.getByRole('textbox', { name: 'Pricing' }).fill('49.5')
+  const pick = async (opener: string, service: string) => {
+    await button(page, opener).click()
+    await page.getByRole('checkbox', { name: service }).click()
+    await button(page, 'Save').last().click()
+  }
+  const credits = page.getByRole('textbox', { name: 'Credits' })
+  await pick('Search & add services', 'Blow-Dry')
+  await expect(credits).toHaveValue('50')
+  await page.getByRole('radio', { name: '2x' }).click()
+  await pick('Edit selection', 'Silk Press')
+  await expect(credits).toHaveValue('280')
+  await credits.fill('200')
+  await pick('Edit selection', 'Silk Press')
+  await expect(page.getByText('1 selected')).toBeVisible()
+  await expect(credits).toHaveValue('200')
+
+  await loseAnswer(page, '/rpc/save_membership')
+  await button(page, 'Save').click()
+  await answer(page, 'Unable to create membership', 'may or may not have gone through')
+  await button(page, 'Save').click()
+  await answer(page, 'Membership created.')
+  const { data } = await server
+    .from('subscription_memberships')
+    .select('price, credits_per_cycle, covered:subscription_membership_services(credit_cost)')
+    .eq('name', 'Glow Pass')
+    .throwOnError()
+  expect(data).toEqual([{ price: 49.5, credits_per_cycle: 200, covered: [{ credit_cost: 50 }] }])
+})
+
+test('members who could not be told of a change leave the plan as it was, and the next press tells only the rest', async ({
+  openApp,
+  server,
+}) => {
+  const page = await openApp(menu)
+  await page.getByRole('searchbox', { name: 'Search services' }).fill('Blowout')
+  await edit(page, 'Blowout Club')
+  await page.getByLabel('Membership Name').fill('Blowout Circle')
+  await page.getByRole('textbox', { name: 'Pricing' }).fill('109')
+  await page.getByRole('radio', { name: 'Weekly' }).click()
+  await page.getByRole('switch', { name: 'Update existing members' }).click()
+
+  const calls: string[] = []
+  page.on('request', request => {
+    const call = /adjust-[\w-]+$/.exec(request.url())?.[0]
+    if (call && request.method() === 'POST') calls.push(call)
+  })
+  await page.route(
+    '**/adjust-price',
+    route => route.fulfill({ status: 500, json: { error: 'Stripe is busy.' } }),
+    {
+      times: 1,
+    },
+  )
+  const read = async () =>
+    (
+      await server
+        .from('subscription_memberships')
+        .select('name, price, interval')
+        .like('name', 'Blowout%')
+        .throwOnError()
+    ).data
+  await button(page, 'Save').click()
+  await answer(page, 'Unable to update membership', 'Stripe is busy.')
+  expect(await read()).toEqual([{ name: 'Blowout Club', price: 99, interval: 'month' }])
+
+  await button(page, 'Save').click()
+  await answer(page, 'Membership updated.')
+  expect(calls).toEqual(['adjust-product-name', 'adjust-price', 'adjust-price', 'adjust-frequency'])
+  expect(await read()).toEqual([{ name: 'Blowout Circle', price: 109, interval: 'week' }])
+})
+
+test('cancelling ends one subscription once, also when the answer was lost', async ({ openApp, server }) => {
+  const page = await openApp(plans)
+  await page.getByRole('button', { name: /^Blowout Club/ }).click()
+  const cancel = page.getByRole('button', { name: /^Cancel the subscription of/ })
+  await expect(cancel).toHaveCount(4)
+  const first = await cancel.first().getAttribute('aria-label')
+
+  await loseAnswer(page, '/cancel-subscriptions')
+  await cancel.first().click()
+  await button(page, 'Cancel now').dblclick()
+  await answer(page, 'Unable to cancel', 'may or may not have gone through')
+  // The list shows what really holds.
+  await expect(cancel).toHaveCount(3)
+  await expect(button(page, String(first))).toHaveCount(0)
+  const { data } = await server
+    .from('membership_subscriptions')
+    .select('status')
+    .eq('status', 'canceled')
+    .throwOnError()
+  expect(data).toHaveLength(1)
+  const mails = await (await page.request.get('/sandbox/outbox?kind=email')).json()
+  expect(
+    mails.filter((mail: { subject: string }) => mail.subject === 'Your membership was canceled'),
+  ).toHaveLength(1)
+})
