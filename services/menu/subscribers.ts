@@ -127,7 +127,7 @@ async function withClients(userId: string, rows: SubscriptionRow[]): Promise<Sub
       .eq('provider_user_id', userId)
       .in('stripe_customer_id', customerIds)
     // Their credits and renewals are worth showing without a name.
-    if (error) console.warn('Membership customers lookup failed', error)
+    if (error) void logAppError(error, 'withClients', 'subscribers', userId)
     for (const { stripe_customer_id, client } of data ?? []) clients.set(stripe_customer_id, client)
   }
   return rows.map(row => toRecord(row, row.client ?? clients.get(row.stripe_customer_id ?? '') ?? null))
