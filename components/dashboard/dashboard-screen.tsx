@@ -1,11 +1,9 @@
 import { ScrollView, StyleSheet } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { spacing } from '@/constants/layout'
-import { analyticsKey } from '@/hooks/data/analytics'
-import { useUserId } from '@/hooks/data/user'
-import { useRefreshOnReturn } from '@/hooks/use-refresh-on-return'
 import { DashboardAnalytics } from '../analytics/dashboard-analytics'
 import { MonthlyAnalytics } from '../analytics/monthly-analytics'
+import { useFreshFigures } from '../analytics/use-fresh-figures'
 import { AppointmentWidget } from './appointment-widget'
 import { BusinessTools } from './business-tools'
 import { CustomizeProfile } from './customize-profile'
@@ -15,7 +13,7 @@ import { SetupCard } from './setup-card'
 /** What she sees first: her day, and the way to everything else. */
 export function Dashboard() {
   const { top, bottom } = useSafeAreaInsets()
-  useRefreshOnReturn(analyticsKey(useUserId()))
+  useFreshFigures()
   return (
     <ScrollView
       showsVerticalScrollIndicator={false}

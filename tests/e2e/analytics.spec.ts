@@ -96,6 +96,33 @@ test('figures that could not be read are no zeros, and the last ones stay', asyn
   await expect(bar).toBeVisible()
 })
 
+test('a payment that she did not wait for is counted once it is saved', async ({ openApp, page, server }) => {
+  await openApp('/')
+  await bookOnly(server, [{ date: formatDateForDB(new Date()), hour: 9, price: 35 }])
+  await page.getByRole('tab', { name: 'To-Do' }).click()
+  await page.getByRole('button', { name: /Elena Petrova/ }).click()
+  await page.getByRole('button', { name: 'Checkout menu' }).click()
+  await page.getByRole('menuitem', { name: 'Mark as Paid' }).click()
+  let save = () => {}
+  const held = new Promise<void>(resolve => {
+    save = resolve
+  })
+  await page.route('**/rest/v1/appointments?*', async route => {
+    if (route.request().method() === 'PATCH') await held
+    await route.continue()
+  })
+  await page.getByRole('button', { name: 'Mark as Paid' }).last().click()
+  await page.goBack()
+  await expect(page).toHaveURL(/appointment-details/)
+  await page.goBack()
+  await expect(page).toHaveURL('/main/to-do')
+  await page.getByRole('tab', { name: 'Dashboard' }).click()
+  await expect(page.getByText('$0.00')).toBeVisible()
+  save()
+  await expect(page.getByText('Payment Recorded')).toBeVisible()
+  await expect(page.getByRole('button', { name: /, \$35\.00 earned/ })).toBeAttached()
+})
+
 test('a full week: the day, its pages, and a booking that is cancelled', async ({
   openApp,
   page,
