@@ -147,6 +147,8 @@ test('an old notification opens the appointment as it stands now', async ({ open
   const id = await book(page, server)
   await button(page, /New booking request, Ana Lima/).click()
   await expect(button(page, 'Confirm')).toBeEnabled()
+  const row = () => server.from('appointments').select('has_user_read').eq('appointment_id', id).single()
+  await expect.poll(async () => (await row()).data).toEqual({ has_user_read: true })
   await server
     .from('appointments')
     .update({ confirmed: true, status_step: 'confirmed' })
