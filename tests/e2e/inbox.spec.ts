@@ -72,8 +72,10 @@ test('a deposit is charged once, whatever gets lost', async ({ openApp, page, se
   const id = await book(page, server)
   await openRequest(page, id)
 
-  await plan(page, { path: '/rest/v1/policies', status: 500, body: {}, times: 2 })
+  await plan(page, { path: '/rest/v1/policies', status: 500, body: {}, times: 2, delay_ms: 1_000 })
   await button(page, 'Confirm').click()
+  // Both answers at once would confirm what the client reads is rejected.
+  await expect(button(page, 'Reject')).toBeDisabled()
   await answerAlert(page, 'Your deposit policy could not be read.')
   expect(await standing(server, id)).toEqual({ confirmed: false, payments: [] })
 
