@@ -25,11 +25,11 @@ const truncateLabel = (name: string) =>
 
 const length = (minutes: number) => `${minutes} mins`
 
+const priceOfAddOn = ({ price_cents, quantity }: Priced['addOns'][number]) => cents(price_cents * quantity)
+
 /** What has left her menu has no price there any more. That of the appointment includes the add-ons. */
 const priceOfGone = ({ price, addOns }: Priced) =>
   cents(Math.max(0, fromDollars(price) - sum(addOns.map(priceOfAddOn))))
-
-const priceOfAddOn = ({ price_cents, quantity }: Priced['addOns'][number]) => cents(price_cents * quantity)
 
 function serviceLines(appointment: Priced): SummaryLine[] {
   const { service } = appointment
