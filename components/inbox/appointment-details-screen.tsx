@@ -15,7 +15,6 @@ import { type Cents, formatMoney } from '@/utils/money'
 import { formatClientPhone } from '@/utils/phone'
 import { EmptyState } from '../ui/empty-state'
 import { LoadFailed } from '../ui/load-failed'
-import { LoadingRows } from '../ui/loading-rows'
 import { SheetScreen } from '../ui/sheet-screen'
 import { ThemedText } from '../ui/themed-text'
 import { TitledCard } from '../ui/titled-card'
@@ -41,11 +40,7 @@ function Opened({ id }: { id: string }) {
   if (appointment) return <Details appointment={appointment} />
   if (appointment === null) return <NotFound />
   if (error) return <LoadFailed title="Unable to load appointment" error={error} onRetry={refetch} />
-  return (
-    <View style={styles.loading}>
-      <LoadingRows />
-    </View>
-  )
+  return <EmptyState icon="calendar" title="Loading appointment…" text="Fetching details…" />
 }
 
 const NotFound = () => (
@@ -184,7 +179,6 @@ const Texts = ({ children, style }: { children: ReactNode; style: object }) => (
 )
 
 const styles = StyleSheet.create({
-  loading: { padding: spacing.l },
   body: { flex: 1, backgroundColor: Colors.backgroundTertiary },
   cards: {
     width: '100%',

@@ -10,7 +10,7 @@ import { useBeauticianAppointments } from '@/hooks/data/requests'
 import { useUserId } from '@/hooks/data/user'
 import { useMinute } from '@/hooks/use-minute'
 import { usePullToRefresh } from '@/hooks/use-pull-to-refresh'
-import { markAppointmentAsRead, markAppointmentsAsRead } from '@/services/appointments/requests'
+import { markAppointmentsAsRead } from '@/services/appointments/requests'
 import { BookingPreferencesModal } from '../rules/booking-preferences-modal'
 import { EmptyState } from '../ui/empty-state'
 import { FilterTabsComponent, type FilterTabsHandle } from '../ui/filter-tabs'
@@ -71,11 +71,8 @@ export function Appointments() {
   const unread = shown?.filter(({ isRead }) => !isRead) ?? []
   const counts = filtered && countUnread(filtered)
 
-  const open = ({ appointment: { id }, isRead, bucket: place }: InboxEntry) => {
-    if (!isRead) {
-      showAsRead([id])
-      markAppointmentAsRead(id, userId).catch(() => {})
-    }
+  const open = ({ appointment: { id }, bucket: place }: InboxEntry) => {
+    showAsRead([id])
     router.push({
       pathname: `/main/dashboard/appointments/${place === 'pending' ? 'appointment-requests' : 'appointment-details'}`,
       params: { appointmentId: id },

@@ -1,6 +1,8 @@
 import { describe, expect, test } from 'vitest'
 import type { BookedService } from '@/services/appointments/appointments'
 import { cents } from '@/utils/money'
+import { reckon } from '../checkout/amounts'
+import { bookedLines, sumOf } from '../checkout/bill'
 import { adjustmentLines, computeFinancials } from './financials'
 
 type Appointment = Parameters<typeof computeFinancials>[0]
@@ -54,12 +56,40 @@ const visit = (values: Partial<Appointment> = {}): Appointment => ({
 const depositPayment = payment({ type: 'deposit', amount: 2000, total_amount: 2105 })
 const paidDeposit = { paid: true, amount: cents(2000) }
 
+const makeover: Appointment['service'] = {
+  type: 'Package',
+  data: { ...service(0, 'Makeover', 99.99), id: '7', services: [service(1, 'Cut', 40)] },
+}
+
 describe('what is still due', () => {
   test.each<[string, Partial<Appointment>, number]>([
-    ['all of it', {}, 8500],
-    ['with every unit of an add-on', { addOns: [addOn(1, 1500, 2), addOn(null, 500)] }, 12_000],
-    ['less the deposit, without its card fee', { deposit: paidDeposit, payments: [depositPayment] }, 6500],
-    ['less an old deposit that has no payment', { deposit: paidDeposit }, 6500],
+    ['nothing paid yet', {}, 8500],
+    ['two of one add-on', { addOns: [addOn(1, 1500, 2), addOn(null, 500)] }, 12_000],
+    [
+      'a deposit on which the client paid the card fee',
+      { deposit: paidDeposit, payments: [depositPayment] },
+      6500,
+    ],
+    ['an old deposit that has no payment', { deposit: paidDeposit }, 6500],
+    ['a deposit that is only asked for', { deposit: { ...paidDeposit, paid: false } }, 8500],
+    [
+      'a package with add-ons and a deposit',
+      { service: makeover, addOns: [addOn(1, 1500, 2), addOn(9, 250)], deposit: paidDeposit },
+      11_249,
+    ],
+  ])('is the total of the checkout before its card fee: %s', (_, values, due) => {
+    const appointment = visit(values)
+    const checkout = reckon({
+      subtotal: sumOf(bookedLines(appointment)),
+      deposit: appointment.deposit,
+      preference: { fee_type: 2 },
+      method: 'card',
+    })
+    expect(checkout.due - checkout.fee).toBe(due)
+    expect(computeFinancials(appointment).balanceDue).toBe(due)
+  })
+
+  test.each<[string, Partial<Appointment>, number]>([
     [
       'less what was paid without its tip',
       { payments: [payment({ amount: 0, total_amount: 5000, tip_amount: 1000 })] },
@@ -72,7 +102,11 @@ describe('what is still due', () => {
       8500,
     ],
     ['nothing, when she has marked it as paid', { paid: true }, 0],
-    ['its own price, when the services have left the menu', { service: { type: 'Service', data: [] } }, 8500],
+    [
+      'its own price with the add-ons in it, when the services have left the menu',
+      { service: { type: 'Service', data: [] }, addOns: [addOn(1, 1500, 2)] },
+      8500,
+    ],
   ])('is %s', (_, values, due) => {
     expect(computeFinancials(visit(values)).balanceDue).toBe(due)
   })

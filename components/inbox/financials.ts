@@ -1,5 +1,5 @@
 import type { AppointmentRequest } from '@/services/appointments/requests'
-import { type Cents, cents, fromDollars } from '@/utils/money'
+import { type Cents, calculateRawTotal, cents, fromDollars } from '@/utils/money'
 import type { FeatherName } from '../ui/button'
 
 type Priced = Pick<AppointmentRequest, 'service' | 'addOns' | 'price' | 'paid' | 'deposit' | 'payments'>
@@ -25,7 +25,14 @@ const truncateLabel = (name: string) =>
 
 const length = (minutes: number) => `${minutes} mins`
 
-function serviceLines({ service, price }: Priced): SummaryLine[] {
+const priceOfAddOn = ({ price_cents, quantity }: Priced['addOns'][number]) => cents(price_cents * quantity)
+
+/** What has left her menu has no price there any more. That of the appointment includes the add-ons. */
+const priceOfGone = ({ price, addOns }: Priced) =>
+  cents(Math.max(0, fromDollars(price) - sum(addOns.map(priceOfAddOn))))
+
+function serviceLines(appointment: Priced): SummaryLine[] {
+  const { service } = appointment
   if (service.type === 'Package') {
     const { id, name, price: packagePrice, services } = service.data
     const isGone = id === '0'
@@ -33,7 +40,7 @@ function serviceLines({ service, price }: Priced): SummaryLine[] {
       {
         label: truncateLabel(name || 'Package'),
         meta: 'Package',
-        amount: fromDollars(isGone ? price : packagePrice),
+        amount: isGone ? priceOfGone(appointment) : fromDollars(packagePrice),
         icon: 'shopping-bag',
       },
       ...services.map(
@@ -46,7 +53,9 @@ function serviceLines({ service, price }: Priced): SummaryLine[] {
       ),
     ]
   }
-  if (!service.data.length) return [{ label: 'Services', amount: fromDollars(price), icon: 'scissors' }]
+  if (!service.data.length) {
+    return [{ label: 'Services', amount: priceOfGone(appointment), icon: 'scissors' }]
+  }
   return service.data.map(({ name, duration, price: ofOne }) => ({
     label: truncateLabel(name),
     meta: length(duration),
@@ -62,13 +71,16 @@ function addOnLines({ service, addOns }: Priced): SummaryLine[] {
     addOns.filter(one => one.service_id),
     addOns.filter(one => !one.service_id),
   ]
-  return [...ofServices, ...standalone].map(({ name, service_id, price_cents, quantity }) => ({
-    label: `${truncateLabel(name)}${quantity > 1 ? ` x${quantity}` : ''}`,
-    meta: service_id ? 'Service add-on' : 'Standalone add-on',
-    amount: cents(price_cents * quantity),
-    icon: 'plus-circle',
-    isChild: service_id !== null && (service.type === 'Package' || bookedIds.includes(service_id)),
-  }))
+  return [...ofServices, ...standalone].map(line => {
+    const { name, service_id, quantity } = line
+    return {
+      label: `${truncateLabel(name)}${quantity > 1 ? ` x${quantity}` : ''}`,
+      meta: service_id ? 'Service add-on' : 'Standalone add-on',
+      amount: priceOfAddOn(line),
+      icon: 'plus-circle',
+      isChild: service_id !== null && (service.type === 'Package' || bookedIds.includes(service_id)),
+    }
+  })
 }
 
 const tipOf = ({ type, amount, total_amount, tip_amount }: Payment) =>
@@ -78,9 +90,9 @@ const tipOf = ({ type, amount, total_amount, tip_amount }: Payment) =>
 const receivedOf = (payment: Payment) =>
   payment.total_amount ?? payment.amount + (payment.type === 'tip' ? 0 : tipOf(payment))
 
-/** What of it counts towards the price, as at the checkout: no tip, no fee, and of a deposit the deposit alone. */
+/** What of it counts towards the price, next to the deposit: no tip and no fee. */
 function creditOf(payment: Payment): number {
-  if (['tip', 'no-show', 'late-cancellation'].includes(payment.type ?? '')) return 0
+  if (['deposit', 'tip', 'no-show', 'late-cancellation'].includes(payment.type ?? '')) return 0
   return payment.amount || receivedOf(payment) - tipOf(payment)
 }
 
@@ -100,6 +112,7 @@ export function computeFinancials(appointment: Priced) {
   const paidAmount = sum(payments.map(receivedOf))
   const tipAmount = sum(payments.map(tipOf))
   const { deposit, paid } = appointment
+  const dueAtCheckout = calculateRawTotal(total, null, deposit)
   return {
     services,
     addOns,
@@ -109,7 +122,7 @@ export function computeFinancials(appointment: Priced) {
     paidAmount,
     tipAmount,
     extraPaid: cents(paid ? Math.max(0, paidAmount - tipAmount - total) : 0),
-    balanceDue: cents(paid ? 0 : Math.max(0, total - sum(payments.map(creditOf)))),
+    balanceDue: cents(paid ? 0 : Math.max(0, dueAtCheckout - sum(payments.map(creditOf)))),
   }
 }
 

@@ -1,10 +1,9 @@
-import { useMutation } from '@tanstack/react-query'
+import { useMutation, useQuery } from '@tanstack/react-query'
 import { format } from 'date-fns/format'
 import { router, useNavigation } from 'expo-router'
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { showToast } from '@/actions/toast'
 import { policiesQuery } from '@/hooks/data/booking-rules'
-import { queryClient } from '@/hooks/data/query-client'
 import { useInboxAppointment } from '@/hooks/data/requests'
 import { useUserId } from '@/hooks/data/user'
 import { useLeave } from '@/hooks/use-leave'
@@ -45,6 +44,10 @@ export function useAnswer(id: string) {
   const navigation = useNavigation()
   const leave = useLeave(inbox)
   const { data, isPlaceholderData, error, refetch } = useInboxAppointment(id)
+  const { refetch: readPolicies, isFetching: isReadingPolicies } = useQuery({
+    ...policiesQuery(userId),
+    enabled: false,
+  })
   const [prompt, setPrompt] = useState<{ depositAmount: Cents; link?: SentLink }>()
   /** She has answered, or knows that there is nothing to answer any more. */
   const isOver = useRef(false)
@@ -126,7 +129,7 @@ export function useAnswer(id: string) {
       ],
     )
 
-  const isBusy = confirmation.isPending || rejection.isPending
+  const isBusy = isReadingPolicies || confirmation.isPending || rejection.isPending
   const reject = () => {
     if (request && !isBusy) rejection.mutate(false)
   }
@@ -184,10 +187,8 @@ export function useAnswer(id: string) {
     async confirm() {
       if (!request || isBusy || refusePast(request)) return
       // Without her policy nobody knows whether the booking needs a deposit.
-      const policies = await queryClient
-        .fetchQuery({ ...policiesQuery(userId), staleTime: 0 })
-        .catch(() => undefined)
-      if (policies === undefined) {
+      const { data: policies, isError } = await readPolicies()
+      if (isError || policies === undefined) {
         return showAlert('Error', 'Your deposit policy could not be read. Please try again.')
       }
       const { isOn, amount, feeType } = termsOf(policies, 'deposit')

@@ -1,9 +1,11 @@
 import { queryOptions, useQuery } from '@tanstack/react-query'
+import { useEffect } from 'react'
 import {
   type AppointmentRequest,
   countAppointmentRequests,
   fetchAppointmentRequest,
   fetchAppointmentRequests,
+  markAppointmentAsRead,
 } from '@/services/appointments/requests'
 import { useRefreshOnReturn } from '../use-refresh-on-return'
 import { useAskAgain } from './ask-again'
@@ -45,9 +47,19 @@ export function useBeauticianAppointments() {
   return useQuery({ ...query, refetchOnMount: 'always', refetchInterval: useAskAgain() })
 }
 
-/** One of them, kept current. `isPlaceholderData` as long as only the list's copy is there. */
-export const useInboxAppointment = (id: string) =>
-  useQuery({ ...inboxAppointmentQuery(useUserId(), id), refetchInterval: useAskAgain() })
+/**
+ * One of them, kept current. `isPlaceholderData` as long as only the list's copy is there. Whoever opens it has read it,
+ * from wherever they came.
+ */
+export function useInboxAppointment(id: string) {
+  const userId = useUserId()
+  const query = useQuery({ ...inboxAppointmentQuery(userId, id), refetchInterval: useAskAgain() })
+  const isUnread = query.data?.has_user_read === false
+  useEffect(() => {
+    if (isUnread) markAppointmentAsRead(id, userId).catch(() => {})
+  }, [isUnread, id, userId])
+  return query
+}
 
 /** What is on screen is read again at once, the rest when it is next shown. */
 export async function refreshInbox(userId: string): Promise<void> {

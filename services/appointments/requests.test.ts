@@ -2,9 +2,11 @@ import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vit
 import { openSandbox } from '@/tests/sandbox'
 import { actAs, signedIn } from '@/tests/signed-in'
 import { cents } from '@/utils/money'
+import { fetchAppointmentById } from './appointments'
 import { confirmAppointment, processAppointmentConfirmation } from './request-confirmation'
 import { rejectRequest } from './request-rejection'
 import {
+  fetchAppointmentRequest,
   fetchAppointmentRequests,
   fetchFormAnswers,
   markAppointmentAsRead,
@@ -298,6 +300,37 @@ describe('a rejection', () => {
     const result = await rejectRequest(asked, userId, { knowsOfDeposit: true })
     expect(result).toEqual({ status: 'rejected', isClientTold: false })
   })
+})
+
+test('the inbox and the checkout know the same deposit', async () => {
+  const { server } = sandbox
+  const asked = await request()
+  const appointment_id = Number(asked.id)
+  const deposits = async () => [
+    (await fetchAppointmentRequest(userId, asked.id))?.deposit,
+    (await fetchAppointmentById(userId, asked.id))?.deposit,
+  ]
+  await server.from('deposits').insert({ appointment_id, amount: 2500, status: 'Paid' }).throwOnError()
+  const old = { paid: true, amount: 2500 }
+  expect(await deposits()).toMatchObject([old, old])
+
+  // The client has paid the card fee on top.
+  const payment = {
+    appointment_id,
+    user_id: userId,
+    type: 'deposit',
+    amount: 2000,
+    total_amount: 2105,
+    paid: true,
+  }
+  const { data } = await server.from('payments').insert(payment).select('id').single().throwOnError()
+  await server
+    .from('deposits')
+    .update({ payment_id: data.id, status: 'requested' })
+    .eq('appointment_id', appointment_id)
+    .throwOnError()
+  const paid = { paid: true, amount: 2000 }
+  expect(await deposits()).toMatchObject([paid, paid])
 })
 
 test('the inbox knows what has been read and what a client answered', async () => {

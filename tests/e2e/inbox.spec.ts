@@ -72,8 +72,10 @@ test('a deposit is charged once, whatever gets lost', async ({ openApp, page, se
   const id = await book(page, server)
   await openRequest(page, id)
 
-  await plan(page, { path: '/rest/v1/policies', status: 500, body: {}, times: 2 })
+  await plan(page, { path: '/rest/v1/policies', status: 500, body: {}, times: 2, delay_ms: 1_000 })
   await button(page, 'Confirm').click()
+  // Both answers at once would confirm what the client reads is rejected.
+  await expect(button(page, 'Reject')).toBeDisabled()
   await answerAlert(page, 'Your deposit policy could not be read.')
   expect(await standing(server, id)).toEqual({ confirmed: false, payments: [] })
 
@@ -147,6 +149,8 @@ test('an old notification opens the appointment as it stands now', async ({ open
   const id = await book(page, server)
   await button(page, /New booking request, Ana Lima/).click()
   await expect(button(page, 'Confirm')).toBeEnabled()
+  const row = () => server.from('appointments').select('has_user_read').eq('appointment_id', id).single()
+  await expect.poll(async () => (await row()).data).toEqual({ has_user_read: true })
   await server
     .from('appointments')
     .update({ confirmed: true, status_step: 'confirmed' })
