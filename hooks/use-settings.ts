@@ -1,5 +1,5 @@
 import { type QueryKey, type UseQueryOptions, useMutation, useQuery } from '@tanstack/react-query'
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import { showAlert } from '@/platform/alert'
 import { outcomeOf } from '@/utils/outcome'
 import { changedFields } from '@/utils/records'
@@ -26,6 +26,13 @@ export function useRecent<Read, Data, Key extends QueryKey>(query: UseQueryOptio
     error: isFetching ? null : error,
     refetch,
   }
+}
+
+/** What the phone has kept of it, to be seen until `useRecent` has an answer. */
+export function useCopy<Values>(recall: () => Promise<Values | undefined>): Values | undefined {
+  const [copy, setCopy] = useState<Values>()
+  useEffect(() => void recall().then(setCopy), [recall])
+  return copy
 }
 
 type Options<Values> = {

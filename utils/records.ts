@@ -4,6 +4,14 @@ export type UnknownRecord = Record<string, unknown>
 export const isRecord = (value: unknown): value is UnknownRecord =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
 
+/** Whether a record has all fields of the example, each of the same type. */
+export const isLike = <Example extends object>(example: Example, value: unknown): value is Example =>
+  isRecord(value) &&
+  Object.entries(example).every(
+    ([name, field]) =>
+      typeof value[name] === typeof field && Array.isArray(value[name]) === Array.isArray(field),
+  )
+
 /** Stored and sent JSON may be anything: undefined when it can't be read. */
 export function parseJson(text: string | null | undefined): unknown {
   try {

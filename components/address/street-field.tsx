@@ -28,7 +28,9 @@ export function StreetField({ street, error, onChange, onFound }: Props) {
     queryFn: () => configService.getGooglePlacesApiKey(),
   })
   const [typed, setTyped] = useState('')
-  const [isAutofilled, setAutofilled] = useState(false)
+  /** How many changes it takes until the street no longer counts as autofilled: the first may be a mere correction. */
+  const [autofilled, setAutofilled] = useState(0)
+  const [isFocused, setFocused] = useState(false)
   const { data: suggestions = [] } = useQuery({
     queryKey: ['places', useSettled(typed.trim())],
     queryFn: ({ queryKey }) => places.suggest(key, String(queryKey[1])),
@@ -45,7 +47,7 @@ export function StreetField({ street, error, onChange, onFound }: Props) {
     const parts = await places.read(key, id).catch(() => [])
     if (parts.length === 0 || mine !== latest.current) return
     onFound(toAddress(parts))
-    setAutofilled(true)
+    setAutofilled(2)
   }
 
   return (
@@ -53,7 +55,7 @@ export function StreetField({ street, error, onChange, onFound }: Props) {
       <TextField
         label="Street Address"
         placeholder="Enter street address"
-        corner={isAutofilled ? <ThemedText style={styles.badge}>Autofilled</ThemedText> : undefined}
+        corner={autofilled > 0 ? <ThemedText style={styles.badge}>Autofilled</ThemedText> : undefined}
         hint={
           key
             ? 'Search to auto-fill the address, or type it manually.'
@@ -62,14 +64,17 @@ export function StreetField({ street, error, onChange, onFound }: Props) {
         error={error}
         autoComplete="off"
         value={street}
+        onFocus={() => setFocused(true)}
+        // The press on a suggestion takes the focus away before it counts.
+        onBlur={() => setTimeout(() => setFocused(false), 200)}
         onChangeText={text => {
           latest.current += 1
-          setAutofilled(false)
+          setAutofilled(left => left - 1)
           setTyped(text)
           onChange(text)
         }}
       />
-      {typed.trim() !== '' && suggestions.length > 0 && (
+      {isFocused && typed.trim() !== '' && suggestions.length > 0 && (
         <View style={styles.list}>
           {suggestions.map(place => (
             <Pressable

@@ -1,9 +1,9 @@
 import { useState } from 'react'
 import { addressQuery, changeAddress } from '@/hooks/data/address'
 import { useUserId } from '@/hooks/data/user'
-import { useRecent, useSettings } from '@/hooks/use-settings'
+import { useCopy, useRecent, useSettings } from '@/hooks/use-settings'
 import { showAlert } from '@/platform/alert'
-import { type BusinessAddress, defaultAddress } from '@/services/account/address'
+import { type BusinessAddress, defaultAddress, recallAddress } from '@/services/account/address'
 import { missingParts } from '@/utils/address'
 
 type Options = {
@@ -16,7 +16,8 @@ type Options = {
 export function useAddress({ onSaved, marksMissing = false }: Options) {
   const userId = useUserId()
   const read = useRecent(addressQuery(userId))
-  const settings = useSettings(read.data ?? defaultAddress, {
+  const copy = useCopy(recallAddress)
+  const settings = useSettings(read.data ?? copy ?? defaultAddress, {
     save: changes => changeAddress(userId, changes),
     failure: 'Failed to save address',
     onSaved,

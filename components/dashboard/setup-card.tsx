@@ -92,6 +92,10 @@ const entrance = {
 } as const
 
 const growth = {
+  animationName: { from: { width: '0%' } },
+  animationDuration: '600ms',
+  animationDelay: '200ms',
+  animationFillMode: 'backwards',
   transitionProperty: 'width',
   transitionDuration: '600ms',
   transitionDelay: '200ms',

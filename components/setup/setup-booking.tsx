@@ -3,9 +3,9 @@ import { router } from 'expo-router'
 import { useHeaderHeight } from 'expo-router/react-navigation'
 import { bookingPreferencesQuery } from '@/hooks/data/booking-rules'
 import { useUserId } from '@/hooks/data/user'
-import { useRecent } from '@/hooks/use-settings'
+import { useCopy, useRecent } from '@/hooks/use-settings'
 import { showAlert } from '@/platform/alert'
-import { acceptDefaultPreferences } from '@/services/rules/preferences'
+import { acceptDefaultPreferences, recallBookingPreferences } from '@/services/rules/preferences'
 import { whyNot } from '@/utils/refusal'
 import { BookingSummary } from '../rules/booking-summary'
 import { FormScreen } from '../ui/form-screen'
@@ -18,6 +18,8 @@ export function SetupBooking() {
   const userId = useUserId()
   const { goBack, goNext } = useSetupStepNavigation('booking')
   const preferences = useRecent(bookingPreferencesQuery(userId))
+  const copy = useCopy(recallBookingPreferences)
+  const shown = preferences.data ?? (preferences.error ? undefined : copy)
   const accepting = useMutation({
     mutationFn: () => acceptDefaultPreferences(userId),
     onSuccess: goNext,
@@ -36,10 +38,10 @@ export function SetupBooking() {
         />
       }
     >
-      {preferences.data ? (
+      {shown ? (
         <BookingSummary
           isIntroduction
-          rules={preferences.data}
+          rules={shown}
           onEditRules={() => router.push('/main/dashboard/setup/setup-booking-settings')}
           onEditStrategy={() => router.push('/main/dashboard/setup/setup-booking-strategy')}
         />

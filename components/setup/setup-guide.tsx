@@ -1,11 +1,8 @@
 import Feather from '@expo/vector-icons/Feather'
-import { useHeaderHeight } from 'expo-router/react-navigation'
-import { ScrollView, StyleSheet, View } from 'react-native'
-import Animated from 'react-native-reanimated'
-import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { StyleSheet, View } from 'react-native'
 import { openPath } from '@/actions/open-path'
 import { Colors } from '@/constants/colors'
-import { columnWidth, fontSize, radius, spacing } from '@/constants/layout'
+import { fontSize, radius, spacing } from '@/constants/layout'
 import { setupTasks } from '@/constants/setup-tasks'
 import { useSetupProgress } from '@/hooks/data/setup'
 import { useUserId } from '@/hooks/data/user'
@@ -13,7 +10,7 @@ import { Button } from '../ui/button'
 import { IconTile } from '../ui/icon-tile'
 import { Pressable } from '../ui/pressable'
 import { ThemedText } from '../ui/themed-text'
-import { entrance } from './entrance'
+import { SetupPage } from './setup-page'
 import { useSetupCheck } from './use-setup-check'
 
 /** A step without a status: nobody knows yet whether it is done. */
@@ -30,7 +27,6 @@ export function SetupGuide() {
   const userId = useUserId()
   useSetupCheck(userId)
   const { done, notes, error, refetch } = useSetupProgress(userId)
-  const { bottom } = useSafeAreaInsets()
 
   const statusOf = (id: string): Status => {
     if (done?.some(one => one === id)) return 'Completed'
@@ -39,31 +35,21 @@ export function SetupGuide() {
   }
 
   return (
-    <ScrollView
-      showsVerticalScrollIndicator={false}
-      contentContainerStyle={[
-        styles.content,
-        { paddingTop: useHeaderHeight() + spacing.l, paddingBottom: bottom + spacing.xl },
-      ]}
+    <SetupPage
+      title="Let's set up your business"
+      text="Complete these steps to get started"
+      tasks={setupTasks.map((task, place) => (
+        <Step key={task.id} {...task} status={statusOf(task.id)} isLast={place === setupTasks.length - 1} />
+      ))}
     >
-      <View style={styles.head}>
-        <ThemedText role="heading" style={styles.title}>
-          Let's set up your business
-        </ThemedText>
-        <ThemedText style={styles.subtitle}>Complete these steps to get started</ThemedText>
-      </View>
+      <View style={styles.divider} />
       {!done && error && (
         <View style={styles.failed}>
-          <ThemedText style={styles.subtitle}>Your progress could not be loaded.</ThemedText>
+          <ThemedText style={styles.failure}>Your progress could not be loaded.</ThemedText>
           <Button label="Try again" kind="secondary" onPress={refetch} />
         </View>
       )}
-      {setupTasks.map((task, place) => (
-        <Animated.View key={task.id} style={entrance(place)}>
-          <Step {...task} status={statusOf(task.id)} isLast={place === setupTasks.length - 1} />
-        </Animated.View>
-      ))}
-    </ScrollView>
+    </SetupPage>
   )
 }
 
@@ -100,16 +86,8 @@ function Step({ title, icon, route, status, isLast }: StepProps) {
 }
 
 const styles = StyleSheet.create({
-  content: { width: '100%', maxWidth: columnWidth, alignSelf: 'center', paddingHorizontal: spacing.l },
-  head: {
-    gap: spacing.xs,
-    marginBottom: spacing.l,
-    paddingBottom: spacing.l,
-    borderBottomWidth: 1,
-    borderColor: Colors.borderLight,
-  },
-  title: { fontSize: 24, lineHeight: 30, fontWeight: '700' },
-  subtitle: { fontSize: fontSize.body, lineHeight: 22, color: Colors.textSecondary },
+  divider: { height: 1, marginBottom: spacing.l, backgroundColor: Colors.borderLight },
+  failure: { fontSize: fontSize.body, lineHeight: 22, color: Colors.textSecondary },
   failed: { gap: spacing.m, marginBottom: spacing.l },
   step: { flexDirection: 'row', gap: spacing.m },
   timeline: { alignItems: 'center', paddingTop: 22 },

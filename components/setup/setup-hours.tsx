@@ -1,5 +1,7 @@
 import { useHeaderHeight } from 'expo-router/react-navigation'
+import { useCopy } from '@/hooks/use-settings'
 import { markTaskAsComplete } from '@/services/account/setup-tasks'
+import { recallBusinessHours } from '@/services/appointments/hours'
 import { useWeek } from '../rules/hours/use-week'
 import { WeekEditor } from '../rules/hours/week-editor'
 import { FormScreen } from '../ui/form-screen'
@@ -16,10 +18,13 @@ export function SetupBusinessHoursScreen({ day }: { day?: string }) {
       goNext()
     },
   })
+  const copy = useCopy(recallBusinessHours)
+  const isCopy = !week.values && !week.read.error && copy !== undefined
+  const shown = isCopy ? copy : week.values
   return (
     <FormScreen
       top={useHeaderHeight()}
-      isResting={week.isSaving}
+      isResting={week.isSaving || isCopy}
       footer={
         <SaveFooter
           saveText="Next"
@@ -30,8 +35,8 @@ export function SetupBusinessHoursScreen({ day }: { day?: string }) {
         />
       }
     >
-      {week.values ? (
-        <WeekEditor week={week.values} change={week.change} day={day} />
+      {shown ? (
+        <WeekEditor week={shown} change={week.change} day={day} />
       ) : (
         <ReadsWait reads={[week.read]} failure="Failed to load business hours" />
       )}

@@ -1,17 +1,14 @@
 import Feather from '@expo/vector-icons/Feather'
 import { useQuery } from '@tanstack/react-query'
-import { useHeaderHeight } from 'expo-router/react-navigation'
-import { ScrollView, StyleSheet, View } from 'react-native'
-import Animated from 'react-native-reanimated'
-import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { columnWidth, fontSize, radius, spacing } from '@/constants/layout'
+import { fontSize, radius, spacing } from '@/constants/layout'
 import { suggestedTasks } from '@/constants/setup-tasks'
 import { identityQuery } from '@/hooks/data/stripe-account'
 import { useUserId } from '@/hooks/data/user'
 import { Pressable } from '../ui/pressable'
 import { ThemedText } from '../ui/themed-text'
-import { entrance } from './entrance'
+import { SetupPage } from './setup-page'
 import { useSuggestedTasks } from './use-suggested-tasks'
 
 /** What she can do once the setup is behind her. */
@@ -19,36 +16,24 @@ export function SuggestedSetup() {
   const userId = useUserId()
   const { done, open } = useSuggestedTasks(userId)
   const isUnverified = useQuery(identityQuery(userId)).data?.verified === false
-  const { bottom } = useSafeAreaInsets()
   const state = isUnverified
     ? 'Your account is set up and ready to accept bookings.'
     : 'Your account is now set up and ready to accept bookings and payments.'
   return (
-    <ScrollView
-      showsVerticalScrollIndicator={false}
-      contentContainerStyle={[
-        styles.content,
-        { paddingTop: useHeaderHeight() + spacing.l, paddingBottom: bottom + spacing.xl },
-      ]}
+    <SetupPage
+      title="You're all set! 🎉"
+      text={`${state} Here are some suggested next steps to help you get started:`}
+      tasks={suggestedTasks.map(task => (
+        <Task key={task.id} {...task} isDone={done.includes(task.id)} onPress={() => open(task)} />
+      ))}
     >
-      <ThemedText role="heading" style={styles.title}>
-        You're all set! 🎉
-      </ThemedText>
-      <ThemedText style={styles.text}>
-        {`${state} Here are some suggested next steps to help you get started:`}
-      </ThemedText>
       {isUnverified && (
         <View style={styles.notice}>
           <Feather name="lock" size={18} color={Colors.warningDark} />
           <ThemedText style={styles.noticeText}>Verify your identity to unlock payments.</ThemedText>
         </View>
       )}
-      {suggestedTasks.map((task, place) => (
-        <Animated.View key={task.id} style={entrance(place)}>
-          <Task {...task} isDone={done.includes(task.id)} onPress={() => open(task)} />
-        </Animated.View>
-      ))}
-    </ScrollView>
+    </SetupPage>
   )
 }
 
@@ -73,19 +58,11 @@ const Task = ({ title, description, icon, isDone, onPress }: TaskProps) => (
 )
 
 const styles = StyleSheet.create({
-  content: {
-    width: '100%',
-    maxWidth: columnWidth,
-    alignSelf: 'center',
-    gap: spacing.m,
-    paddingHorizontal: spacing.l,
-  },
-  title: { fontSize: 24, lineHeight: 32, fontWeight: '700' },
-  text: { marginBottom: spacing.s, fontSize: fontSize.body, lineHeight: 22, color: Colors.textSecondary },
   notice: {
     flexDirection: 'row',
     alignItems: 'center',
     gap: spacing.s,
+    marginBottom: spacing.m,
     padding: spacing.m,
     borderRadius: radius.m,
     backgroundColor: Colors.warningLight,
@@ -95,6 +72,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: spacing.m,
+    marginBottom: spacing.m,
     padding: spacing.m,
     borderRadius: radius.l,
     backgroundColor: Colors.cardHighlight,

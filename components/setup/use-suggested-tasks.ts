@@ -3,24 +3,24 @@ import { openPath } from '@/actions/open-path'
 import { suggestedTasks } from '@/constants/setup-tasks'
 import { queryClient } from '@/hooks/data/query-client'
 import { setupNotesQuery, useSetupProgress } from '@/hooks/data/setup'
-import { userQuery } from '@/hooks/data/user'
-import { changeUser } from '@/services/account/account'
+import { endTutorial } from '@/hooks/data/user'
 import { markSuggestedTaskComplete } from '@/services/account/setup-tasks'
 import { logAnalyticsEvent, logAppError } from '@/services/backend/log'
 
 const component = 'SuggestedSetup'
 const platform = 'android'
 
-export const countShown = (done: string[]) => suggestedTasks.filter(({ id }) => done.includes(id)).length
+const countShown = (done: string[]) => suggestedTasks.filter(({ id }) => done.includes(id)).length
 
 /** A task counts as done once she has opened it. After the last one her row notes that the setup is over. */
 export function useSuggestedTasks(userId: string) {
   const done = useSetupProgress(userId).notes?.suggestedDone
 
-  const finish = async (place: string, details: Record<string, string>) => {
+  /** When all are done. A failure keeps her from nothing. */
+  const finish = async (done: string[], place: string, details: Record<string, string>) => {
+    if (countShown(done) < suggestedTasks.length) return
     try {
-      await changeUser(userId, { tutorial: true })
-      queryClient.setQueryData(userQuery(userId).queryKey, user => user && { ...user, tutorial: true })
+      await endTutorial(userId)
       void logAnalyticsEvent('tutorial_completed', {
         platform,
         userId,
@@ -32,26 +32,30 @@ export function useSuggestedTasks(userId: string) {
     }
   }
 
-  const isDone = done !== undefined && countShown(done) === suggestedTasks.length
-  const noteOnOpening = useEffectEvent(() => {
-    const user = queryClient.getQueryData(userQuery(userId).queryKey)
-    if (!user?.tutorial) void finish('loadCompletedTasks', { trigger: 'on_load' })
-  })
+  const isRead = done !== undefined
+  const finishOnOpening = useEffectEvent(() =>
+    finish(done ?? [], 'loadCompletedTasks', { trigger: 'on_load' }),
+  )
   useEffect(() => {
-    if (isDone) noteOnOpening()
-  }, [isDone])
+    if (isRead) void finishOnOpening()
+  }, [isRead])
 
   const open = async ({ id, title, route }: (typeof suggestedTasks)[number]) => {
     await markSuggestedTaskComplete(id)
     const { suggestedDone } = await queryClient.fetchQuery(setupNotesQuery(userId))
-    const count = countShown(suggestedDone)
+    const completed_task_ids = suggestedDone.join(',')
     void logAnalyticsEvent('suggested_task_completed', {
       task_id: id,
       task_title: title,
-      completed_task_ids: suggestedDone.join(','),
+      completed_task_ids,
       user_id: userId,
       platform,
-      progress_percentage: Math.round((count / suggestedTasks.length) * 100),
+      progress_percentage: Math.round((countShown(suggestedDone) / suggestedTasks.length) * 100),
+    })
+    void finish(suggestedDone, 'handleTaskPress', {
+      trigger: 'task_completion',
+      completed_task: id,
+      completed_task_ids,
     })
     openPath(route)
   }

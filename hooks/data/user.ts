@@ -1,6 +1,6 @@
 import { queryOptions, useQuery } from '@tanstack/react-query'
 import { useSession } from '@/platform/session'
-import { fetchUser } from '@/services/account/account'
+import { changeUser, fetchUser } from '@/services/account/account'
 import { queryClient } from './query-client'
 
 export const userQuery = (userId: string | null) =>
@@ -9,6 +9,12 @@ export const userQuery = (userId: string | null) =>
     queryFn: () => fetchUser(userId as string),
     enabled: userId !== null,
   })
+
+/** Notes that she needs the setup guide no more. */
+export async function endTutorial(userId: string): Promise<void> {
+  await changeUser(userId, { tutorial: true })
+  queryClient.setQueryData(userQuery(userId).queryKey, user => user && { ...user, tutorial: true })
+}
 
 /** Who she is, and her picture. */
 export function useSupabase() {

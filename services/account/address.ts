@@ -1,3 +1,5 @@
+import { isLike } from '@/utils/records'
+import { readEntry, writeEntry } from '../backend/device-store'
 import { operationsOf } from '../backend/operation'
 import { type Row, supabase } from '../backend/supabase'
 
@@ -18,6 +20,14 @@ export const defaultAddress: BusinessAddress = {
 
 const columns = 'street_address, apartment_suite, city, state, postal_code, country, hide_street_address'
 
+const copyKey = 'businessAddress'
+
+/** As it was last read or saved; undefined before the first time. */
+export async function recallAddress(): Promise<BusinessAddress | undefined> {
+  const copy = await readEntry(copyKey)
+  return isLike(defaultAddress, copy) ? copy : undefined
+}
+
 export const fetchAddress = (userId: string): Promise<BusinessAddress> =>
   operation('fetchAddress', { userId }, async () => {
     const { data } = await supabase
@@ -26,7 +36,9 @@ export const fetchAddress = (userId: string): Promise<BusinessAddress> =>
       .eq('user_id', userId)
       .maybeSingle()
       .throwOnError()
-    return data ?? defaultAddress
+    const address = data ?? defaultAddress
+    await writeEntry(copyKey, address)
+    return address
   })
 
 export const saveAddress = (userId: string, changes: Partial<BusinessAddress>): Promise<BusinessAddress> =>
@@ -37,5 +49,6 @@ export const saveAddress = (userId: string, changes: Partial<BusinessAddress>): 
       .select(columns)
       .single()
       .throwOnError()
+    await writeEntry(copyKey, data)
     return data
   })

@@ -1,6 +1,7 @@
 import { type BusinessHoursByWeekday, weekdays } from '@/utils/business-hours'
-import { type BusinessHoursMap, toHoursMap } from '@/utils/weekly-hours'
-import { writeEntry } from '../backend/device-store'
+import { isLike, isRecord } from '@/utils/records'
+import { type BusinessHoursMap, DAYS_OF_WEEK, type DayHours, newDay, toHoursMap } from '@/utils/weekly-hours'
+import { readEntry, writeEntry } from '../backend/device-store'
 import { operationsOf } from '../backend/operation'
 import { type Row, supabase } from '../backend/supabase'
 
@@ -32,12 +33,26 @@ export const fetchBusinessHours = (userId: string): Promise<BusinessHoursByWeekd
     return week
   })
 
-/** For the first sight in the setup guide, which counts the open days. */
+const copyKey = 'userBusinessHours'
+
+/** For the first sight in the setup guide: the open days. */
 const keepCopy = (week: BusinessHoursByWeekday) =>
   writeEntry(
-    'userBusinessHours',
+    copyKey,
     Object.fromEntries(Object.entries(toHoursMap(week)).filter(([, hours]) => hours !== null)),
   )
+
+export async function recallBusinessHours(): Promise<BusinessHoursMap | undefined> {
+  const copy = await readEntry(copyKey)
+  if (!isRecord(copy)) return undefined
+  const hoursOf = (day: unknown) => (isDay(day) ? day : null)
+  return Object.fromEntries(DAYS_OF_WEEK.map(day => [day, hoursOf(copy[day])])) as BusinessHoursMap
+}
+
+const isDay = (day: unknown): day is DayHours => {
+  const { breaks, ...period } = newDay
+  return isLike(newDay, day) && day.breaks.every(pause => isLike(period, pause))
+}
 
 /** Saves the days that she has changed, all of them or none. Null closes a day. */
 export const saveBusinessHours = (userId: string, days: Partial<BusinessHoursMap>): Promise<void> =>

@@ -1,4 +1,5 @@
-import { writeEntry } from '../backend/device-store'
+import { isLike } from '@/utils/records'
+import { readEntry, writeEntry } from '../backend/device-store'
 import { operationsOf } from '../backend/operation'
 import { type Row, supabase } from '../backend/supabase'
 
@@ -20,8 +21,15 @@ export const defaultPreferences: BookingPreferences = {
 const columns =
   'auto_approve, scheduling_strategy, require_payment_info, advance_booking_months, advance_booking_time, time_slot_interval'
 
+const copyKey = 'bookingPreferences'
+
 /** For the first sight in the setup guide: without a row she hasn't chosen yet. */
-const keepCopy = (row: BookingPreferences | null) => writeEntry('bookingPreferences', row ?? {})
+const keepCopy = (row: BookingPreferences | null) => writeEntry(copyKey, row ?? {})
+
+export async function recallBookingPreferences(): Promise<BookingPreferences | undefined> {
+  const copy = await readEntry(copyKey)
+  return isLike(defaultPreferences, copy) ? copy : undefined
+}
 
 export const fetchBookingPreferences = (userId: string): Promise<BookingPreferences> =>
   operation('fetchBookingPreferences', { userId }, async () => {

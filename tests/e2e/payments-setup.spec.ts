@@ -80,6 +80,27 @@ test('an account left half-way is finished later, and only then she is ready', a
   expect(data).toEqual([{ payouts_enabled: true }])
 })
 
+test('she may leave the proof of who she is for later', async ({ openApp, server }) => {
+  const page = await openApp('/parts')
+  await forgetStripe(server)
+  await page.goto(`${wizard}?startAt=identity`)
+  await page.route('**/rest/v1/users*', route =>
+    route.request().method() === 'PATCH' ? route.abort() : route.continue(),
+  )
+  await button(page, 'Skip').click()
+  const alert = page.getByRole('alertdialog')
+  await expect(alert).toContainText('Unable to update tutorial status.')
+  await alert.getByRole('button', { name: 'OK' }).click()
+  await page.unrouteAll()
+  await rest(page)
+  await button(page, 'Skip').click()
+  await expect(page.getByText('Verify your identity to unlock payments.')).toBeVisible()
+  await page.goto('/main/dashboard/setup')
+  await expect(button(page, 'Set up payments, Skipped')).toBeVisible()
+  await page.goto('/main/dashboard')
+  await expect(button(page, /^Next steps/)).toBeVisible()
+})
+
 test('a verified identity without an account is no end, and neither is a failed read', async ({
   openApp,
   server,

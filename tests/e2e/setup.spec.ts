@@ -98,7 +98,8 @@ test('a new account is led through all steps until its payments are ready', asyn
 })
 
 test('an address that she types before the stored one is there stays', async ({ openApp, server }) => {
-  const page = await openApp('/main/dashboard')
+  const page = await openApp('/main/dashboard/customize-profile/address')
+  await expect(page.getByLabel('City')).toHaveValue('San Francisco')
   const stored = { street_address: '1 Main St', city: 'Austin', state: 'Texas', postal_code: '78701' }
   await server
     .from('business_addresses')
@@ -117,8 +118,10 @@ test('an address that she types before the stored one is there stays', async ({ 
     const response = await route.fetch()
     await route.fulfill({ response, json: { ...(await response.json()), google_places_api_key: '' } })
   })
-  await page.goto('/main/dashboard/customize-profile/address')
+  await page.reload()
   await expect(page.getByText('Address lookup is unavailable right now.')).toBeVisible()
+  // The phone remembers how it was.
+  await expect(page.getByLabel('City')).toHaveValue('San Francisco')
   await street(page).fill('2 Elm St')
   await expect(button(page, 'Save')).toBeDisabled()
   answerRead()
@@ -161,6 +164,9 @@ test('what she changes in the menu step is so in her menu', async ({ openApp }) 
   await first.click()
   await button(page, 'Add').click()
   await page.getByLabel('Section name').fill('Festival')
+  await button(page, 'Close').click()
+  await page.waitForTimeout(500)
+  await button(page, 'Add').click()
   await button(page, 'Save section').click()
   await expect(page.getByRole('radio', { name: 'Festival' })).toBeChecked()
   await page.getByLabel('Name', { exact: true }).fill('Glitter braid')
@@ -168,11 +174,37 @@ test('what she changes in the menu step is so in her menu', async ({ openApp }) 
   await button(page, 'Save').click()
   await expect(page.getByRole('heading', { name: 'Festival' })).toBeVisible()
   await expect(button(page, 'Edit Glitter braid')).toBeVisible()
+  await button(page, 'Delete Bang Trim').click()
+  await button(page, 'Delete').click()
+  await expect(button(page, 'Delete Bang Trim')).toHaveCount(0)
 
   await page.goto('/main/dashboard/customize-profile/services')
   await expect(page.getByRole('button', { name: /^Glitter braid, / })).toBeVisible()
+  await expect(page.getByRole('button', { name: /^Bang Trim, / })).toHaveCount(0)
   await expect(page.getByRole('button', { name: `${name}, ` })).toHaveCount(0)
   await expect(page.getByRole('button', { name: /^Glitter braid, .*\$0/ })).toHaveCount(0)
+})
+
+test('a student goes on with the menu of her school, which she cannot change', async ({
+  openApp,
+  server,
+}) => {
+  const page = await openNew(openApp, server)
+  const { data: student } = await server.from('users').select('user_id').single().throwOnError()
+  const { user_id } = student
+  const school = 'user_school'
+  await server.from('users').insert({ user_id: school }).throwOnError()
+  await server
+    .from('services')
+    .insert({ user_id: school, name: 'Practice cut', school: 'Academy' })
+    .throwOnError()
+  await server.from('students').insert({ user_id, school_name: 'Academy' }).throwOnError()
+  await server.from('users').update({ status: 'Student' }).eq('user_id', user_id).throwOnError()
+  await page.goto(`${guide}/setup-services`)
+  await expect(page.getByText('Practice cut')).toBeVisible()
+  await expect(page.getByRole('button', { name: /^(Add|Edit|Delete|Scan)/ })).toHaveCount(0)
+  await button(page, 'Next').click()
+  await expect(page.getByText('Instant booking')).toBeVisible()
 })
 
 test('once the setup is over, the dashboard offers the next steps', async ({ openApp, server }) => {

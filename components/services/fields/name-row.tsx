@@ -7,7 +7,6 @@ import { showAlert } from '@/platform/alert'
 import type { Menu } from '@/services/menu/whole-menu'
 import type { Outcome } from '@/utils/outcome'
 import { sectionNameProblem } from '@/utils/section-name'
-import type { FeatherName } from '../../ui/button'
 import { Input } from '../../ui/input'
 import { Pressable } from '../../ui/pressable'
 
@@ -24,12 +23,13 @@ type NameRowProps = {
   isSaved?(draftKey: string): boolean
   onSave(name: string, draftKey: string): Promise<Outcome>
   onClose(): void
-  /** Without it, as for a new one, the row can be closed. */
+  /** A new one has instead a way to close the row, whose text waits for the next time. */
   onDelete?(): void
+  canCancel?: boolean
 }
 
 /** Takes up a whole line among the chips. */
-export function NameRow({ draft, initial, isSaved, onSave, onClose, onDelete }: NameRowProps) {
+export function NameRow({ draft, initial, isSaved, onSave, onClose, onDelete, canCancel }: NameRowProps) {
   const { values, isSaving, change, submit, cancel } = useForm(
     draft,
     { name: initial },
@@ -37,9 +37,6 @@ export function NameRow({ draft, initial, isSaved, onSave, onClose, onDelete }: 
   )
   const { name } = values
   const save = () => (name.trim() ? submit(draftKey => onSave(name, draftKey)) : undefined)
-  const other: { label: string; icon: FeatherName; onPress(): void } = onDelete
-    ? { label: 'Delete section', icon: 'trash-2', onPress: onDelete }
-    : { label: 'Close', icon: 'x', onPress: cancel }
   return (
     <View style={styles.nameRow}>
       <Input
@@ -55,9 +52,20 @@ export function NameRow({ draft, initial, isSaved, onSave, onClose, onDelete }: 
             <Pressable label="Save section" busy={isSaving} onPress={save} style={styles.icon}>
               <Feather name={isSaving ? 'loader' : 'check'} size={20} color={Colors.primaryDark} />
             </Pressable>
-            <Pressable label={other.label} onPress={other.onPress} style={styles.icon}>
-              <Feather name={other.icon} size={20} color={Colors.textSecondary} />
-            </Pressable>
+            {onDelete ? (
+              <Pressable label="Delete section" onPress={onDelete} style={styles.icon}>
+                <Feather name="trash-2" size={20} color={Colors.textSecondary} />
+              </Pressable>
+            ) : (
+              <Pressable label="Close" onPress={onClose} style={styles.icon}>
+                <Feather name="x" size={20} color={Colors.textSecondary} />
+              </Pressable>
+            )}
+            {canCancel && (
+              <Pressable label="Cancel renaming" onPress={cancel} style={styles.icon}>
+                <Feather name="x" size={20} color={Colors.textSecondary} />
+              </Pressable>
+            )}
           </>
         }
       />

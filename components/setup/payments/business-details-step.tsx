@@ -1,4 +1,6 @@
 import { useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { spacing } from '@/constants/layout'
 import { useUserId } from '@/hooks/data/user'
 import { showAlert } from '@/platform/alert'
 import { useSignedInUser } from '@/platform/sign-in'
@@ -11,6 +13,7 @@ import {
 } from '@/services/money/stripe-account'
 import { FormHeading } from '../../ui/form-heading'
 import { FormScreen } from '../../ui/form-screen'
+import { Loading } from '../../ui/loading'
 import { SaveFooter } from '../../ui/save-footer'
 import { TextField } from '../../ui/text-field'
 import { StripePage } from './stripe-page'
@@ -80,14 +83,18 @@ export function BusinessDetailsStep({
     <FormScreen
       isResting={isConnecting}
       footer={
-        <SaveFooter
-          saveText="Next"
-          disabled={!businessName || !productDescription}
-          loading={isConnecting}
-          hideCancel={isConnecting}
-          onSave={connect}
-          onCancel={onBack}
-        />
+        isConnecting ? (
+          <View style={styles.wait}>
+            <Loading />
+          </View>
+        ) : (
+          <SaveFooter
+            saveText="Next"
+            disabled={!businessName || !productDescription}
+            onSave={connect}
+            onCancel={onBack}
+          />
+        )
       }
     >
       <FormHeading
@@ -114,3 +121,5 @@ export function BusinessDetailsStep({
     </FormScreen>
   )
 }
+
+const styles = StyleSheet.create({ wait: { paddingBottom: spacing.xl } })

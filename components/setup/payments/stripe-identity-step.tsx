@@ -156,7 +156,6 @@ export function StripeIdentityStep({ onNext, onBack, onSkip }: Props) {
           minutes.
         </ThemedText>
       </View>
-      {status && <IdentityBanner status={status} />}
       <ThemedText role="heading" style={styles.strong}>
         You’ll need
       </ThemedText>
@@ -169,6 +168,7 @@ export function StripeIdentityStep({ onNext, onBack, onSkip }: Props) {
         ))}
       </View>
       <CommonFailures />
+      {status && <IdentityBanner status={status} />}
     </FormScreen>
   )
 }

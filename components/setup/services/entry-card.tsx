@@ -15,7 +15,7 @@ type Props = { menu: Menu; entry: Entry; isEdited: boolean; onEdit(): void; onCl
 /** A service or package, which she changes and deletes right here. */
 export function EntryCard({ menu, entry, isEdited, onEdit, onClose }: Props) {
   const { deleteEntry } = useMenuActions()
-  const { detail, price } = entryText(entry)
+  const { price } = entryText(entry)
   const { name, description } = entry
 
   const askToDelete = () =>
@@ -33,7 +33,9 @@ export function EntryCard({ menu, entry, isEdited, onEdit, onClose }: Props) {
       <View style={styles.line}>
         <View style={styles.texts}>
           <ThemedText style={styles.name}>{name}</ThemedText>
-          <ThemedText style={styles.detail}>{`${price} · ${detail}`}</ThemedText>
+          <ThemedText style={styles.detail}>
+            {'service_id' in entry ? `${price} · ${entry.duration}m` : price}
+          </ThemedText>
           {description ? (
             <ThemedText numberOfLines={isEdited ? undefined : 1} style={styles.detail}>
               {description}

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native'
 import { spacing } from '@/constants/layout'
 import { useForm } from '@/hooks/use-form'
+import { markTaskAsComplete } from '@/services/account/setup-tasks'
 import type { PackageRecord, ServiceRecord } from '@/services/menu/menu'
 import type { Menu } from '@/services/menu/whole-menu'
 import { fromDollars, priceText, toDollars } from '@/utils/money'
@@ -33,7 +34,13 @@ export function EntryEditor({ menu, entry, onClose }: Props) {
       durationType: entry.duration_type,
       menuId: isService ? entry.menu_id : null,
     },
-    { close: onClose },
+    {
+      close: onClose,
+      onSaved() {
+        void markTaskAsComplete('services')
+        onClose()
+      },
+    },
   )
   const { values: draft, change, isSaving } = form
 
