@@ -126,7 +126,7 @@ function Visit({ appointment, preference }: { appointment: AppointmentRecord; pr
 
 function Options(asked: Charge) {
   const userId = useUserId()
-  const leave = useLeave()
+  const leave = useLeave('/main/(tabs)/payments')
   const tipping = useQuery(tippingSettingsQuery(userId))
   const account = useQuery(userQuery(userId))
   const [tips, user] = [tipping.data, account.data]
