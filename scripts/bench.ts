@@ -121,6 +121,13 @@ const growths: Growth[] = [
       timeToOpen(url, '/main/to-do/appointment-modals/appointment-add', hasText('Please select a service')),
   },
   {
+    name: 'Opening "Add Charge" and its services, 300 against 10',
+    little: 10,
+    much: 300,
+    fill: fillMenu,
+    measure: url => timeToOpen(url, '/main/payment/add-charge', servicesToAdd),
+  },
+  {
     name: 'Opening the analytics, 10,000 appointments of two years against 300',
     little: 300,
     much: 10_000,
@@ -139,6 +146,10 @@ const pressAppointment = `${firstAppointment}.click()`
 const wholeAppointment = hasText('No form answers available')
 
 const firstCard = `document.querySelector('[role=button][aria-label*=", Unpaid, "]')`
+
+// They unfold as soon as there is something to press.
+const servicesToAdd = `(document.querySelector('[aria-label^="Select a service"][aria-expanded=false]')?.click(),
+  document.querySelector('[role=radio]'))`
 
 // Her balance says what is incoming once its figures are there.
 const latestPayment = hasText('+$77.77')

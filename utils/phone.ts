@@ -43,3 +43,9 @@ export function toDialled(phone: string): string {
 /** A client's number for reading. Those of other countries stay as they are. */
 export const formatClientPhone = (phone: string) =>
   /^1\d{10}$/.test(phone) ? formatDisplayFromDigits(phone.slice(1)) : phone
+
+/** The same with the country of an American one, where she may read it out to somebody. */
+export function formatWithCountry(phone: string): string {
+  const shown = formatClientPhone(phone)
+  return shown === phone ? phone : `+1 ${shown}`
+}

@@ -22,7 +22,8 @@ import { SheetScreen } from '../ui/sheet-screen'
 import { StepButton } from '../ui/step-button'
 import { TextField } from '../ui/text-field'
 import { ThemedText } from '../ui/themed-text'
-import { amountCharacters, readAmount } from './amounts'
+import { AmountField } from './amount-field'
+import { readAmount } from './amounts'
 
 /** One more thing for the bill: from her menu, or with a name and a price of its own. */
 export function AddChargeScreen() {
@@ -219,13 +220,7 @@ function CustomCharge({ onAdd, onCancel }: { onAdd(item: CheckoutExtraItem): voi
           value={name}
           onChangeText={setName}
         />
-        <TextField
-          label="Amount ($)"
-          placeholder="$0.00"
-          inputMode="decimal"
-          value={typed}
-          onChangeText={text => setTyped(amountCharacters(text))}
-        />
+        <AmountField label="Amount ($)" placeholder="$0.00" value={typed} onChangeText={setTyped} />
       </FormScreen>
     </SheetScreen>
   )

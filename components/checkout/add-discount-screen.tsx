@@ -11,9 +11,9 @@ import { Chip } from '../ui/chip'
 import { Field } from '../ui/field'
 import { FormScreen } from '../ui/form-screen'
 import { SheetScreen } from '../ui/sheet-screen'
-import { TextField } from '../ui/text-field'
 import { ThemedText } from '../ui/themed-text'
-import { amountCharacters, type DiscountLimits, percentText, readAmount, refuseDiscount } from './amounts'
+import { AmountField } from './amount-field'
+import { type DiscountLimits, percentText, readAmount, refuseDiscount } from './amounts'
 
 const presets = [10, 15, 25, 50, 75, 100]
 
@@ -76,13 +76,12 @@ export function AddDiscountScreen() {
             />
           </View>
         </Field>
-        <TextField
+        <AmountField
           label={isPercentage ? 'Percentage (%)' : 'Amount ($)'}
           placeholder={isPercentage ? 'Enter percentage' : '$0.00'}
-          inputMode="decimal"
           autoFocus
           value={typed}
-          onChangeText={text => setTyped(amountCharacters(text))}
+          onChangeText={setTyped}
           hint={
             isPercentage
               ? undefined

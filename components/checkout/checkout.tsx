@@ -9,7 +9,7 @@ import { createPaymentLink, fetchPaymentSheetParams } from '@/services/money/pay
 import type { TippingSettings } from '@/services/rules/tips'
 import type { CheckoutExtraItem } from '@/utils/extra-item'
 import { type FeePreference, formatMoney, type PaymentDiscount } from '@/utils/money'
-import { formatClientPhone } from '@/utils/phone'
+import { formatWithCountry } from '@/utils/phone'
 import { whyNot } from '@/utils/refusal'
 import { Button } from '../ui/button'
 import { FormScreen } from '../ui/form-screen'
@@ -58,6 +58,7 @@ export function Checkout({ appointment, preference, tips, isReady, readAgain }: 
   const charge = useCharge(
     {
       subject: `appointment ${id}`,
+      name: nameOfVisit(appointment),
       client,
       due: amounts.due,
       openSheet: (total, tip) =>
@@ -113,7 +114,7 @@ export function Checkout({ appointment, preference, tips, isReady, readAgain }: 
         <TitledCard title="Client" style={styles.card}>
           <AmountRow
             label={client.full_name || 'No name'}
-            amount={/\d/.test(client.phone) ? formatClientPhone(client.phone) : ''}
+            amount={/\d/.test(client.phone) ? formatWithCountry(client.phone) : ''}
           />
         </TitledCard>
         <TitledCard title="Services" style={styles.card}>

@@ -45,18 +45,25 @@ export function DirectPay() {
 
 const dollarsIn = (text: string | undefined) => fromDollars(Math.max(0, Number(text) || 0))
 
+function nameOfCharge({ service }: Record<string, unknown>): string | undefined {
+  const lines = isRecord(service) && Array.isArray(service.data) ? service.data : []
+  return isRecord(lines[0]) && typeof lines[0].name === 'string' ? lines[0].name : undefined
+}
+
 function QuickCharge() {
   const userId = useUserId()
   const { appointment, total, processingFee } = useLocalSearchParams<Record<string, string>>()
   const [requestId] = useState(randomUUID)
   const record = parseJson(appointment ?? '')
-  const client = isRecord(record) && isRecord(record.client) ? record.client : undefined
+  const client = isRecord(record) && isRecord(record.client) && record.client
   if (!client) return <NoAppointment />
 
   const due = dollarsIn(total)
+  const name = nameOfCharge(record)
   const request = {
     totalAmount: due,
     feeAmount: dollarsIn(processingFee),
+    paymentName: name,
     client_id: String(client.id ?? ''),
     user_id: userId,
     request_id: requestId,
@@ -64,7 +71,12 @@ function QuickCharge() {
   return (
     <Options
       subject={`quick payment ${requestId}`}
-      client={{ full_name: String(client.full_name ?? ''), phone: String(client.phone ?? '') }}
+      name={name}
+      client={{
+        id: request.client_id,
+        full_name: String(client.full_name ?? ''),
+        phone: String(client.phone ?? ''),
+      }}
       due={due}
       openSheet={(totalAmount, tip) => fetchDirectPaymentSheetParams({ ...request, ...tip, totalAmount })}
       createLink={() => createDirectPaymentLink(request)}
@@ -103,6 +115,7 @@ function Visit({ appointment, preference }: { appointment: AppointmentRecord; pr
   return (
     <Options
       subject={`appointment ${appointment.id}`}
+      name={name}
       client={appointment.client}
       due={appointment.paid ? cents(0) : due}
       openSheet={(total, tip) => fetchPaymentSheetParams(appointment, total, fee, name, tip)}
@@ -113,12 +126,25 @@ function Visit({ appointment, preference }: { appointment: AppointmentRecord; pr
 
 function Options(asked: Charge) {
   const userId = useUserId()
-  const leave = useLeave()
-  const { data: tips } = useQuery(tippingSettingsQuery(userId))
-  const { data: user } = useQuery(userQuery(userId))
+  const leave = useLeave('/main/(tabs)/payments')
+  const tipping = useQuery(tippingSettingsQuery(userId))
+  const account = useQuery(userQuery(userId))
+  const [tips, user] = [tipping.data, account.data]
   const charge = useCharge(asked, tips)
   const isReady = user?.stripe_enabled === true
   const disabled = !isReady || !tips || asked.due < leastCharge
+  const error = (!tips && tipping.error) || (user === undefined && account.error)
+  if (error) {
+    return (
+      <SheetScreen title={title} leave={{ label: 'Close', onPress: leave }}>
+        <LoadFailed
+          title="The payment could not be loaded"
+          error={error}
+          onRetry={() => Promise.all([tipping.refetch(), account.refetch()])}
+        />
+      </SheetScreen>
+    )
+  }
   return (
     <SheetScreen title={`${title} • ${formatMoney(asked.due)}`} leave={{ label: 'Close', onPress: leave }}>
       <View style={styles.content}>

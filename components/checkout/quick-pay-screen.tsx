@@ -11,7 +11,7 @@ import type { AppointmentClient } from '@/services/appointments/appointments'
 import { fetchServiceUse } from '@/services/menu/use'
 import { createDirectPaymentLink, fetchDirectPaymentSheetParams } from '@/services/money/payments'
 import type { TippingSettings } from '@/services/rules/tips'
-import { cents, type FeePreference, formatMoney, type PaymentDiscount, priceText } from '@/utils/money'
+import { cents, type FeePreference, formatMoney, type PaymentDiscount } from '@/utils/money'
 import { ClientList } from '../booking/client-list'
 import { Chip } from '../ui/chip'
 import { Field } from '../ui/field'
@@ -21,8 +21,9 @@ import { LoadFailed } from '../ui/load-failed'
 import { Loading } from '../ui/loading'
 import { TextField } from '../ui/text-field'
 import { ThemedText } from '../ui/themed-text'
+import { AmountField } from './amount-field'
 import { AmountRow } from './amount-row'
-import { amountCharacters, leastCharge, readAmount, reckon } from './amounts'
+import { leastCharge, readAmount, reckon } from './amounts'
 import { ChargeDialogs } from './charge-dialogs'
 import { suggestChargeNames } from './charge-names'
 import { PayFooter, refuseTapToPay } from './pay-footer'
@@ -64,10 +65,8 @@ function Form({ preference, tips, isReady }: Props) {
   const [client, setClient] = useState<AppointmentClient | null>(null)
   const [name, setName] = useState('')
   const [typed, setTyped] = useState('')
-  const [isTyping, setTyping] = useState(false)
   const [discount, setDiscount] = useState<PaymentDiscount>()
-  /** However often she tries, this payment is taken once. */
-  const [requestId] = useState(randomUUID)
+  const [formId] = useState(randomUUID)
 
   const amount = readAmount(typed)
   const amounts = reckon({ subtotal: amount ?? cents(0), preference, method, discount })
@@ -78,12 +77,14 @@ function Form({ preference, tips, isReady }: Props) {
     paymentName: name.trim(),
     client_id: client?.id,
     user_id: userId,
-    request_id: requestId,
+    // However often she tries, a client pays once. The next one may come while the link of the last is still open.
+    request_id: `${formId} ${client?.id}`,
   }
   const charge = useCharge(
     {
-      subject: `quick payment ${requestId}`,
-      client: client ?? { full_name: '', phone: '' },
+      subject: `quick payment ${formId}`,
+      name: request.paymentName,
+      client: client ?? { id: '', full_name: '', phone: '' },
       due: amounts.due,
       openSheet: (totalAmount, tip) => fetchDirectPaymentSheetParams({ ...request, ...tip, totalAmount }),
       createLink: () => createDirectPaymentLink(request),
@@ -130,19 +131,12 @@ function Form({ preference, tips, isReady }: Props) {
           />
           <Suggestions name={name} onChange={setName} />
         </View>
-        <TextField
+        <AmountField
           label="Amount ($)"
           placeholder="0.00"
-          inputMode="decimal"
           left={<ThemedText aria-hidden>$</ThemedText>}
           value={typed}
-          onChangeText={text => setTyped(amountCharacters(text))}
-          onFocus={() => setTyping(true)}
-          onBlur={() => {
-            setTyping(false)
-            if (amount) setTyped(priceText(amount))
-          }}
-          error={typed && !amount && !isTyping ? 'Please enter a valid amount' : undefined}
+          onChangeText={setTyped}
         />
         {isComplete && (
           <PaymentSummary

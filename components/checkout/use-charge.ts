@@ -16,7 +16,9 @@ import { asksForTip, type TipSelection, toRequest } from './tips'
 export type Charge = {
   /** Names what is paid: nobody pays it twice. */
   subject: string
-  client: Pick<AppointmentClient, 'full_name' | 'phone'>
+  /** As the client reads it. */
+  name?: string
+  client: Pick<AppointmentClient, 'id' | 'full_name' | 'phone'>
   /** Without a tip. */
   due: Cents
   openSheet(totalAmount: Cents, tip: PaymentTipDetails): Promise<PaymentSheetParams>
@@ -34,10 +36,14 @@ function finish(userId: string, title: string, message: string) {
 }
 
 /** Takes a client's money, in Stripe's sheet or with a link. Both have their dialogs in `ChargeDialogs`. */
-export function useCharge({ subject, client, due, openSheet, createLink }: Charge, tips?: TippingSettings) {
+export function useCharge(
+  { subject, name, client, due, openSheet, createLink }: Charge,
+  tips?: TippingSettings,
+) {
   const userId = useUserId()
   const [isAskingForTip, setAskingForTip] = useState(false)
-  const [link, setLink] = useState<{ url: string; due: Cents; isShown: boolean }>()
+  const [link, setLink] = useState<{ url: string; asksFor: string; isShown: boolean }>()
+  const asked = JSON.stringify([client.id, name, due])
 
   const report = (error: Error, message: string) => {
     if (isPaidBefore(error)) finish(userId, 'Already paid', error.message)
@@ -56,8 +62,8 @@ export function useCharge({ subject, client, due, openSheet, createLink }: Charg
     onError: error => report(error, error.message || 'Failed to initialize payment'),
   })
   const linking = useMutation({
-    mutationFn: createLink,
-    onSuccess: ({ url }) => setLink({ url, due, isShown: true }),
+    mutationFn: (_asked: string) => createLink(),
+    onSuccess: ({ url }, asksFor) => setLink({ url, asksFor, isShown: true }),
     onError: error => report(error, 'Failed to create payment link'),
   })
 
@@ -73,10 +79,10 @@ export function useCharge({ subject, client, due, openSheet, createLink }: Charg
       if (asksForTip(tips)) setAskingForTip(true)
       else card.mutate({ tipAmount: cents(0), chargeAmount: due, meta: { type: 'none' } })
     },
-    /** For an unchanged amount it is the same link. */
+    /** As long as nothing has changed, it is the same link. */
     payByLink() {
-      if (link?.due === due) setLink({ ...link, isShown: true })
-      else linking.mutate()
+      if (link?.asksFor === asked) setLink({ ...link, isShown: true })
+      else linking.mutate(asked)
     },
     confirmTip(selection: TipSelection) {
       setAskingForTip(false)

@@ -12,26 +12,23 @@ import { Ended, type TapToPayStep, takeCard } from './take-card'
 
 const learnedKey = 'hasSeenTapToPayEducation'
 
-/** She has to see to something before her phone can take cards. */
-class SetupRequired extends Error {}
-
+/** What she may have to see to before her phone can take cards, and where. */
 const missing = [
   {
-    says: /No Stripe account found|connect a Stripe account/,
+    says: /Stripe account/,
     message: 'You need to connect your Stripe account before using Tap to Pay.',
+    path: '/main/dashboard/setup/setup-payments',
   },
   {
-    says: /No business address found|set up a business address/,
+    says: /business address/,
     message: 'You need to set up your business address before using Tap to Pay.',
+    path: '/main/dashboard/customize-profile',
   },
 ]
 
 async function fetchLocation(): Promise<string> {
-  const { status, message = 'Location setup failed', location } = await createTerminalLocation()
-  if (status === 'error') {
-    const reason = missing.find(({ says }) => says.test(message))
-    throw reason ? new SetupRequired(reason.message) : new Error(message)
-  }
+  const { status, message, location } = await createTerminalLocation()
+  if (status === 'error') throw new Error(message || 'Location setup failed')
   if (!location?.id) throw new Error('Invalid location response')
   return location.id
 }
@@ -66,6 +63,8 @@ type State = {
   step: TapToPayStep
   /** How it ended, or what she has to set up first. */
   message?: string
+  /** Where she sets it up. */
+  setupPath?: string
   /** The server is asked where the phone stands. */
   isPreparing?: boolean
 }
@@ -86,7 +85,7 @@ export function openSession(reader: CardReader, payload: TapToPaySheetPayload, c
     await new Promise<void>(resolve => {
       onLearned = resolve
     })
-    await writeEntry(learnedKey, true)
+    if (!isOver) await writeEntry(learnedKey, true)
   }
 
   /** Who has left while the card was being charged reads in an alert how it ended. */
@@ -132,8 +131,9 @@ export function openSession(reader: CardReader, payload: TapToPaySheetPayload, c
         if (!isOver) await take(location)
       } catch (error) {
         report(error, 'fetchLocation')
-        const message = error instanceof Error ? error.message : undefined
-        if (error instanceof SetupRequired) state.set({ step: 'setup_required', message })
+        const message = error instanceof Error ? error.message : ''
+        const lack = missing.find(({ says }) => says.test(message))
+        if (lack) state.set({ step: 'setup_required', message: lack.message, setupPath: lack.path })
         else state.set({ step: byHand ? 'error' : 'initial', message })
       }
     },
@@ -142,7 +142,10 @@ export function openSession(reader: CardReader, payload: TapToPaySheetPayload, c
 
     leave() {
       isOver = true
-      if (state.get().step === 'collecting') {
+      onLearned()
+      const { step } = state.get()
+      if (step === 'discovering') reader.cancelFinding().catch(error => report(error, 'handleCancel'))
+      if (step === 'collecting') {
         reader.cancelCollecting().catch(error => report(error, 'handleCancel_cancelCollect'))
       }
     },

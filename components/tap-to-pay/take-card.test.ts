@@ -10,6 +10,7 @@ const reader = {
   look: vi.fn(async (_: string): Promise<'open' | 'read' | 'paid'> => 'open'),
   collect: vi.fn(async () => {}),
   charge: vi.fn(async () => {}),
+  cancelFinding: async () => {},
   cancelCollecting: async () => {},
   disconnect: async () => {},
 }
@@ -85,6 +86,15 @@ test('who leaves before the card is read is charged nothing', async () => {
   reader.collect.mockImplementationOnce(async () => void (isOver = true))
   await expect(take()).rejects.toThrow(Ended)
   expect(reader.charge).not.toHaveBeenCalled()
+})
+
+test('who leaves while the phone gets ready hears no more of it', async () => {
+  reader.find.mockImplementationOnce(async () => {
+    isOver = true
+    throw new ReaderFailure('cancelled', 'Canceled')
+  })
+  await expect(take()).rejects.toThrow(Ended)
+  expect(reader.connect).not.toHaveBeenCalled()
 })
 
 test('who leaves while the card is being charged still learns how it ended, and no other try begins', async () => {

@@ -60,6 +60,7 @@ export async function takeCard({ reader, isOver, show, ...work }: Work): Promise
     }
   }
 
+  let hasCharged = false
   /** From the charge until Stripe has said how it ended. */
   let isUnclear = false
 
@@ -71,8 +72,8 @@ export async function takeCard({ reader, isOver, show, ...work }: Work): Promise
 
   async function charge(secret: string) {
     const state = await look(secret)
-    goOn()
     if (state === 'paid') return
+    goOn()
     if (state === 'open') {
       show('collecting')
       await reader.collect().catch(error => {
@@ -81,7 +82,7 @@ export async function takeCard({ reader, isOver, show, ...work }: Work): Promise
       goOn()
     }
     show('charging')
-    isUnclear = true
+    hasCharged = isUnclear = true
     try {
       await reader.charge()
       isUnclear = false
@@ -111,6 +112,8 @@ export async function takeCard({ reader, isOver, show, ...work }: Work): Promise
   await attempt()
     .catch(recover)
     .catch(cause => {
-      throw isUnclear ? new Failure('unanswered', { cause }) : cause
+      if (isUnclear) throw new Failure('unanswered', { cause })
+      // What goes wrong after she has left is no news to her, unless a card was charged.
+      throw isOver() && !hasCharged ? new Ended() : cause
     })
 }

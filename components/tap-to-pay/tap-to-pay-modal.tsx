@@ -48,7 +48,12 @@ type Props = { payload: TapToPaySheetPayload; onClose(): void; onStepChange(step
 export function TapToPayModal({ payload, onClose, onStepChange }: Props) {
   const reader = useCardReader()
   const [session] = useState(() => openSession(reader, payload, onClose))
-  const { step, message = '', isPreparing } = useSyncExternalStore(session.state.subscribe, session.state.get)
+  const {
+    step,
+    message = '',
+    setupPath,
+    isPreparing,
+  } = useSyncExternalStore(session.state.subscribe, session.state.get)
   useEffect(() => {
     void session.begin()
     return session.leave
@@ -98,13 +103,15 @@ export function TapToPayModal({ payload, onClose, onStepChange }: Props) {
           text={message}
           picture={<StepIcon icon="settings" color={Colors.warningDark} />}
         >
-          <Button
-            label="Go to Settings"
-            onPress={() => {
-              onClose()
-              openPath('/main/dashboard/customize-profile')
-            }}
-          />
+          {setupPath && (
+            <Button
+              label="Go to Settings"
+              onPress={() => {
+                onClose()
+                openPath(setupPath)
+              }}
+            />
+          )}
           {cancel}
         </StepView>
       )

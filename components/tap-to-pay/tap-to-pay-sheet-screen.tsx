@@ -22,7 +22,7 @@ const heights: Record<TapToPayStep, number[]> = {
 
 /** A sheet that is as high as the step needs it. */
 export function TapToPaySheetScreen() {
-  const leave = useLeave()
+  const leave = useLeave('/main/(tabs)/payments')
   const navigation = useNavigation()
   const [payload] = useState(consumeTapToPaySheetPayload)
   const [step, setStep] = useState<TapToPayStep>('initial')

@@ -6,7 +6,7 @@ import {
   type StripeError,
   useStripeTerminal,
 } from '@stripe/stripe-terminal-react-native'
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import { Platform } from 'react-native'
 import { type CardReader, type CardReaderApi, ReaderFailure, type ReaderProblem } from './types'
 
@@ -92,6 +92,10 @@ function createReader(terminal: () => Terminal) {
       check(await terminal().confirmPaymentIntent(inHand()))
     },
 
+    async cancelFinding() {
+      check(await terminal().cancelDiscovering())
+    },
+
     async cancelCollecting() {
       check(await terminal().cancelCollectPaymentMethod())
     },
@@ -115,6 +119,7 @@ export const useCardReader: CardReaderApi['useCardReader'] = () => {
     let terminal: Terminal
     return { ...createReader(() => terminal), connectTo: (latest: Terminal) => void (terminal = latest) }
   })
-  connectTo(useStripeTerminal({ onUpdateDiscoveredReaders: hear }))
+  const terminal = useStripeTerminal({ onUpdateDiscoveredReaders: hear })
+  useEffect(() => connectTo(terminal))
   return cardReader
 }

@@ -49,6 +49,7 @@ const reader: CardReader = {
   async charge() {
     await simulate('stripe/confirm', { client_secret, card })
   },
+  cancelFinding: async () => {},
   cancelCollecting: async () => {},
   async disconnect() {
     isConnected = false

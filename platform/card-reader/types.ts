@@ -32,6 +32,8 @@ export type CardReader = {
   /** Waits until a card is held to the phone. */
   collect(): Promise<void>
   charge(): Promise<void>
+  /** Ends `find`. Left to itself it would go on, and refuse the next one. */
+  cancelFinding(): Promise<void>
   cancelCollecting(): Promise<void>
   disconnect(): Promise<void>
 }

@@ -137,3 +137,31 @@ test('a walk-in pays once, and what was typed outlives a declined card', async (
     .throwOnError()
   expect(data).toEqual([{ total_amount: 1250 }])
 })
+
+test('while the link of one walk-in is open, the next one gets a link of their own', async ({
+  openApp,
+  context,
+}) => {
+  const page = await openApp('/main/payment/quick-pay')
+  const linkFor = async (client: RegExp) => {
+    await button(page, /^(Select a client|Abigail Stone)$/).click()
+    await page.getByRole('radio', { name: client }).click()
+    await button(page, /^Pay \$/).click()
+    const link = await page.getByRole('textbox', { name: 'Payment link' }).inputValue()
+    await page.keyboard.press('Escape')
+    return link
+  }
+  await page.getByLabel('Charge Name').fill('Fringe trim')
+  await page.getByLabel('Amount ($)').fill('12.5')
+  await button(page, /^Payment method/).click()
+  await page.getByRole('radio', { name: /^Payment Link/ }).click()
+  const links = [await linkFor(/^Abigail/), await linkFor(/^Amara/)]
+
+  for (const link of links) {
+    const client = await context.newPage()
+    await client.goto(link)
+    await client.getByLabel('Card number').fill('4242424242424242')
+    await client.getByRole('button').click()
+    await expect(client.getByText('Thank you!')).toBeVisible()
+  }
+})

@@ -3,7 +3,7 @@ import { openMail, openMessages, openPhone } from '@/actions/phone-apps'
 import { Colors } from '@/constants/colors'
 import { fontSize, spacing, touchSize } from '@/constants/layout'
 import { noPhone, unknownClient } from '@/services/appointments/appointments'
-import { formatClientPhone } from '@/utils/phone'
+import { formatWithCountry } from '@/utils/phone'
 import { BlockedBadge } from '../../clients/blocked-badge'
 import { ClientAvatar } from '../../clients/client-avatar'
 import type { FeatherName } from '../../ui/button'
@@ -60,7 +60,7 @@ export function ClientSection({
         </ThemedText>
         {isClientBlocked && <BlockedBadge />}
         <ThemedText selectable style={styles.phone}>
-          {withCountry(phone)}
+          {formatWithCountry(phone)}
         </ThemedText>
         <View style={styles.buttons}>
           <RoundButton label="Call" icon="phone" disabled={!canCall} onPress={() => openPhone(phone)} />
@@ -92,12 +92,6 @@ export function ClientSection({
       )}
     </TitledCard>
   )
-}
-
-/** American numbers carry their country here, since she may read them out to somebody. */
-function withCountry(phone: string): string {
-  const shown = formatClientPhone(phone)
-  return shown === phone ? phone : `+1 ${shown}`
 }
 
 type RoundProps = { label: string; icon: FeatherName; disabled?: boolean; onPress(): unknown }
