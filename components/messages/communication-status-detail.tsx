@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { router, useLocalSearchParams } from 'expo-router'
 import { useHeaderHeight } from 'expo-router/react-navigation'
-import type { PropsWithChildren } from 'react'
+import { type PropsWithChildren, useState } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
@@ -106,21 +106,34 @@ const Row = ({ label, children }: PropsWithChildren<{ label: string }>) => (
 
 function StoredVisit({ id }: { id: string }) {
   const { data: appointment, error, refetch } = useAppointment(id)
-  if (appointment === undefined) {
-    if (error) return <LoadFailed error={error} onRetry={refetch} />
-    return <ThemedText style={styles.label}>Loading appointment details…</ThemedText>
-  }
-  const openInCalendar = () =>
+  const [isOpening, setOpening] = useState(false)
+  const openInCalendar = async () => {
+    setOpening(true)
+    const found = appointment ?? (await refetch()).data
+    setOpening(false)
+    // Without the appointment she still comes to her schedule.
     router.navigate({
       pathname: '/main/(tabs)/to-do',
-      params: appointment
-        ? { focusDate: appointment.date, focusTime: appointment.start_time, appointmentId: id }
-        : {},
+      params: found ? { focusDate: found.date, focusTime: found.start_time, appointmentId: id } : {},
     })
+  }
   return (
     <>
-      <Visit appointment={appointment} />
-      <Button kind="secondary" icon="calendar" label="Open in calendar" haptic onPress={openInCalendar} />
+      {appointment !== undefined ? (
+        <Visit appointment={appointment} />
+      ) : error ? (
+        <LoadFailed error={error} onRetry={refetch} />
+      ) : (
+        <ThemedText style={styles.label}>Loading appointment details…</ThemedText>
+      )}
+      <Button
+        kind="secondary"
+        icon="calendar"
+        label="Open in calendar"
+        haptic
+        busy={isOpening}
+        onPress={openInCalendar}
+      />
     </>
   )
 }
