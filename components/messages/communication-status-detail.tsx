@@ -18,10 +18,11 @@ import { EmptyState } from '../ui/empty-state'
 import { IconCircle } from '../ui/icon-circle'
 import { LoadFailed } from '../ui/load-failed'
 import { Loading } from '../ui/loading'
+import { StatusPill } from '../ui/status-pill'
 import { ThemedText } from '../ui/themed-text'
 import { TitledCard } from '../ui/titled-card'
-import { formatDateTime, formatRecipientForDisplay } from './delivery-log'
-import { channelIcon, StatusPill } from './log-card'
+import { formatDateTime, formatRecipientForDisplay, getStatusColor, getStatusLabel } from './delivery-log'
+import { channelIcon } from './log-card'
 
 const isId = (text = '') => /^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/i.test(text)
 
@@ -57,6 +58,7 @@ function Details({ log }: { log: DeliveryLog }) {
   const top = useHeaderHeight()
   const { bottom } = useSafeAreaInsets()
   const { channel, status, created_at, subject, notification_type, appointment_id, error_message } = log
+  const color = getStatusColor(status)
   return (
     <ScrollView
       style={styles.screen}
@@ -74,7 +76,12 @@ function Details({ log }: { log: DeliveryLog }) {
             </ThemedText>
             <ThemedText style={styles.label}>{formatDateTime(created_at) ?? '—'}</ThemedText>
           </View>
-          <StatusPill status={status} />
+          <StatusPill
+            label={getStatusLabel(status)}
+            color={color}
+            fill={`${color}22`}
+            border={`${color}55`}
+          />
         </View>
       </TitledCard>
       <TitledCard title="Message">
