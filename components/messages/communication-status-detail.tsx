@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { router, useLocalSearchParams } from 'expo-router'
 import { useHeaderHeight } from 'expo-router/react-navigation'
-import { type PropsWithChildren, useState } from 'react'
+import { useState } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
@@ -15,6 +15,7 @@ import { createDateFromParts } from '@/utils/dates'
 import { formatMoney, fromDollars } from '@/utils/money'
 import { Button } from '../ui/button'
 import { EmptyState } from '../ui/empty-state'
+import { Fact } from '../ui/fact'
 import { IconCircle } from '../ui/icon-circle'
 import { LoadFailed } from '../ui/load-failed'
 import { Loading } from '../ui/loading'
@@ -85,10 +86,10 @@ function Details({ log }: { log: DeliveryLog }) {
         </View>
       </TitledCard>
       <TitledCard title="Message">
-        <Row label="Recipient">{formatRecipientForDisplay(log)}</Row>
-        <Row label="Subject">{subject}</Row>
-        <Row label="Type">{notification_type}</Row>
-        <Row label="Appointment ID">{appointment_id?.toString()}</Row>
+        <Fact label="Recipient" value={formatRecipientForDisplay(log)} />
+        <Fact label="Subject" value={subject} />
+        <Fact label="Type" value={notification_type} />
+        <Fact label="Appointment ID" value={appointment_id?.toString()} />
       </TitledCard>
       <TitledCard title="Appointment">
         {appointment_id === null ? <Visit /> : <StoredVisit id={String(appointment_id)} />}
@@ -101,15 +102,6 @@ function Details({ log }: { log: DeliveryLog }) {
     </ScrollView>
   )
 }
-
-const Row = ({ label, children }: PropsWithChildren<{ label: string }>) => (
-  <View style={styles.row}>
-    <ThemedText style={styles.label}>{label}</ThemedText>
-    <ThemedText selectable style={styles.value}>
-      {children || '—'}
-    </ThemedText>
-  </View>
-)
 
 function StoredVisit({ id }: { id: string }) {
   const { data: appointment, error, refetch } = useAppointment(id)
@@ -156,10 +148,10 @@ function Visit({ appointment }: { appointment?: AppointmentRecord | null }) {
   const start = appointment && createDateFromParts(appointment.date, appointment.start_time)
   return (
     <>
-      <Row label="Client">{appointment?.client.full_name}</Row>
-      <Row label="Scheduled">{start && formatDateTime(start.toISOString())}</Row>
-      <Row label="Services">{appointment && formatServiceSummary(appointment)}</Row>
-      <Row label="Price">{appointment && formatMoney(fromDollars(appointment.price))}</Row>
+      <Fact label="Client" value={appointment?.client.full_name} />
+      <Fact label="Scheduled" value={start && formatDateTime(start.toISOString())} />
+      <Fact label="Services" value={appointment && formatServiceSummary(appointment)} />
+      <Fact label="Price" value={appointment && formatMoney(fromDollars(appointment.price))} />
     </>
   )
 }
@@ -177,8 +169,6 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', gap: spacing.m },
   words: { flex: 1 },
   title: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '600' },
-  row: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing.l },
   label: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
-  value: { flexShrink: 1, fontSize: fontSize.label, lineHeight: 20, textAlign: 'right' },
   error: { fontSize: fontSize.label, lineHeight: 20, color: Colors.error },
 })
