@@ -1,4 +1,4 @@
-import { type PropsWithChildren, useEffect } from 'react'
+import { type PropsWithChildren, useEffect, useEffectEvent } from 'react'
 import Animated, {
   Easing,
   useAnimatedStyle,
@@ -20,7 +20,11 @@ export function Entrance({ place, isNew, onStart, children }: Props) {
   const progress = useSharedValue(isNew ? 0 : 1)
   const delay = 40 * Math.min(place, 10)
 
+  // Not by its layout: in a browser the list would then draw no further cards.
+  const start = useEffectEvent(onStart)
+
   useEffect(() => {
+    start()
     const timing = { duration: 260, easing: Easing.out(Easing.cubic) }
     progress.set(withDelay(delay, withTiming(1, timing)))
   }, [progress, delay])
@@ -30,9 +34,5 @@ export function Entrance({ place, isNew, onStart, children }: Props) {
     transform: [{ translateY: 10 * (1 - progress.get()) }],
   }))
 
-  return (
-    <Animated.View onLayout={onStart} style={motion}>
-      {children}
-    </Animated.View>
-  )
+  return <Animated.View style={motion}>{children}</Animated.View>
 }
