@@ -10,13 +10,14 @@ type Visit = {
   appointment_id: number
   date: string
   start_time: string
+  booked_at: Date
   hours_before: number
   /** Null where this way is closed. */
   email: string | null
   sms: string | null
 }
 
-type Reminder = Pick<Visit, 'user_id' | 'appointment_id'> & {
+type Reminder = Pick<Visit, 'user_id' | 'appointment_id' | 'booked_at'> & {
   channel: 'email' | 'sms'
   recipient: string
   send_at: string
@@ -28,7 +29,7 @@ export function remindClients(data: DataService, messages: ClientMessages, clock
 
   async function findWanted(now: Date): Promise<Reminder[]> {
     const { rows } = await sql.query<Visit>(
-      `select a.user_id, a.appointment_id, a.date::text, a.start_time::text,
+      `select a.user_id, a.appointment_id, a.date::text, a.start_time::text, a.created_at as booked_at,
          coalesce(s.reminder_hours_before, 24) as hours_before,
          coalesce(l.email, c.email) as email,
          case when s.enabled and s.appointment_reminders then '+' || c.phone_number end as sms
@@ -55,7 +56,7 @@ export function remindClients(data: DataService, messages: ClientMessages, clock
       const given = [JSON.stringify(wanted), type]
       const reminders = `with wanted as (
         select * from jsonb_to_recordset($1::jsonb)
-          as w(user_id text, appointment_id integer, channel text, recipient text, send_at text)
+          as w(user_id text, appointment_id integer, booked_at timestamptz, channel text, recipient text, send_at text)
       )`
       await tx.query(
         `${reminders}
@@ -78,8 +79,9 @@ export function remindClients(data: DataService, messages: ClientMessages, clock
       await tx.query(
         `${reminders}
          insert into api.notification_delivery_logs
-           (user_id, appointment_id, channel, recipient, status, notification_type, metadata)
-         select user_id, appointment_id, channel, recipient, 'scheduled', $2, jsonb_build_object('sendAt', send_at)
+           (user_id, appointment_id, channel, recipient, status, notification_type, metadata, created_at)
+         select user_id, appointment_id, channel, recipient, 'scheduled', $2, jsonb_build_object('sendAt', send_at),
+           booked_at
          from wanted w
          where send_at::timestamptz > $3 and not exists (
            select from api.notification_delivery_logs log

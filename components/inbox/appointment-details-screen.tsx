@@ -14,6 +14,7 @@ import { formatDisplayTime } from '@/utils/dates'
 import { type Cents, formatMoney } from '@/utils/money'
 import { formatClientPhone } from '@/utils/phone'
 import { EmptyState } from '../ui/empty-state'
+import { Fact } from '../ui/fact'
 import { LoadFailed } from '../ui/load-failed'
 import { SheetScreen } from '../ui/sheet-screen'
 import { ThemedText } from '../ui/themed-text'
@@ -47,6 +48,7 @@ const NotFound = () => (
   <EmptyState icon="calendar" title="Unable to load appointment" text="Please go back and try again." />
 )
 
+const notProvided = 'Not provided'
 const dayAndTime = 'EEEE, MMM d • h:mm a'
 
 function Details({ appointment }: { appointment: AppointmentRequest }) {
@@ -76,14 +78,14 @@ function Details({ appointment }: { appointment: AppointmentRequest }) {
           <ThemedText style={styles.hint}>Total Paid</ThemedText>
           <ThemedText style={styles.paid}>{formatMoney(paidAmount)}</ThemedText>
         </View>
-        <Fact name="Booked" value={booked} />
-        <Fact name="Scheduled" value={scheduled} />
+        <Fact label="Booked" value={booked} />
+        <Fact label="Scheduled" value={scheduled} />
       </TitledCard>
 
       <TitledCard title="Client Information">
-        <Fact name="Name" value={client.full_name} />
-        <Fact name="Phone" value={client.phone && formatClientPhone(client.phone)} />
-        <Fact name="Email" value={client.email} />
+        <Fact label="Name" value={client.full_name || notProvided} />
+        <Fact label="Phone" value={client.phone ? formatClientPhone(client.phone) : notProvided} />
+        <Fact label="Email" value={client.email || notProvided} />
       </TitledCard>
 
       <View style={[styles.status, { borderColor: status.color, backgroundColor: status.ground }]}>
@@ -121,15 +123,6 @@ function Details({ appointment }: { appointment: AppointmentRequest }) {
     </ScrollView>
   )
 }
-
-const Fact = ({ name, value }: { name: string; value: string | null }) => (
-  <View style={styles.fact}>
-    <ThemedText style={styles.hint}>{name}</ThemedText>
-    <ThemedText selectable numberOfLines={1} style={styles.value}>
-      {value || 'Not provided'}
-    </ThemedText>
-  </View>
-)
 
 const Box = ({ name, amount, color }: { name: string; amount: Cents; color?: string }) => (
   <View style={styles.box}>
@@ -190,8 +183,6 @@ const styles = StyleSheet.create({
   },
   hint: { fontSize: fontSize.small, lineHeight: 20, color: Colors.textSecondary },
   paid: { fontSize: 28, lineHeight: 36, fontWeight: 'bold' },
-  fact: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing.m },
-  value: { flexShrink: 1, fontSize: fontSize.label, lineHeight: 20, fontWeight: '500' },
   status: { gap: spacing.s, padding: 14, borderRadius: radius.m, borderWidth: 1 },
   statusHead: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
   statusIcon: {

@@ -15,9 +15,9 @@ import { IconTile } from '../ui/icon-tile'
 import { LoadFailed } from '../ui/load-failed'
 import { LoadingRows } from '../ui/loading-rows'
 import { Pressable } from '../ui/pressable'
+import { StatusPill } from '../ui/status-pill'
 import { ThemedText } from '../ui/themed-text'
 import { HeadCard } from './head-card'
-import { StatusPill } from './status-pill'
 
 /** Her plans, each of which leads to those who subscribe to it. */
 export function MembershipsScreen() {

@@ -13,14 +13,15 @@ import type { SubscriberKey } from '@/services/menu/subscribers'
 import type { UnknownRecord } from '@/utils/records'
 import { CalendarButton } from '../ui/calendar-button'
 import { EmptyState } from '../ui/empty-state'
+import { Fact } from '../ui/fact'
 import { LoadFailed } from '../ui/load-failed'
 import { LoadingRows } from '../ui/loading-rows'
 import { RefreshControl } from '../ui/refresh-control'
+import { StatusPill } from '../ui/status-pill'
 import { ThemedText } from '../ui/themed-text'
 import { TitledCard } from '../ui/titled-card'
 import { buildConsumptionTrend, creditsOf, momentOf } from './credit-trend'
 import { HeadCard } from './head-card'
-import { StatusPill } from './status-pill'
 import { creditsLeft, emailOf, formatDayAndTime, green, lookOf, nameOf, none } from './subscriber-text'
 import { TrendChart } from './trend-chart'
 
@@ -106,15 +107,6 @@ function Details({ subscriber, plan }: { subscriber: SubscriberRecord; plan: str
   )
 }
 
-const Fact = ({ label, value }: { label: string; value: string }) => (
-  <View style={styles.fact}>
-    <ThemedText style={styles.small}>{label}</ThemedText>
-    <ThemedText selectable style={styles.value}>
-      {value}
-    </ThemedText>
-  </View>
-)
-
 function Redemption({ entry }: { entry: UnknownRecord }) {
   const appointmentId = toText(entry.appointment_id)
   return (
@@ -151,9 +143,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.l,
   },
   card: { padding: spacing.l, borderRadius: radius.l, backgroundColor: Colors.cardHighlight },
-  fact: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing.l },
   small: { fontSize: fontSize.small, lineHeight: 20, color: Colors.textSecondary },
-  value: { flexShrink: 1, fontSize: fontSize.label, lineHeight: 20, fontWeight: '500', textAlign: 'right' },
   total: { fontSize: fontSize.heading, lineHeight: 28, fontWeight: '700' },
   redemption: { flexDirection: 'row', gap: spacing.m },
   dot: { width: 8, height: 8, marginTop: 7, borderRadius: 4, backgroundColor: Colors.primary },

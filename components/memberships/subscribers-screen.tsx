@@ -18,9 +18,9 @@ import { IconTile } from '../ui/icon-tile'
 import { LoadFailed } from '../ui/load-failed'
 import { LoadingRows } from '../ui/loading-rows'
 import { RefreshControl } from '../ui/refresh-control'
+import { StatusPill } from '../ui/status-pill'
 import { ThemedText } from '../ui/themed-text'
 import { HeadCard } from './head-card'
-import { StatusPill } from './status-pill'
 import {
   creditsLeft,
   emailOf,

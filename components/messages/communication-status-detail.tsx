@@ -1,7 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { useLocalSearchParams } from 'expo-router'
 import { useHeaderHeight } from 'expo-router/react-navigation'
-import type { PropsWithChildren } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
@@ -15,13 +14,15 @@ import { createDateFromParts } from '@/utils/dates'
 import { formatMoney, fromDollars } from '@/utils/money'
 import { CalendarButton } from '../ui/calendar-button'
 import { EmptyState } from '../ui/empty-state'
+import { Fact } from '../ui/fact'
 import { IconCircle } from '../ui/icon-circle'
 import { LoadFailed } from '../ui/load-failed'
 import { Loading } from '../ui/loading'
+import { StatusPill } from '../ui/status-pill'
 import { ThemedText } from '../ui/themed-text'
 import { TitledCard } from '../ui/titled-card'
-import { formatDateTime, formatRecipientForDisplay } from './delivery-log'
-import { channelIcon, StatusPill } from './log-card'
+import { formatDateTime, formatRecipientForDisplay, getStatusColor, getStatusLabel } from './delivery-log'
+import { channelIcon } from './log-card'
 
 const isId = (text = '') => /^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/i.test(text)
 
@@ -57,6 +58,7 @@ function Details({ log }: { log: DeliveryLog }) {
   const top = useHeaderHeight()
   const { bottom } = useSafeAreaInsets()
   const { channel, status, created_at, subject, notification_type, appointment_id, error_message } = log
+  const color = getStatusColor(status)
   return (
     <ScrollView
       style={styles.screen}
@@ -74,14 +76,19 @@ function Details({ log }: { log: DeliveryLog }) {
             </ThemedText>
             <ThemedText style={styles.label}>{formatDateTime(created_at) ?? '—'}</ThemedText>
           </View>
-          <StatusPill status={status} />
+          <StatusPill
+            label={getStatusLabel(status)}
+            color={color}
+            fill={`${color}22`}
+            border={`${color}55`}
+          />
         </View>
       </TitledCard>
       <TitledCard title="Message">
-        <Row label="Recipient">{formatRecipientForDisplay(log)}</Row>
-        <Row label="Subject">{subject}</Row>
-        <Row label="Type">{notification_type}</Row>
-        <Row label="Appointment ID">{appointment_id?.toString()}</Row>
+        <Fact label="Recipient" value={formatRecipientForDisplay(log)} />
+        <Fact label="Subject" value={subject} />
+        <Fact label="Type" value={notification_type} />
+        <Fact label="Appointment ID" value={appointment_id?.toString()} />
       </TitledCard>
       <TitledCard title="Appointment">
         {appointment_id === null ? (
@@ -107,15 +114,6 @@ function Details({ log }: { log: DeliveryLog }) {
   )
 }
 
-const Row = ({ label, children }: PropsWithChildren<{ label: string }>) => (
-  <View style={styles.row}>
-    <ThemedText style={styles.label}>{label}</ThemedText>
-    <ThemedText selectable style={styles.value}>
-      {children || '—'}
-    </ThemedText>
-  </View>
-)
-
 function StoredVisit({ id }: { id: string }) {
   const { data: appointment, error, refetch } = useAppointment(id)
   if (appointment === undefined) {
@@ -136,10 +134,10 @@ function Visit({ appointment }: { appointment?: AppointmentRecord | null }) {
   const start = appointment && createDateFromParts(appointment.date, appointment.start_time)
   return (
     <>
-      <Row label="Client">{appointment?.client.full_name}</Row>
-      <Row label="Scheduled">{start && formatDateTime(start.toISOString())}</Row>
-      <Row label="Services">{appointment && formatServiceSummary(appointment)}</Row>
-      <Row label="Price">{appointment && formatMoney(fromDollars(appointment.price))}</Row>
+      <Fact label="Client" value={appointment?.client.full_name} />
+      <Fact label="Scheduled" value={start && formatDateTime(start.toISOString())} />
+      <Fact label="Services" value={appointment && formatServiceSummary(appointment)} />
+      <Fact label="Price" value={appointment && formatMoney(fromDollars(appointment.price))} />
     </>
   )
 }
@@ -157,8 +155,6 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', gap: spacing.m },
   words: { flex: 1 },
   title: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '600' },
-  row: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing.l },
   label: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
-  value: { flexShrink: 1, fontSize: fontSize.label, lineHeight: 20, textAlign: 'right' },
   error: { fontSize: fontSize.label, lineHeight: 20, color: Colors.error },
 })

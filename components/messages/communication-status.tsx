@@ -17,6 +17,7 @@ import { LoadingRows } from '../ui/loading-rows'
 import { RefreshControl } from '../ui/refresh-control'
 import { ThemedText } from '../ui/themed-text'
 import { deliveryStatuses, filterChips, getStatusColor, type LogFilter, selectLogs } from './delivery-log'
+import { Entrance } from './entrance'
 import { channelIcon, LogCard } from './log-card'
 import { useDeliveryLogs } from './use-delivery-logs'
 
@@ -29,6 +30,9 @@ export function CommunicationStatusScreen() {
   const [filter, setFilter] = useState<LogFilter>('all')
   const shown = useMemo(() => logs && selectLogs(logs, filter), [logs, filter])
 
+  // The list draws a card anew when she scrolls back to it.
+  const [shownBefore] = useState(() => new Set<string>())
+
   const pull = usePullToRefresh(refetch)
 
   const open = ({ id, has_user_read }: DeliveryLog) => {
@@ -39,24 +43,34 @@ export function CommunicationStatusScreen() {
     })
   }
 
-  const nothing = logs ? (
+  const nothing = error ? (
+    <LoadFailed title="Unable to load logs" error={error} onRetry={refetch} />
+  ) : !logs ? (
+    <View style={styles.padded}>
+      <LoadingRows count={6} />
+    </View>
+  ) : list.hasNextPage ? (
+    <EmptyState
+      icon="mail"
+      title={`None among the latest ${logs.length}`}
+      text="Load more to look further back."
+    />
+  ) : (
     <EmptyState
       icon="mail"
       title="No logs yet"
       text="We’ll show delivery updates here as messages are sent."
     />
-  ) : error ? (
-    <LoadFailed title="Unable to load logs" error={error} onRetry={refetch} />
-  ) : (
-    <View style={styles.padded}>
-      <LoadingRows count={6} />
-    </View>
   )
   return (
     <FlatList
       data={shown}
       keyExtractor={({ id }) => id}
-      renderItem={({ item }) => <LogCard log={item} onPress={() => open(item)} />}
+      renderItem={({ item, index }) => (
+        <Entrance place={index} isNew={!shownBefore.has(item.id)} onStart={() => shownBefore.add(item.id)}>
+          <LogCard log={item} onPress={() => open(item)} />
+        </Entrance>
+      )}
       ListHeaderComponent={
         logs && (
           <Header
@@ -69,17 +83,7 @@ export function CommunicationStatusScreen() {
         )
       }
       ListEmptyComponent={nothing}
-      ListFooterComponent={
-        shown?.length ? (
-          <Footer>
-            {list.isFetchingNextPage
-              ? 'Loading more…'
-              : error
-                ? describeFailure(error)
-                : list.isAtEnd && 'You’re all caught up.'}
-          </Footer>
-        ) : null
-      }
+      ListFooterComponent={logs && <Footer list={list} isEmpty={shown?.length === 0} />}
       onEndReached={list.readOn}
       onEndReachedThreshold={0.5}
       maintainVisibleContentPosition={{ minIndexForVisible: 1 }}
@@ -143,8 +147,25 @@ const Summary = ({ title, logs }: { title: 'Email' | 'SMS'; logs: DeliveryLog[] 
   </View>
 )
 
-const Footer = ({ children }: { children: string | false }) =>
-  children ? <ThemedText style={styles.footer}>{children}</ThemedText> : null
+/** What a filter lets through may be too short to scroll, so the next page can be asked for here. */
+function Footer({ list, isEmpty }: { list: ReturnType<typeof useDeliveryLogs>; isEmpty: boolean }) {
+  const { isFetchingNextPage, hasNextPage, isAtEnd, error, readOn } = list
+  const text = !isEmpty && (error ? describeFailure(error) : isAtEnd && 'You’re all caught up.')
+  return (
+    <>
+      {text && <ThemedText style={styles.footer}>{text}</ThemedText>}
+      {hasNextPage && (
+        <Button
+          kind="plain"
+          label="Load more"
+          busyText="Loading more…"
+          busy={isFetchingNextPage}
+          onPress={readOn}
+        />
+      )}
+    </>
+  )
+}
 
 const styles = StyleSheet.create({
   padded: { paddingHorizontal: spacing.l },

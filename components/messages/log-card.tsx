@@ -5,6 +5,7 @@ import { fontSize, radius, spacing } from '@/constants/layout'
 import type { DeliveryLog } from '@/services/messages/delivery-logs'
 import type { FeatherName } from '../ui/button'
 import { Pressable } from '../ui/pressable'
+import { StatusPill } from '../ui/status-pill'
 import { ThemedText } from '../ui/themed-text'
 import {
   formatDateTime,
@@ -16,6 +17,7 @@ import {
 
 export function LogCard({ log, onPress }: { log: DeliveryLog; onPress(): void }) {
   const { channel, status, created_at, appointment_id, error_message, has_user_read } = log
+  const color = getStatusColor(status)
   const title = getSimplifiedLogTitle(log)
   const recipient = formatRecipientForDisplay(log) ?? 'Recipient unavailable'
   const moment = formatDateTime(created_at) ?? 'Unknown date'
@@ -28,7 +30,7 @@ export function LogCard({ log, onPress }: { log: DeliveryLog; onPress(): void })
       onPress={onPress}
       style={[styles.card, !has_user_read && styles.unread]}
     >
-      <View style={[styles.bar, { backgroundColor: getStatusColor(status) }]} />
+      <View style={[styles.bar, { backgroundColor: color }]} />
       <View style={styles.head}>
         <View style={styles.words}>
           <ThemedText numberOfLines={1} style={styles.title}>
@@ -38,7 +40,7 @@ export function LogCard({ log, onPress }: { log: DeliveryLog; onPress(): void })
             {recipient}
           </ThemedText>
         </View>
-        <StatusPill status={status} />
+        <StatusPill label={getStatusLabel(status)} color={color} fill={`${color}18`} border={color} />
       </View>
       <View style={styles.chips}>
         <Chip icon={channelIcon[channel]} text={channel.toUpperCase()} />
@@ -56,15 +58,6 @@ export function LogCard({ log, onPress }: { log: DeliveryLog; onPress(): void })
 }
 
 export const channelIcon = { email: 'mail', sms: 'message-square' } as const
-
-export function StatusPill({ status }: { status: string | null }) {
-  const color = getStatusColor(status)
-  return (
-    <View style={[styles.pill, { borderColor: color, backgroundColor: `${color}18` }]}>
-      <ThemedText style={[styles.pillText, { color }]}>{getStatusLabel(status)}</ThemedText>
-    </View>
-  )
-}
 
 const Chip = ({ icon, text }: { icon: FeatherName; text: string }) => (
   <View style={styles.chip}>
@@ -92,8 +85,6 @@ const styles = StyleSheet.create({
   words: { flex: 1 },
   title: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600' },
   recipient: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
-  pill: { paddingHorizontal: spacing.s, paddingVertical: 2, borderWidth: 1, borderRadius: radius.s },
-  pillText: { fontSize: fontSize.caption, lineHeight: 16, fontWeight: '600' },
   chips: { flexDirection: 'row', flexWrap: 'wrap', columnGap: spacing.m, rowGap: spacing.xs },
   chip: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
   chipText: { fontSize: fontSize.caption, lineHeight: 16, color: Colors.textSecondary },

@@ -123,6 +123,7 @@ function Balance({ balance, sent }: { balance: TextBalance; sent?: number }) {
           title="Auto-Reload"
           subtitle={reload}
           value={isAutomatic ? 'Enabled' : 'Disabled'}
+          valueColor={isAutomatic ? Colors.success : undefined}
           onPress={() => router.push(`${here}/auto-reload-modal`)}
         />
       </View>

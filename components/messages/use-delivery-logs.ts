@@ -38,6 +38,7 @@ export function useDeliveryLogs() {
     error,
     refetch,
     isFetchingNextPage,
+    hasNextPage,
     isMarking,
     isAtEnd: !hasNextPage && (data?.pages.length ?? 0) > 1,
     async readOn() {

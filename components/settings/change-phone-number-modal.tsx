@@ -14,6 +14,7 @@ import { whyNot } from '@/utils/refusal'
 import { Button } from '../ui/button'
 import { CodeField } from '../ui/code-field'
 import { CustomModal } from '../ui/custom-modal'
+import { Fact } from '../ui/fact'
 import { Field } from '../ui/field'
 import { playMediumImpact, playSelection } from '../ui/haptics'
 import { PhoneField } from '../ui/phone-field'
@@ -137,10 +138,10 @@ export function ChangePhoneNumberModal({ account, currentPhoneNumber, visible, o
           />
           <View style={styles.card}>
             <Fact
-              name="Current"
+              label="Current"
               value={formatDisplayFromDigits(getDigitsFromE164(currentPhoneNumber)) || 'Not set'}
             />
-            <Fact name="New" value={formatDisplayFromDigits(digits) || 'Not Set'} />
+            <Fact label="New" value={formatDisplayFromDigits(digits) || 'Not Set'} />
             <View style={styles.steps}>
               <ThemedText style={styles.hint}>1. Enter a new 10-digit number.</ThemedText>
               <ThemedText style={styles.hint}>
@@ -161,19 +162,10 @@ export function ChangePhoneNumberModal({ account, currentPhoneNumber, visible, o
   )
 }
 
-const Fact = ({ name, value }: { name: string; value: string }) => (
-  <View style={styles.fact}>
-    <ThemedText style={styles.hint}>{name}</ThemedText>
-    <ThemedText style={styles.value}>{value}</ThemedText>
-  </View>
-)
-
 const styles = StyleSheet.create({
   step: { padding: spacing.l, gap: spacing.l },
   note: { fontSize: fontSize.label, lineHeight: 20, textAlign: 'center', color: Colors.textSecondary },
   card: { gap: spacing.s, padding: spacing.l, borderRadius: radius.l, backgroundColor: Colors.cardHighlight },
-  fact: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing.m },
-  value: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '600', color: Colors.textPrimary },
   steps: {
     gap: spacing.xs,
     marginTop: spacing.xs,

@@ -12,6 +12,7 @@ type Props = {
   subtitle?: string
   /** The current setting, shown at the right. */
   value?: string
+  valueColor?: string
   /** An icon's name, or any element. */
   left?: FeatherName | ReactElement
   /** In place of the arrow of a row that leads somewhere. */
@@ -20,7 +21,7 @@ type Props = {
   onPress?(): unknown
 }
 
-export function ListRow({ title, subtitle, value, left, right, destructive, onPress }: Props) {
+export function ListRow({ title, subtitle, value, valueColor, left, right, destructive, onPress }: Props) {
   const content = (
     <>
       {typeof left === 'string' ? <Feather name={left} size={20} color={Colors.icon} /> : left}
@@ -29,7 +30,7 @@ export function ListRow({ title, subtitle, value, left, right, destructive, onPr
         {subtitle && <ThemedText style={styles.subtitle}>{subtitle}</ThemedText>}
       </View>
       {value && (
-        <ThemedText numberOfLines={1} style={styles.value}>
+        <ThemedText numberOfLines={1} style={[styles.value, valueColor && { color: valueColor }]}>
           {value}
         </ThemedText>
       )}

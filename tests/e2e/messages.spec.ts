@@ -130,6 +130,11 @@ test('every message shows once, also those that come in while she scrolls', asyn
       )
       .throwOnError()
   await send(1, 115)
+  await server
+    .from('notification_delivery_logs')
+    .update({ status: 'failed' })
+    .eq('recipient', 'client-1@example.com')
+    .throwOnError()
   await page.goto(`${hub}/communication-status`)
   await expect(page.getByText('client-115@example.com')).toBeVisible()
   await send(116, 5)
@@ -162,4 +167,12 @@ test('every message shows once, also those that come in while she scrolls', asyn
   await page.goto(`${hub}/communication-status`)
   // Of the first page one is read.
   await expect(page.getByRole('tab', { name: 'All, 49' })).toBeVisible()
+
+  // What a filter lets through may be further back than she has read.
+  await page.getByRole('tab', { name: /^Failed/ }).click()
+  await expect(page.getByText('No logs yet')).toHaveCount(0)
+  await expect(async () => {
+    await button(page, 'Load more').click({ timeout: 300 })
+    await expect(page.getByText('client-1@example.com')).toBeVisible({ timeout: 300 })
+  }).toPass()
 })
