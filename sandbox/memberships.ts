@@ -89,13 +89,15 @@ export function membershipRoutes({ server, sql }: DataService, outbox: Outbox) {
       await tell(tx, userId, ids, 'Your membership changes', text.filter(Boolean).join('\n\n'))
     })
 
+  /** Gives back why it couldn't be done. */
   const cancel = (userId: string, membershipId: string, stripeId: string, atPeriodEnd: boolean) =>
     sql.transaction(async tx => {
-      const { rows: found } = await tx.query(
-        'select from api.membership_subscriptions where membership_id = $1 and stripe_subscription_id = $2',
+      const { rows: found } = await tx.query<{ status: string }>(
+        'select status from api.membership_subscriptions where membership_id = $1 and stripe_subscription_id = $2',
         [membershipId, stripeId],
       )
-      if (found.length === 0) return false
+      if (!found[0]) return 'This subscription does not belong to the membership.'
+      if (atPeriodEnd && found[0].status === 'canceled') return 'This subscription has ended already.'
       const { rows: ended } = await tx.query<{ id: string }>(
         `update api.membership_subscriptions
          set cancel_at_period_end = $2, status = case when $2 then status else 'canceled' end,
@@ -108,7 +110,6 @@ export function membershipRoutes({ server, sql }: DataService, outbox: Outbox) {
       const text = `your membership ${when}. You will not be charged again.`
       const ids = ended.map(({ id }) => id)
       await tell(tx, userId, ids, 'Your membership was canceled', text)
-      return true
     })
 
   return (
@@ -146,20 +147,14 @@ export function membershipRoutes({ server, sql }: DataService, outbox: Outbox) {
         const { subscription_ids, cancel_at_period_end } = c.get('body')
         const results = []
         for (const subscription_id of Array.isArray(subscription_ids) ? subscription_ids.map(String) : []) {
-          const isFound = await cancel(
+          const error = await cancel(
             c.get('userId'),
             c.req.param('id'),
             subscription_id,
             cancel_at_period_end === true,
           )
           results.push(
-            isFound
-              ? { subscription_id, status: 'success' }
-              : {
-                  subscription_id,
-                  status: 'error',
-                  error: 'This subscription does not belong to the membership.',
-                },
+            error ? { subscription_id, status: 'error', error } : { subscription_id, status: 'success' },
           )
         }
         return c.json({ status: 'success', results })

@@ -49,7 +49,7 @@ export function MembershipSubscribersScreen({ membershipId }: { membershipId: st
   const { data: menu } = useQuery(menuQuery(userId))
   const plan = menu?.memberships.find(one => one.membership_id === membershipId)
   const { data, error, refetch } = useQuery(subscribersQuery(userId, membershipId))
-  const { canceling, ask } = useCancellation(membershipId)
+  const { isResting, isCanceling, ask } = useCancellation(membershipId)
   const [filter, setFilter] = useState('all')
   const pull = usePullToRefresh(refetch)
 
@@ -64,8 +64,8 @@ export function MembershipSubscribersScreen({ membershipId }: { membershipId: st
       renderItem={({ item }) => (
         <SubscriberCard
           subscriber={item}
-          isCanceling={item === canceling}
-          isResting={canceling !== undefined}
+          isCanceling={isCanceling(item)}
+          isResting={isResting}
           onCancel={() => ask(item)}
           onDetails={() =>
             router.navigate({
@@ -136,7 +136,7 @@ function SubscriberCard({ subscriber, isCanceling, isResting, onCancel, onDetail
   const ends = cancel_at_period_end && !isCanceled
   return (
     <View style={styles.card}>
-      <View style={styles.line}>
+      <View style={[styles.line, styles.wrap]}>
         <IconTile>
           <ThemedText style={styles.initials}>{initialsOf(name)}</ThemedText>
         </IconTile>
@@ -206,7 +206,9 @@ const styles = StyleSheet.create({
   card: { gap: spacing.m, padding: spacing.l, borderRadius: radius.l, backgroundColor: Colors.cardHighlight },
   line: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
   initials: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '600', color: Colors.primaryDark },
-  texts: { flex: 1 },
+  // A long status goes under a name that would become too narrow.
+  wrap: { flexWrap: 'wrap' },
+  texts: { flex: 1, minWidth: 150 },
   name: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '600' },
   small: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
   figures: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing.s },

@@ -1,4 +1,4 @@
-import { useMutation } from '@tanstack/react-query'
+import { useMutation, useMutationState } from '@tanstack/react-query'
 import { queryClient } from '@/hooks/data/query-client'
 import { refreshSubscribers, subscribersQuery } from '@/hooks/data/subscribers'
 import { useUserId } from '@/hooks/data/user'
@@ -8,10 +8,22 @@ import type { SubscriberRecord } from '@/services/menu/subscriber-records'
 
 type Cancellation = { subscriber: SubscriberRecord; atPeriodEnd: boolean }
 
-/** Asks how a subscription is to end, and ends it: one at a time, so that none ends by a second press. */
+const isSame = (one: SubscriberRecord, other: SubscriberRecord) =>
+  one.id === other.id && one.stripe_subscription_id === other.stripe_subscription_id
+
+/**
+ * Asks how a subscription is to end, and ends it: one at a time, also when she leaves and comes back meanwhile, so that
+ * none ends by a second press.
+ */
 export function useCancellation(membershipId: string) {
   const userId = useUserId()
-  const { mutate, isPending, variables } = useMutation({
+  const mutationKey = ['cancellation', userId, membershipId]
+  const [canceling] = useMutationState({
+    filters: { mutationKey, status: 'pending' },
+    select: ({ state }) => (state.variables as Cancellation).subscriber,
+  })
+  const { mutate } = useMutation({
+    mutationKey,
     mutationFn: ({ subscriber, atPeriodEnd }: Cancellation) =>
       cancelSubscription(userId, membershipId, subscriber, atPeriodEnd),
     onSuccess(_, { subscriber, atPeriodEnd }) {
@@ -21,7 +33,7 @@ export function useCancellation(membershipId: string) {
           held && {
             ...held,
             list: held.list.map(one =>
-              one.id === subscriber.id && one.stripe_subscription_id === subscriber.stripe_subscription_id
+              isSame(one, subscriber)
                 ? {
                     ...one,
                     cancel_at_period_end: atPeriodEnd,
@@ -40,13 +52,14 @@ export function useCancellation(membershipId: string) {
     },
     onError({ message }) {
       showAlert('Unable to cancel', message || 'Please try again.')
-      // It may have ended all the same.
-      void refreshSubscribers(userId, membershipId)
     },
+    // It may have ended in spite of a failure, and what is just being read may have been answered before it ended.
+    onSettled: () => void refreshSubscribers(userId, membershipId),
   })
 
   return {
-    canceling: isPending ? variables.subscriber : undefined,
+    isResting: canceling !== undefined,
+    isCanceling: (subscriber: SubscriberRecord) => canceling !== undefined && isSame(subscriber, canceling),
     ask(subscriber: SubscriberRecord) {
       if (!subscriber.stripe_subscription_id && !subscriber.subscription_id) {
         showAlert('Missing subscription', 'This subscriber does not have a Stripe subscription id on file.')

@@ -1,3 +1,4 @@
+import { useNavigation } from 'expo-router'
 import { useState } from 'react'
 import { openPath } from '@/actions/open-path'
 import { appointmentQuery } from '@/hooks/data/appointments'
@@ -14,6 +15,7 @@ type Props = Pick<Parameters<typeof Button>[0], 'label' | 'kind' | 'style'> & {
 /** Finds an appointment in the schedule. If it is gone or can't be read, she still comes to her schedule. */
 export function CalendarButton({ appointmentId, opensDetails = false, ...look }: Props) {
   const userId = useUserId()
+  const navigation = useNavigation()
   const [isOpening, setOpening] = useState(false)
   const open = async () => {
     setOpening(true)
@@ -21,6 +23,7 @@ export function CalendarButton({ appointmentId, opensDetails = false, ...look }:
       .ensureQueryData(appointmentQuery(userId, appointmentId))
       .catch(() => null)
     setOpening(false)
+    if (!navigation.isFocused()) return
     openPath('/main/(tabs)/to-do', {
       params: appointment
         ? {

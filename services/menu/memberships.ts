@@ -1,4 +1,6 @@
+import { hasFailed } from '@/utils/failure'
 import { isRecord, parseJson, type UnknownRecord } from '@/utils/records'
+import type { ListChanges } from '@/utils/selection'
 import { apiPath, callMakerApi } from '../backend/maker-api'
 import { operationsOf } from '../backend/operation'
 import { type Row, supabase } from '../backend/supabase'
@@ -13,8 +15,10 @@ export type MembershipFields = Pick<
   'name' | 'description' | 'price' | 'interval' | 'interval_count' | 'credits_per_cycle'
 >
 
-/** What those who subscribe already were last told of a plan. */
 export type MemberTerms = Pick<MembershipFields, 'name' | 'price' | 'interval' | 'interval_count'>
+
+/** What those who subscribe already were last told of a plan; undefined where the answer to that was lost. */
+export type ToldTerms = { [Field in keyof MemberTerms]: MemberTerms[Field] | undefined }
 
 const operation = operationsOf('memberships')
 
@@ -35,54 +39,70 @@ export const createMembership = (
     return data
   })
 
-/** Fields that aren't given stay as they are stored. The services cost as many credits as their prices are now. */
+/**
+ * What isn't given stays as it is stored. Services that another phone has added or taken out meanwhile stay so; all of
+ * them cost as many credits as their prices are now.
+ */
 export const updateMembership = (
   userId: string,
   membershipId: string,
   fields: Partial<MembershipFields>,
-  serviceIds: number[],
+  { added, removed }: ListChanges<number>,
 ): Promise<void> =>
   operation('updateMembership', { userId, membershipId }, async () => {
+    const { data: covered } = await supabase
+      .from('subscription_membership_services')
+      .select('service_id')
+      .eq('membership_id', membershipId)
+      .throwOnError()
+    const kept = covered.map(({ service_id }) => service_id).filter(id => !removed.includes(id))
     await supabase
       .rpc('save_membership', {
         p_membership_id: membershipId,
         p_fields: fields,
-        p_service_ids: serviceIds,
+        p_service_ids: [...kept, ...added],
       })
       .throwOnError()
   })
 
 /**
  * Takes what is new to those who subscribe already: a name always, a price or a cycle only when she wants it so.
- * `onDone` hears of each step that went through, so that another try leaves it out: members get an e-mail each time.
+ * `onTold` hears what they know after each step, so that another try leaves it out: members get an e-mail each time.
  */
 export const updateMembers = (
   userId: string,
   membershipId: string,
-  told: MemberTerms,
+  told: ToldTerms,
   terms: MemberTerms,
   { includeBilling, note }: { includeBilling: boolean; note: string },
-  onDone: (done: Partial<MemberTerms>) => void,
+  onTold: (told: Partial<ToldTerms>) => void,
 ): Promise<void> =>
   operation('updateMembers', { userId, membershipId }, async () => {
     const { name, price, interval, interval_count } = terms
     const shared = { proration_behavior: 'none', ...(note.trim() && { note: note.trim() }) }
-    if (name !== told.name) {
-      await adjust(membershipId, 'name', 'product-name', { name, product_name: name })
-      onDone({ name })
+    const tell = async (
+      news: Partial<MemberTerms>,
+      subject: string,
+      call: string,
+      details: UnknownRecord,
+    ) => {
+      try {
+        await adjust(membershipId, subject, call, { ...news, ...details })
+      } catch (error) {
+        // They may have heard it: if she then goes back to what was before, they have to hear that as well.
+        const unknown = Object.fromEntries(Object.keys(news).map(field => [field, undefined]))
+        if (hasFailed(error, 'unanswered')) onTold(unknown)
+        throw error
+      }
+      onTold(news)
     }
+    if (name !== told.name) await tell({ name }, 'name', 'product-name', { product_name: name })
     if (includeBilling && price !== told.price) {
-      await adjust(membershipId, 'price', 'price', { price, notify: true, ...shared })
-      onDone({ price })
+      await tell({ price }, 'price', 'price', { notify: true, ...shared })
     }
     if (includeBilling && (interval !== told.interval || interval_count !== told.interval_count)) {
       const cycle = { interval, interval_count }
-      await adjust(membershipId, 'frequency', 'frequency', {
-        ...cycle,
-        billing_cycle_anchor: 'unchanged',
-        ...shared,
-      })
-      onDone(cycle)
+      await tell(cycle, 'frequency', 'frequency', { billing_cycle_anchor: 'unchanged', ...shared })
     }
   })
 

@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { openSandbox } from '@/tests/sandbox'
 import { actAs, signedIn } from '@/tests/signed-in'
-import { cancelSubscription, createMembership, updateMembers } from './memberships'
+import { cancelSubscription, createMembership, updateMembers, updateMembership } from './memberships'
 import { fetchSubscriber, fetchSubscribers } from './subscribers'
 
 vi.mock('@/constants/settings', () => import('@/tests/signed-in'))
@@ -41,6 +41,20 @@ test('a plan is saved once with its services, or not at all', async () => {
   expect((await plans()).data).toMatchObject([{ ...fields, order_number: 1 }])
   const { data } = await signedIn.client.from('subscription_membership_services').select().throwOnError()
   expect(data).toEqual([{ membership_id: plan, service_id: serviceId, credit_cost: 45 }])
+})
+
+test('a service that another phone has added to a plan stays in it', async () => {
+  const { userId, client } = signedIn
+  const { data: added } = await client
+    .from('services')
+    .insert(['Color', 'Gloss'].map(name => ({ user_id: userId, name, price: 30 })))
+    .select()
+    .throwOnError()
+  const [color = 0, gloss = 0] = added.map(({ service_id }) => service_id)
+  await updateMembership(userId, plan, {}, { added: [color], removed: [] })
+  await updateMembership(userId, plan, {}, { added: [gloss], removed: [serviceId] })
+  const { data } = await client.from('subscription_membership_services').select('service_id').throwOnError()
+  expect(data.map(({ service_id }) => service_id).sort()).toEqual([color, gloss].sort())
 })
 
 test('the list is the same without the API, members hear of a change once, and one subscription ends', async () => {
@@ -129,24 +143,34 @@ test('the list is the same without the API, members hear of a change once, and o
   const change = { ...terms, price: 70, interval: 'week' }
   const options = { includeBilling: true, note: ' Rent went up ' }
   let told = terms
-  const onDone = (done: object) => {
-    told = { ...told, ...done }
+  const onTold = (news: object) => {
+    told = { ...told, ...news }
   }
   await sandbox.post('/sandbox/next', {
     path: `/memberships/${plan}/adjust-frequency`,
     status: 500,
     body: { error: 'Busy' },
   })
-  const update = () => updateMembers(signedIn.userId, plan, told, change, options, onDone)
+  const update = () => updateMembers(signedIn.userId, plan, told, change, options, onTold)
   await expect(update()).rejects.toThrow('Busy')
   expect(await mails()).toBe(before + 2)
   await update()
   expect(await mails()).toBe(before + 4)
 
+  // The answer is lost, and she takes the new price back: they don't go on paying it.
+  told = terms
+  const path = `/memberships/${plan}/adjust-price`
+  await sandbox.post('/sandbox/next', { path, drop: true })
+  const save = (price: number) =>
+    updateMembers(signedIn.userId, plan, told, { ...terms, price }, options, onTold)
+  await expect(save(80)).rejects.toThrow('may or may not have gone through')
+  await save(terms.price)
+  expect(await mails()).toBe(before + 8)
+
   const sue = { stripe_subscription_id: 'sub_1', subscription_id: null }
   await cancelSubscription(signedIn.userId, plan, sue, false)
   await cancelSubscription(signedIn.userId, plan, sue, false)
-  expect(await mails()).toBe(before + 5)
+  expect(await mails()).toBe(before + 9)
   expect((await read()).map(([name, , , , , status]) => [name, status])).toEqual([
     ['Sue', 'canceled'],
     ['Ria (twin)', 'active'],

@@ -4,7 +4,7 @@ import { SERVICE_EVENTS } from '@/services/menu/events'
 import {
   createMembership,
   type MembershipFields,
-  type MemberTerms,
+  type ToldTerms,
   updateMembers,
   updateMembership,
 } from '@/services/menu/memberships'
@@ -12,6 +12,7 @@ import type { MembershipRecord } from '@/services/menu/menu'
 import { type Menu, withEntry } from '@/services/menu/whole-menu'
 import { changedFields } from '@/utils/records'
 import { whyNot } from '@/utils/refusal'
+import type { ListChanges } from '@/utils/selection'
 
 const event = SERVICE_EVENTS.SERVICES_UPDATED
 
@@ -54,10 +55,10 @@ export function useMembershipCreation() {
 
 /** How a change of the plan reaches those who subscribe already. */
 export type MemberUpdate = {
-  told: MemberTerms
+  told: ToldTerms
   includeBilling: boolean
   note: string
-  onDone(done: Partial<MemberTerms>): void
+  onTold(told: Partial<ToldTerms>): void
 }
 
 /** Members hear of it first: if that fails, the plan stays as it was. */
@@ -69,14 +70,15 @@ export function useMembershipUpdate() {
     shown: MembershipRecord,
     fields: MembershipFields,
     serviceIds: number[],
-    { told, onDone, ...update }: MemberUpdate,
+    serviceChanges: ListChanges<number>,
+    { told, onTold, ...update }: MemberUpdate,
   ) => {
     const { membership_id } = shown
     const changes = changedFields(fields, shown)
     return change({
       async save() {
-        await updateMembers(userId, membership_id, told, fields, update, onDone)
-        await updateMembership(userId, membership_id, changes, serviceIds)
+        await updateMembers(userId, membership_id, told, fields, update, onTold)
+        await updateMembership(userId, membership_id, changes, serviceChanges)
       },
       apply: menu => ({
         ...menu,

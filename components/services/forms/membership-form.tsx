@@ -6,12 +6,13 @@ import { useFirstField } from '@/hooks/use-first-field'
 import { useForm } from '@/hooks/use-form'
 import { numberIds, useHandOff } from '@/hooks/use-hand-off'
 import { showAlert } from '@/platform/alert'
-import type { MembershipFields, MemberTerms } from '@/services/menu/memberships'
+import type { MembershipFields, ToldTerms } from '@/services/menu/memberships'
 import type { MembershipRecord } from '@/services/menu/menu'
 import type { Menu } from '@/services/menu/whole-menu'
 import { cents, fromDollars, priceText, toDollars } from '@/utils/money'
 import { sortByName } from '@/utils/names'
 import type { Outcome } from '@/utils/outcome'
+import { changesOf, type ListChanges } from '@/utils/selection'
 import { readPrice } from '@/utils/typed-amounts'
 import { Chip } from '../../ui/chip'
 import { Field } from '../../ui/field'
@@ -42,6 +43,7 @@ type Props = {
     fields: MembershipFields,
     serviceIds: number[],
     draftKey: string,
+    serviceChanges: ListChanges<number>,
     memberUpdate: MemberUpdate,
   ): Promise<Outcome>
 }
@@ -58,7 +60,7 @@ const blank = {
   includeMembers: false,
   note: '',
   /** What members heard from a save that failed later on. */
-  told: {} as Partial<MemberTerms>,
+  told: {} as Partial<ToldTerms>,
 }
 
 const draftOf = (shown: MembershipRecord): typeof blank => ({
@@ -103,7 +105,8 @@ export function MembershipForm({ title, menu, shown, selectionKey, onSubmit }: P
     if (!credits_per_cycle) {
       return showAlert('Credits', 'Please enter the number of credits per billing cycle.')
     }
-    if (!covered.length) {
+    const serviceIds = covered.map(({ service_id }) => service_id)
+    if (!serviceIds.length) {
       return showAlert('Membership Services', 'Select at least one service to include.')
     }
 
@@ -118,19 +121,14 @@ export function MembershipForm({ title, menu, shown, selectionKey, onSubmit }: P
     let told = draft.told
     let outcome: Outcome | undefined
     await form.submit(async draftKey => {
-      outcome = await onSubmit(
-        fields,
-        covered.map(({ service_id }) => service_id),
-        draftKey,
-        {
-          told: { ...(shown ?? fields), ...told },
-          includeBilling: draft.includeMembers,
-          note: draft.note,
-          onDone: done => {
-            told = { ...told, ...done }
-          },
+      outcome = await onSubmit(fields, serviceIds, draftKey, changesOf(form.before.serviceIds, serviceIds), {
+        told: { ...(shown ?? fields), ...told },
+        includeBilling: draft.includeMembers,
+        note: draft.note,
+        onTold: news => {
+          told = { ...told, ...news }
         },
-      )
+      })
       return outcome
     })
     if (outcome === 'failed' && told !== draft.told) change({ told })
