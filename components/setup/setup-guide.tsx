@@ -10,10 +10,10 @@ import { setupTasks } from '@/constants/setup-tasks'
 import { useSetupProgress } from '@/hooks/data/setup'
 import { useUserId } from '@/hooks/data/user'
 import { Button } from '../ui/button'
+import { entrance } from '../ui/entrance'
 import { IconTile } from '../ui/icon-tile'
 import { Pressable } from '../ui/pressable'
 import { ThemedText } from '../ui/themed-text'
-import { entrance } from './entrance'
 import { useSetupCheck } from './use-setup-check'
 
 /** A step without a status: nobody knows yet whether it is done. */

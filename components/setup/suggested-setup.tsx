@@ -9,9 +9,9 @@ import { columnWidth, fontSize, radius, spacing } from '@/constants/layout'
 import { suggestedTasks } from '@/constants/setup-tasks'
 import { identityQuery } from '@/hooks/data/stripe-account'
 import { useUserId } from '@/hooks/data/user'
+import { entrance } from '../ui/entrance'
 import { Pressable } from '../ui/pressable'
 import { ThemedText } from '../ui/themed-text'
-import { entrance } from './entrance'
 import { useSuggestedTasks } from './use-suggested-tasks'
 
 /** What she can do once the setup is behind her. */
