@@ -14,6 +14,7 @@ export const screens = [
   '/main/(tabs)/to-do/appointment-modals/client-details',
   '/main/(tabs)/to-do/appointment-modals/select-time',
   '/main/(tabs)/to-do/appointment-modals/vacation-hours',
+  '/main/dashboard/(cards)/news',
   '/main/dashboard/(cards)/settings',
   '/main/dashboard/analytics',
   '/main/dashboard/appointments',

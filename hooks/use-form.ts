@@ -51,6 +51,8 @@ type Options = {
   isStored?(typed: UnknownRecord, before: UnknownRecord): boolean
   /** For a sheet without "Cancel": every way out gives up what she typed, unless it is being saved. */
   startsAfresh?: boolean
+  /** For fields that are only a part of their screen: what she typed before stands there without a word. */
+  resumesSilently?: boolean
 }
 
 /**
@@ -60,7 +62,14 @@ type Options = {
  */
 export function useForm<Values extends object>(name: string, initial: Values, options: Options = {}) {
   const leave = useLeave()
-  const { close = leave, onSaved = close, isSaved, isStored, startsAfresh = false } = options
+  const {
+    close = leave,
+    onSaved = close,
+    isSaved,
+    isStored,
+    startsAfresh = false,
+    resumesSilently = false,
+  } = options
   const drafts = draftsOf<Values>(useUserId(), name)
   const [draft, setDraft] = useState<Draft<Values>>(
     () =>
@@ -71,8 +80,8 @@ export function useForm<Values extends object>(name: string, initial: Values, op
   const changes = changedFields(values, initial)
   const [isResumed] = useState(Object.keys(changes).length > 0)
   useEffect(() => {
-    if (isResumed) showToast('Here is where you left off.')
-  }, [isResumed])
+    if (isResumed && !resumesSilently) showToast('Here is where you left off.')
+  }, [isResumed, resumesSilently])
 
   /** Several changes may come before the next drawing. */
   const current = () => drafts.find(draft.key) ?? draft

@@ -27,7 +27,9 @@ export function readBody(text: string): Body | undefined {
  * The token alone decides who she is: these only have to agree with it.
  */
 function claimsOf(body: Body) {
-  const nested = [body.appointment, body.userInfo].filter(isRecord).map(({ user_id }) => user_id)
+  const nested = [body.appointment, body.userInfo]
+    .filter(isRecord)
+    .flatMap(({ user_id, userId }) => [user_id, userId])
   const given = (values: unknown[]) =>
     values.filter(value => value !== undefined && value !== null && value !== '')
   return {

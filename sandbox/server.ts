@@ -5,6 +5,7 @@ import { serveStatic } from '@hono/node-server/serve-static'
 import { type Context, Hono } from 'hono'
 import { cors } from 'hono/cors'
 import { HTTPException } from 'hono/http-exception'
+import { assistantRoutes } from './assistant'
 import { createClientBookings } from './client-bookings'
 import { createClientMessages } from './client-messages'
 import { createClock } from './clock'
@@ -40,6 +41,7 @@ import { paymentPages } from './stripe/pages'
 import { createPayouts } from './stripe/payouts'
 import { createReader } from './stripe/reader'
 import { createRefill } from './stripe/refill'
+import { supportRoutes } from './support'
 import { createTokens } from './tokens'
 import { webSiteRoutes } from './www'
 
@@ -127,6 +129,8 @@ export async function startSandbox({
   app.route('/memberships', membershipRoutes(data, outbox))
   app.route('/notifications', notificationRoutes(data, messages))
   app.route('/api', onboardingRoutes(data, signIn))
+  app.route('/support', supportRoutes(outbox))
+  app.route('/orvi', assistantRoutes())
   app.route('/', push.callerRoutes)
   if (webRoot) serveApp(app, webRoot)
   app.notFound(c => refuse(c, 404, 'There is nothing at this address.'))

@@ -110,6 +110,13 @@ const growths: Growth[] = [
       ),
   },
   {
+    name: 'Opening the news, 50 items against 5',
+    little: 5,
+    much: 50,
+    fill: fillNews,
+    measure: url => timeToOpen(url, '/main/dashboard/news', hasText('Oldest news')),
+  },
+  {
     name: 'Opening the booking sheet, 5,000 clients and 300 services against 50 and 20',
     little: 50,
     much: 5_000,
@@ -534,6 +541,16 @@ async function fillLog({ server }: Sandbox, size: number) {
       .insert(rows.slice(start, start + 1_000))
       .throwOnError()
   }
+}
+
+async function fillNews({ server }: Sandbox, size: number) {
+  await server.from('news_items').delete().gt('id', 0).throwOnError()
+  const rows = Array.from({ length: size }, (_, n) => ({
+    title: n === size - 1 ? 'Oldest news' : `News ${n}`,
+    body: '# What is new\nA line about it.\n\n- One\n- Two\n\n'.repeat(10),
+    published_at: new Date(Date.now() - n * 60_000).toISOString(),
+  }))
+  await server.from('news_items').insert(rows).throwOnError()
 }
 
 /** Fills her menu up to this many services. */

@@ -2322,6 +2322,28 @@ export type Database = {
       }
       import_clients: { Args: { p_contacts: Json }; Returns: number[] }
       is_username_available: { Args: { p_username: string }; Returns: boolean }
+      list_news_feed_for_user: {
+        Args: { p_limit?: number; p_offset?: number }
+        Returns: {
+          accent_hex: string
+          body: string
+          category: string
+          created_at: string
+          cta_label: string
+          cta_route: string
+          ends_at: string
+          id: number
+          image_url: string
+          is_new: boolean
+          is_published: boolean
+          priority: number
+          published_at: string
+          starts_at: string
+          subtitle: string
+          summary: string
+          title: string
+        }[]
+      }
       news_feed_unread_count: {
         Args: Record<PropertyKey, never>
         Returns: number
@@ -2406,6 +2428,14 @@ export type Database = {
       }
       set_menu_order: {
         Args: { p_ids: string[]; p_kind: string; p_numbers: number[] }
+        Returns: undefined
+      }
+      track_news_view_and_read: {
+        Args: {
+          p_app_version: string
+          p_news_item_id: number
+          p_platform: string
+        }
         Returns: undefined
       }
     }

@@ -1,32 +1,49 @@
+import { useQuery } from '@tanstack/react-query'
 import { StyleSheet, View } from 'react-native'
 import { openPath } from '@/actions/open-path'
 import { spacing } from '@/constants/layout'
 import { isBuilt } from '@/constants/screens'
+import { unreadNewsQuery } from '@/hooks/data/news'
+import { useUserId } from '@/hooks/data/user'
+import { useRefreshOnReturn } from '@/hooks/use-refresh-on-return'
 import type { FeatherName } from '../ui/button'
 import { LinkCard } from '../ui/link-card'
 import { Section } from './section'
+
+const newsPath = '/main/dashboard/(cards)/news'
 
 const all: { title: string; icon: FeatherName; path: string }[] = [
   { title: 'Clients', icon: 'user', path: '/main/dashboard/clients' },
   { title: 'Appointments', icon: 'calendar', path: '/main/dashboard/appointments' },
   { title: 'Payments', icon: 'credit-card', path: '/main/(tabs)/payments' },
-  { title: 'News', icon: 'zap', path: '/main/dashboard/(cards)/news' },
+  { title: 'News', icon: 'zap', path: newsPath },
 ]
 
 const tools = all.filter(({ path }) => isBuilt(path))
 
 /** Two in a row; a single one has the row to itself. */
-export const BusinessTools = () => (
-  <Section title="Business Tools">
-    <View style={styles.grid}>
-      {tools.map(({ path, ...tool }) => (
-        <View key={path} style={styles.cell}>
-          <LinkCard ground="grey" isNarrow={tools.length > 1} {...tool} onPress={() => openPath(path)} />
-        </View>
-      ))}
-    </View>
-  </Section>
-)
+export function BusinessTools() {
+  const userId = useUserId()
+  const { data: unreadNews } = useQuery(unreadNewsQuery(userId))
+  useRefreshOnReturn(unreadNewsQuery(userId).queryKey)
+  return (
+    <Section title="Business Tools">
+      <View style={styles.grid}>
+        {tools.map(({ path, ...tool }) => (
+          <View key={path} style={styles.cell}>
+            <LinkCard
+              ground="grey"
+              isNarrow={tools.length > 1}
+              unread={path === newsPath ? unreadNews : undefined}
+              {...tool}
+              onPress={() => openPath(path)}
+            />
+          </View>
+        ))}
+      </View>
+    </Section>
+  )
+}
 
 const styles = StyleSheet.create({
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.s },

@@ -6,6 +6,7 @@ import { buildStackHeaderOptions } from '../ui/stack-header'
 export function CardsStack() {
   return (
     <Stack screenOptions={{ contentStyle: { backgroundColor: Colors.background } }}>
+      <Stack.Screen name="news" options={buildStackHeaderOptions({ title: 'News' })} />
       <Stack.Screen name="settings" options={buildStackHeaderOptions({ title: 'Settings' })} />
     </Stack>
   )

@@ -1,5 +1,6 @@
 import Ionicons from '@expo/vector-icons/Ionicons'
 import { useMutation, useQuery } from '@tanstack/react-query'
+import { router } from 'expo-router'
 import { useHeaderHeight } from 'expo-router/react-navigation'
 import { Children, type ComponentProps, type PropsWithChildren, useState } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
@@ -79,6 +80,13 @@ export function SettingsScreen() {
             {user && <Row icon="call-outline" title="Phone Number" onPress={() => setOpen('phone')} />}
           </Section>
         )}
+        <Section title="Support">
+          <Row
+            icon="help-circle-outline"
+            title="Help Center"
+            onPress={() => router.push('/main/dashboard/news?tab=help')}
+          />
+        </Section>
         <Section title="Legal">
           <Row
             icon="document-text-outline"

@@ -5,6 +5,7 @@ import Animated from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
 import { columnWidth, fontSize, spacing } from '@/constants/layout'
+import { entrance } from '../ui/entrance'
 import { ThemedText } from '../ui/themed-text'
 
 type Props = PropsWithChildren<{
@@ -38,18 +39,6 @@ export function SetupPage({ title, text, tasks, children }: Props) {
     </ScrollView>
   )
 }
-
-const entrance = (place: number) =>
-  ({
-    animationName: {
-      from: { opacity: 0, transform: [{ translateY: 20 }] },
-      to: { opacity: 1, transform: [{ translateY: 0 }] },
-    },
-    animationDuration: 300,
-    animationDelay: place * 100,
-    animationFillMode: 'backwards',
-    animationTimingFunction: 'ease-out',
-  }) as const
 
 const styles = StyleSheet.create({
   content: { width: '100%', maxWidth: columnWidth, alignSelf: 'center', paddingHorizontal: spacing.l },

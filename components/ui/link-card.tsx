@@ -2,6 +2,7 @@ import Feather from '@expo/vector-icons/Feather'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing } from '@/constants/layout'
+import { Badge } from './badge'
 import type { FeatherName } from './button'
 import { GlassBackground } from './glass-container'
 import { IconTile } from './icon-tile'
@@ -13,6 +14,8 @@ type Props = {
   title: string
   description?: string
   badge?: string
+  /** How much is new behind it, shown in its corner. */
+  unread?: number
   /** The colour of the surface under it. */
   ground: 'white' | 'grey'
   /** Says where it leads: without it, to another screen. */
@@ -28,13 +31,14 @@ export const LinkCard = ({
   title,
   description,
   badge,
+  unread = 0,
   ground,
   end = 'chevron-right',
   isNarrow = false,
   onPress,
 }: Props) => (
   <Pressable
-    label={[title, description, badge].filter(Boolean).join(', ')}
+    label={[title, description, badge, unread && `${unread} unread`].filter(Boolean).join(', ')}
     haptic
     onPress={onPress}
     style={[styles.card, { backgroundColor: ground === 'white' ? Colors.cardHighlight : Colors.background }]}
@@ -52,6 +56,7 @@ export const LinkCard = ({
         <ThemedText style={styles.badgeText}>{badge}</ThemedText>
       </View>
     )}
+    {unread > 0 && <Badge text={unread > 9 ? '9+' : String(unread)} style={styles.unread} />}
     {!isNarrow && <Feather name={end} size={20} color={Colors.iconLight} />}
   </Pressable>
 )
@@ -70,6 +75,7 @@ const styles = StyleSheet.create({
   title: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '600', color: Colors.textPrimary },
   narrowTitle: { fontSize: fontSize.label },
   description: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textTertiary },
+  unread: { position: 'absolute', top: spacing.s, right: spacing.s },
   badge: { paddingHorizontal: spacing.s, paddingVertical: spacing.xs },
   badgeText: {
     fontSize: fontSize.tiny,

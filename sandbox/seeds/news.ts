@@ -25,6 +25,7 @@ export async function seedNews({ server, userId, now, insert }: Studio) {
       subtitle: 'Steady income from your regulars',
       category: 'Feature',
       accent_hex: '#758BFD',
+      summary: 'Let clients subscribe to what they book anyway, and know what next month brings.',
       body,
       cta_label: 'Create a membership',
       cta_route: '/main/dashboard/customize-profile/services/membership-create',

@@ -376,18 +376,27 @@ test('cancel_appointment notes the reason and gives back what was spent on it wi
   ])
 })
 
-test('news_feed_unread_count counts what is shown now and not read by her', async () => {
+test('the news are those of now, and new to her until she has opened them', async () => {
   await db.exec(`
-    insert into api.news_items (id, title, is_published, starts_at, ends_at) values
-      (1001, 'Read', true, null, null),
-      (1002, 'New', true, now() - interval '1 day', now() + interval '1 day'),
-      (1003, 'Draft', false, null, null),
-      (1004, 'Later', true, now() + interval '1 day', null),
-      (1005, 'Over', true, null, now() - interval '1 day');
-    insert into api.news_reads (news_item_id, user_id) values (1001, '${ana}');
+    insert into api.news_items (id, title, is_published, starts_at, ends_at, priority, published_at) values
+      (1001, 'Old', true, null, null, null, now() - interval '9 days'),
+      (1002, 'New', true, now() - interval '1 day', now() + interval '1 day', null, null),
+      (1003, 'Draft', false, null, null, null, null),
+      (1004, 'Later', true, now() + interval '1 day', null, null, null),
+      (1005, 'Over', true, null, now() - interval '1 day', null, null),
+      (1006, 'Important', true, null, null, 1, now() - interval '20 days');
   `)
-  expect(await call(ana, 'news_feed_unread_count')).toBe(1)
-  expect(await call(bea, 'news_feed_unread_count')).toBe(2)
+  const list = (user: string) =>
+    queryAs(db, user, 'select title, is_new from api.list_news_feed_for_user(50, 0)')
+  const items = ['Important', 'New', 'Old'].map(title => ({ title, is_new: true }))
+  expect(await list(ana)).toEqual(items)
+  expect(await call(ana, 'news_feed_unread_count')).toBe(3)
+
+  for (let press = 0; press < 2; press++)
+    await call(ana, 'track_news_view_and_read', 1002, 'android', '1.0.0')
+  expect(await list(ana)).toEqual(items.map(item => ({ ...item, is_new: item.title !== 'New' })))
+  expect(await call(ana, 'news_feed_unread_count')).toBe(2)
+  expect(await call(bea, 'news_feed_unread_count')).toBe(3)
 })
 
 test('a fee or a deposit stays on only with the payment info of clients', async () => {

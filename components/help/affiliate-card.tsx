@@ -1,0 +1,112 @@
+import Feather from '@expo/vector-icons/Feather'
+import { useQuery } from '@tanstack/react-query'
+import { LinearGradient } from 'expo-linear-gradient'
+import { useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing } from '@/constants/layout'
+import { affiliateQuery } from '@/hooks/data/affiliate'
+import { useUserId } from '@/hooks/data/user'
+import type { FeatherName } from '../ui/button'
+import { playMediumImpact } from '../ui/haptics'
+import { Pressable } from '../ui/pressable'
+import { ThemedText } from '../ui/themed-text'
+import { AffiliateProgramModal } from './affiliate-program-modal'
+import { inkOn, toRgba } from './colors'
+
+/** Offers the affiliate program while the maker looks for people. */
+export function AffiliateCard() {
+  const { data } = useQuery(affiliateQuery(useUserId()))
+  const [isOpen, setOpen] = useState(false)
+  if (!data?.isOpen) return null
+  const apply = () => {
+    playMediumImpact()
+    setOpen(true)
+  }
+  return (
+    <>
+      {data.hasApplied ? (
+        <Content
+          mark="(APPLIED)"
+          icon="check-circle"
+          title="Application Submitted!"
+          text="Thanks for applying. We'll review your submission and reach out soon."
+          footer="Status Saved"
+          footerIcon="check"
+        />
+      ) : (
+        <Pressable label={`${offer.title}, ${offer.footer}`} onPress={apply}>
+          <Content {...offer} />
+        </Pressable>
+      )}
+      <AffiliateProgramModal visible={isOpen} hasApplied={data.hasApplied} onClose={() => setOpen(false)} />
+    </>
+  )
+}
+
+type ContentProps = {
+  mark: string
+  icon: FeatherName
+  title: string
+  text: string
+  footer: string
+  footerIcon: FeatherName
+}
+
+const offer: ContentProps = {
+  mark: '(OPEN)',
+  icon: 'star',
+  title: 'Join Our Affiliate Program',
+  text: 'Earn by creating content and sharing Orvi with your audience.',
+  footer: 'Apply Now',
+  footerIcon: 'arrow-up-right',
+}
+
+const Content = ({ mark, icon, title, text, footer, footerIcon }: ContentProps) => (
+  <LinearGradient
+    colors={[toRgba(Colors.primary, 0.95), toRgba(Colors.primaryDark, 0.78)]}
+    start={{ x: 0, y: 0 }}
+    end={{ x: 1, y: 1 }}
+    style={styles.card}
+  >
+    <View style={styles.line}>
+      <View style={styles.chip}>
+        <ThemedText style={[styles.small, styles.strong]}>COMMUNITY</ThemedText>
+      </View>
+      <ThemedText style={[styles.small, styles.strong]}>{mark}</ThemedText>
+      <View style={styles.icon}>
+        <Feather name={icon} size={20} color={ink} />
+      </View>
+    </View>
+    <ThemedText style={styles.title}>{title}</ThemedText>
+    <ThemedText style={styles.text}>{text}</ThemedText>
+    <View style={styles.line}>
+      <ThemedText style={[styles.small, styles.strong]}>{footer}</ThemedText>
+      <Feather name={footerIcon} size={16} color={ink} />
+    </View>
+  </LinearGradient>
+)
+
+const ink = inkOn(Colors.primary, [0.95, 0.78])
+
+const styles = StyleSheet.create({
+  card: {
+    gap: spacing.s,
+    padding: spacing.l,
+    borderWidth: 1,
+    borderColor: toRgba(Colors.primary, 0.42),
+    borderRadius: radius.l,
+  },
+  line: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
+  chip: {
+    paddingHorizontal: spacing.s,
+    paddingVertical: spacing.xs,
+    borderRadius: radius.s,
+    backgroundColor: 'rgba(255, 255, 255, 0.18)',
+  },
+  icon: { marginLeft: 'auto' },
+  small: { fontSize: fontSize.small, lineHeight: 18, color: ink },
+  strong: { fontWeight: '600' },
+  title: { fontSize: fontSize.heading, lineHeight: 26, fontWeight: '700', color: ink },
+  text: { fontSize: fontSize.label, lineHeight: 20, color: ink },
+})

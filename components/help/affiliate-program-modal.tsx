@@ -1,0 +1,176 @@
+import Feather from '@expo/vector-icons/Feather'
+import { useMutation } from '@tanstack/react-query'
+import { useState } from 'react'
+import { Keyboard, StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
+import { affiliateQuery } from '@/hooks/data/affiliate'
+import { queryClient } from '@/hooks/data/query-client'
+import { useUserId } from '@/hooks/data/user'
+import { useForm } from '@/hooks/use-form'
+import { showAlert } from '@/platform/alert'
+import { type AffiliateApplication, applyAsAffiliate } from '@/services/help/support'
+import { outcomeOf } from '@/utils/outcome'
+import { Button } from '../ui/button'
+import { CustomModal } from '../ui/custom-modal'
+import { EmptyState } from '../ui/empty-state'
+import { playMediumImpact } from '../ui/haptics'
+import { IconCircle } from '../ui/icon-circle'
+import { Pressable } from '../ui/pressable'
+import { TextField } from '../ui/text-field'
+import { ThemedText } from '../ui/themed-text'
+
+type Props = { visible: boolean; hasApplied: boolean; onClose(): void }
+
+/** In which she applies to make content about the app. */
+export function AffiliateProgramModal({ visible, hasApplied, onClose }: Props) {
+  const close = () => {
+    playMediumImpact()
+    onClose()
+  }
+  return (
+    <CustomModal
+      visible={visible}
+      title="Affiliate Program"
+      showCancelButton={false}
+      showSaveButton={false}
+      customRightButton={
+        <Pressable label="Close" onPress={close} style={styles.close}>
+          <Feather name="x" size={24} color={Colors.textPrimary} />
+        </Pressable>
+      }
+      onClose={onClose}
+    >
+      {hasApplied ? (
+        <EmptyState
+          icon="check-circle"
+          title="Application Submitted"
+          text="You've already submitted an application to our affiliate program. We'll review your application and reach out to you soon with more information 💌"
+        />
+      ) : (
+        <Application onClose={onClose} />
+      )}
+    </CustomModal>
+  )
+}
+
+type Field = keyof AffiliateApplication
+
+const nothing: AffiliateApplication = { name: '', age: '', instagramUsername: '', tiktokUsername: '' }
+
+const problems: Record<Field, { text: string; isIn(value: string): boolean }> = {
+  name: { text: 'Please enter your name', isIn: name => !name.trim() },
+  age: {
+    text: 'Please enter a valid age (13+)',
+    isIn: age => !/^\d+(\.\d+)?$/.test(age.trim()) || Number(age) < 13,
+  },
+  instagramUsername: { text: 'Please enter your Instagram username', isIn: name => !name },
+  tiktokUsername: { text: 'Please enter your TikTok username', isIn: name => !name },
+}
+
+const fields = Object.keys(problems) as Field[]
+
+/** "@" and what she typed, without any other "@". */
+function toUsername(typed: string): string {
+  const name = typed.replaceAll('@', '')
+  return name.trim() && `@${name}`
+}
+
+function Application({ onClose }: Pick<Props, 'onClose'>) {
+  const userId = useUserId()
+  const form = useForm('affiliate_application', nothing, { close: onClose })
+  const [wrong, setWrong] = useState<Field[]>([])
+  const { mutateAsync } = useMutation({
+    mutationFn: () => applyAsAffiliate(userId, form.values),
+    onSuccess() {
+      queryClient.setQueryData(
+        affiliateQuery(userId).queryKey,
+        known => known && { ...known, hasApplied: true },
+      )
+      showAlert(
+        'Application Submitted!',
+        "Thanks for applying to our affiliate program! We'll reach out to you soon with more information 💌",
+      )
+    },
+    onError: () => showAlert('Error', 'Failed to submit application. Please try again later.'),
+  })
+
+  const submit = () => {
+    playMediumImpact()
+    Keyboard.dismiss()
+    const found = fields.filter(field => problems[field].isIn(form.values[field]))
+    setWrong(found)
+    return found.length ? undefined : form.submit(() => outcomeOf(mutateAsync()))
+  }
+
+  /** An error goes as soon as it is mended, and comes with the next try only. */
+  const propsOf = (field: Field, clean = (typed: string) => typed) => ({
+    value: form.values[field],
+    error: wrong.includes(field) ? problems[field].text : undefined,
+    onChangeText(typed: string) {
+      const value = clean(typed)
+      form.change({ [field]: value })
+      if (!problems[field].isIn(value)) setWrong(wrong.filter(one => one !== field))
+    },
+  })
+
+  return (
+    <View style={styles.content}>
+      <View style={styles.offer}>
+        <IconCircle icon="star" />
+        <ThemedText role="heading" style={styles.title}>
+          Join Our Affiliate Program
+        </ThemedText>
+        <ThemedText style={styles.text}>
+          We're looking for passionate beauty professionals and content creators to join our affiliate
+          program! As an affiliate, you'll earn money by creating content about Orvi and sharing your
+          experience with your audience.
+        </ThemedText>
+      </View>
+      <View style={[styles.fields, form.isSaving && styles.resting]}>
+        <ThemedText role="heading" style={styles.heading}>
+          Application Details
+        </ThemedText>
+        <TextField
+          label="Full Name *"
+          placeholder="Your full name"
+          autoComplete="name"
+          {...propsOf('name')}
+        />
+        <TextField label="Age *" placeholder="Your age" keyboardType="number-pad" {...propsOf('age')} />
+        <TextField
+          label="Instagram Username *"
+          placeholder="@username"
+          autoCapitalize="none"
+          autoCorrect={false}
+          {...propsOf('instagramUsername', toUsername)}
+        />
+        <TextField
+          label="TikTok Username *"
+          placeholder="@username"
+          autoCapitalize="none"
+          autoCorrect={false}
+          {...propsOf('tiktokUsername', toUsername)}
+        />
+      </View>
+      <Button label="Submit Application" busy={form.isSaving} busyText="Submitting..." onPress={submit} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  close: { width: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
+  content: { gap: spacing.l, padding: spacing.l },
+  offer: {
+    alignItems: 'center',
+    gap: spacing.xs,
+    padding: spacing.l,
+    borderRadius: radius.l,
+    backgroundColor: Colors.cardHighlight,
+  },
+  title: { fontSize: fontSize.heading, lineHeight: 26, fontWeight: '700', textAlign: 'center' },
+  text: { fontSize: fontSize.label, lineHeight: 20, textAlign: 'center', color: Colors.textSecondary },
+  fields: { gap: spacing.l },
+  resting: { opacity: 0.6, pointerEvents: 'none' },
+  heading: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '700' },
+})

@@ -1,0 +1,81 @@
+import Feather from '@expo/vector-icons/Feather'
+import type { PropsWithChildren, ReactNode } from 'react'
+import { StyleSheet, View } from 'react-native'
+import Animated from 'react-native-reanimated'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing } from '@/constants/layout'
+import { entrance } from '../ui/entrance'
+import { playMediumImpact } from '../ui/haptics'
+import { Pressable } from '../ui/pressable'
+import { ThemedText } from '../ui/themed-text'
+import { getHowToPalette, toRgba } from './colors'
+
+type Props = PropsWithChildren<{
+  index: number
+  badge: ReactNode
+  kicker: string
+  title: string
+  meta: string
+  isOpen: boolean
+  onPress(): void
+}>
+
+/** "01", "02" */
+export const numberOf = (index: number) => String(index + 1).padStart(2, '0')
+
+/** A guide or a question, which opens under the finger. */
+export function ExpandingRow({ index, badge, kicker, title, meta, isOpen, onPress, children }: Props) {
+  const { accent, border } = getHowToPalette(index)
+  const open = isOpen && { backgroundColor: toRgba(accent, 0.14), borderColor: border }
+  const press = () => {
+    playMediumImpact()
+    onPress()
+  }
+  return (
+    <Animated.View style={[styles.card, { borderColor: border }, entrance(index)]}>
+      <Pressable label={title} expanded={isOpen} repeats onPress={press} style={styles.head}>
+        {badge}
+        <View style={styles.texts}>
+          <ThemedText style={[styles.kicker, { color: toRgba(accent, 0.95) }]}>{kicker}</ThemedText>
+          <ThemedText style={styles.title}>{title}</ThemedText>
+          <ThemedText style={styles.meta}>{meta}</ThemedText>
+        </View>
+        <View style={[styles.circle, open]}>
+          <Feather name={isOpen ? 'chevron-up' : 'chevron-down'} size={18} color={accent} />
+        </View>
+      </Pressable>
+      {isOpen && (
+        // A press anywhere closes it; for a screen reader the head alone is the button.
+        <View onStartShouldSetResponder={() => true} onResponderRelease={press}>
+          <Animated.View style={appearing}>{children}</Animated.View>
+        </View>
+      )}
+    </Animated.View>
+  )
+}
+
+const appearing = {
+  animationName: {
+    from: { opacity: 0, transform: [{ translateY: -8 }] },
+    to: { opacity: 1, transform: [{ translateY: 0 }] },
+  },
+  animationDuration: 180,
+} as const
+
+const styles = StyleSheet.create({
+  card: { borderWidth: 1, borderRadius: radius.l, overflow: 'hidden', backgroundColor: Colors.background },
+  head: { flexDirection: 'row', alignItems: 'center', gap: spacing.m, padding: spacing.l },
+  texts: { flex: 1, gap: 2 },
+  kicker: { fontSize: 11, lineHeight: 14, fontWeight: '700', letterSpacing: 1 },
+  title: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '600' },
+  meta: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textTertiary },
+  circle: {
+    width: 32,
+    height: 32,
+    borderWidth: 1,
+    borderColor: 'transparent',
+    borderRadius: 16,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+})

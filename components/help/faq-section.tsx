@@ -1,0 +1,70 @@
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing } from '@/constants/layout'
+import { ThemedText } from '../ui/themed-text'
+import { getHowToPalette, toRgba } from './colors'
+import { ExpandingRow, numberOf } from './expanding-row'
+import { questions } from './questions'
+import { SectionIntro } from './section-intro'
+
+type Props = {
+  /** By place in the list. */
+  open: number[]
+  onChange(open: number[]): void
+}
+
+/** Short answers to what professionals ask most; several can be open. */
+export const FaqSection = ({ open, onChange }: Props) => (
+  <View style={styles.section}>
+    <SectionIntro
+      kicker="FAQ"
+      title="FAQ Playlists"
+      subtitle="Everything you need, playlist-style: short, clear, and ready when you are."
+      meta={`${questions.length} answers • Tap a row to expand`}
+    />
+    {questions.map(({ question, answer }, index) => {
+      const { accent, border } = getHowToPalette(index)
+      const isOpen = open.includes(index)
+      return (
+        <ExpandingRow
+          key={question}
+          index={index}
+          badge={
+            <View style={[styles.chip, { backgroundColor: toRgba(accent, 0.12), borderColor: border }]}>
+              <ThemedText style={styles.number}>{numberOf(index)}</ThemedText>
+            </View>
+          }
+          kicker={`FAQ ${numberOf(index)}`}
+          title={question}
+          meta="Quick answer • 1 min"
+          isOpen={isOpen}
+          onPress={() => onChange(isOpen ? open.filter(one => one !== index) : [...open, index])}
+        >
+          <View
+            style={[
+              styles.answer,
+              { borderColor: toRgba(accent, 0.24), backgroundColor: toRgba(accent, 0.06) },
+            ]}
+          >
+            <ThemedText style={styles.text}>{answer}</ThemedText>
+          </View>
+        </ExpandingRow>
+      )
+    })}
+  </View>
+)
+
+const styles = StyleSheet.create({
+  section: { gap: spacing.m },
+  chip: {
+    width: 44,
+    height: 32,
+    borderWidth: 1,
+    borderRadius: radius.s,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  number: { fontSize: fontSize.label, lineHeight: 18, fontWeight: '700', color: Colors.primary },
+  answer: { padding: spacing.l, borderTopWidth: 1 },
+  text: { fontSize: fontSize.body, lineHeight: 22 },
+})

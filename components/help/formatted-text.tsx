@@ -1,0 +1,48 @@
+import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native'
+import { spacing } from '@/constants/layout'
+import { ThemedText } from '../ui/themed-text'
+
+type Props = { text: string; style?: StyleProp<TextStyle> }
+
+/** What the assistant writes: numbered and bulleted lines, and words in bold between double asterisks. */
+export const FormattedText = ({ text, style }: Props) =>
+  text.split('\n').map((line, index, lines) => {
+    const [, number, numbered] = line.match(/^(\d+\.)\s+(.+)$/) ?? []
+    const [, bulleted] = line.trim().match(/^[-•] (.*)$/) ?? []
+    const item = numbered ?? bulleted
+    if (item !== undefined) {
+      return (
+        <View key={index} style={styles.item}>
+          <ThemedText style={[styles.text, style, number ? styles.number : styles.bullet]}>
+            {number ?? '•'}
+          </ThemedText>
+          <Runs text={item} style={[style, styles.itemText]} />
+        </View>
+      )
+    }
+    if (line.trim()) return <Runs key={index} text={line} style={style} />
+    return index < lines.length - 1 && <View key={index} style={styles.gap} />
+  })
+
+const Runs = ({ text, style }: Props) => (
+  <ThemedText style={[styles.text, style]}>
+    {splitBoldRuns(text).map((run, index) => (
+      <ThemedText key={index} style={[styles.text, style, index % 2 === 1 && styles.bold]}>
+        {run}
+      </ThemedText>
+    ))}
+  </ThemedText>
+)
+
+/** Plain and bold in turn, beginning with plain. */
+const splitBoldRuns = (line: string): string[] => line.split(/\*\*(.+?)\*\*/)
+
+const styles = StyleSheet.create({
+  text: { fontSize: 15, lineHeight: 22 },
+  item: { flexDirection: 'row', gap: spacing.xs, marginVertical: 3, paddingLeft: 4 },
+  itemText: { flexShrink: 1 },
+  number: { minWidth: 20, fontWeight: '600' },
+  bullet: { minWidth: 12, fontWeight: '600' },
+  bold: { fontWeight: '700' },
+  gap: { height: 8 },
+})

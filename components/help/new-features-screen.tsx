@@ -1,0 +1,125 @@
+import { useHeaderHeight } from 'expo-router/react-navigation'
+import { useEffect, useRef, useState } from 'react'
+import { StyleSheet, useWindowDimensions } from 'react-native'
+import { KeyboardAwareScrollView, type KeyboardAwareScrollViewRef } from 'react-native-keyboard-controller'
+import Animated from 'react-native-reanimated'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { Colors } from '@/constants/colors'
+import { columnWidth, spacing } from '@/constants/layout'
+import { FilterTabsComponent, type FilterTabsHandle } from '../ui/filter-tabs'
+import { playMediumImpact } from '../ui/haptics'
+import { FaqSection } from './faq-section'
+import { GetHelp, type HelpMode } from './get-help'
+import { HowToSection } from './how-to-section'
+import { NewsSection } from './news-section'
+import { useHelpRequest } from './use-help-request'
+
+const sections = [
+  { key: 'features', label: 'News' },
+  { key: 'howto', label: "How To's" },
+  { key: 'faq', label: 'FAQs' },
+  { key: 'help', label: 'Get Help' },
+] as const
+
+type Section = (typeof sections)[number]['key']
+
+/** Which tab an address asks for: the news, if it names none. */
+function deriveSection(tab: string | string[] | undefined): Section {
+  const name = [tab].flat()[0]?.toLowerCase()
+  return sections.find(({ key }) => key === name)?.key ?? 'features'
+}
+
+/** The help centre: what is new, how things are done, and help. */
+export function NewFeaturesScreen({ tab }: { tab?: string | string[] }) {
+  const wanted = deriveSection(tab)
+  const [section, setSection] = useState(wanted)
+  const [hasLeftNews, setHasLeftNews] = useState(false)
+  const [openQuestions, setOpenQuestions] = useState<number[]>([])
+  const [helpMode, setHelpMode] = useState<HelpMode>('chat')
+  const request = useHelpRequest()
+
+  const page = useRef<KeyboardAwareScrollViewRef>(null)
+  const tabs = useRef<FilterTabsHandle>(null)
+  const headerHeight = useHeaderHeight()
+  const { bottom } = useSafeAreaInsets()
+  const { height } = useWindowDimensions()
+
+  const show = (next: Section) => {
+    if (section === 'features' && next !== section) setHasLeftNews(true)
+    if (next === 'faq') setOpenQuestions([])
+    setSection(next)
+  }
+  const navigateToSection = (next: Section) => {
+    playMediumImpact()
+    show(next)
+    page.current?.scrollTo({ y: 0 })
+  }
+  // The address may change while she looks.
+  const [followed, setFollowed] = useState(wanted)
+  if (wanted !== followed) {
+    setFollowed(wanted)
+    if (wanted !== section) show(wanted)
+  }
+  useEffect(() => page.current?.scrollTo({ y: 0 }), [followed])
+
+  const isHelp = section === 'help'
+  return (
+    <>
+      <KeyboardAwareScrollView
+        ref={page}
+        bottomOffset={spacing.xl}
+        keyboardShouldPersistTaps="handled"
+        bounces={!isHelp}
+        overScrollMode={isHelp ? 'never' : 'auto'}
+        scrollEventThrottle={16}
+        onScroll={event => tabs.current?.handleScroll(event)}
+        contentContainerStyle={{ paddingTop: contentTop, paddingBottom: isHelp ? 0 : bottom + spacing.l }}
+      >
+        <Animated.View style={[styles.content, growing]}>
+          {section === 'features' && <NewsSection isTyped={!hasLeftNews} />}
+          {section === 'howto' && <HowToSection />}
+          {section === 'faq' && <FaqSection open={openQuestions} onChange={setOpenQuestions} />}
+          {isHelp && (
+            <GetHelp
+              mode={helpMode}
+              onChangeMode={setHelpMode}
+              request={request}
+              room={height - bottom - contentTop}
+            />
+          )}
+        </Animated.View>
+      </KeyboardAwareScrollView>
+      <FilterTabsComponent
+        ref={tabs}
+        variant="segmented"
+        enableScrollHide
+        items={[...sections]}
+        activeKey={section}
+        onChange={navigateToSection}
+        backgroundColor={Colors.backgroundSecondary}
+        wrapperStyle={[styles.tabs, { top: headerHeight + spacing.s }]}
+      />
+    </>
+  )
+}
+
+/** Leaves room for the header and the tabs, which lie over the page. */
+const contentTop = 174
+
+const growing = {
+  animationName: {
+    from: { opacity: 0, transform: [{ scale: 0.95 }] },
+    to: { opacity: 1, transform: [{ scale: 1 }] },
+  },
+  animationDuration: 500,
+} as const
+
+const styles = StyleSheet.create({
+  content: {
+    width: '100%',
+    maxWidth: columnWidth,
+    alignSelf: 'center',
+    paddingHorizontal: spacing.l,
+  },
+  tabs: { position: 'absolute', left: spacing.l, right: spacing.l },
+})

@@ -1,0 +1,51 @@
+import { useMutation } from '@tanstack/react-query'
+import { useState } from 'react'
+import { Keyboard } from 'react-native'
+import { useUserId } from '@/hooks/data/user'
+import { useForm } from '@/hooks/use-form'
+import { showAlert } from '@/platform/alert'
+import { type HelpRequest, sendHelpRequest } from '@/services/help/support'
+import { outcomeOf } from '@/utils/outcome'
+
+type Field = keyof HelpRequest
+
+const nothing: HelpRequest = { name: '', email: '', message: '' }
+
+const isRight: Record<Field, (value: string) => boolean> = {
+  name: name => name.trim() !== '',
+  email: email => /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(email),
+  message: message => message.trim() !== '',
+}
+
+/** What she writes to the support team. It lives with the help centre, so that she can look something up meanwhile. */
+export function useHelpRequest() {
+  const userId = useUserId()
+  const form = useForm('help_request', nothing, { resumesSilently: true, onSaved() {} })
+  const [wrong, setWrong] = useState<Field[]>([])
+  const { mutateAsync } = useMutation({
+    mutationFn: (request: HelpRequest) => sendHelpRequest(userId, request),
+    onSuccess: (_, { email }) =>
+      showAlert(
+        'Request Submitted',
+        `Your help request has been sent to our support team. We'll respond to ${email} as soon as possible.`,
+      ),
+    onError: () => showAlert('Error', 'Failed to send help request. Please try again later.'),
+  })
+
+  return {
+    values: form.values,
+    wrong,
+    isSending: form.isSaving,
+    /** An error goes as soon as it is mended, and comes with the next try only. */
+    write(field: Field, text: string) {
+      form.change({ [field]: text })
+      if (isRight[field](text)) setWrong(wrong.filter(one => one !== field))
+    },
+    submit() {
+      Keyboard.dismiss()
+      const found = (Object.keys(nothing) as Field[]).filter(field => !isRight[field](form.values[field]))
+      setWrong(found)
+      return found.length ? undefined : form.submit(() => outcomeOf(mutateAsync(form.values)))
+    },
+  }
+}

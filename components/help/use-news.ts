@@ -1,0 +1,23 @@
+import { useMutation, useQuery } from '@tanstack/react-query'
+import { newsKey, newsQuery, showNewsAsRead, unreadNewsQuery } from '@/hooks/data/news'
+import { useUserId } from '@/hooks/data/user'
+import { useRefreshOnReturn } from '@/hooks/use-refresh-on-return'
+import { markNewsRead, type NewsFeedItem } from '@/services/help/news'
+
+/** The maker's news, and how many of them she hasn't opened yet. */
+export function useNews() {
+  const userId = useUserId()
+  const { data: items, error, refetch } = useQuery(newsQuery(userId))
+  const { data: unread = 0 } = useQuery(unreadNewsQuery(userId))
+  useRefreshOnReturn(newsKey(userId))
+
+  const { mutate, isPending, variables } = useMutation({
+    mutationFn: (id: number) => markNewsRead(userId, id),
+    onSuccess: (_, id) => showNewsAsRead(userId, id),
+  })
+  /** One that could not be marked stays new, and is marked when she opens it again. */
+  const markAsRead = ({ id, is_new }: NewsFeedItem) => {
+    if (is_new && !(isPending && variables === id)) mutate(id)
+  }
+  return { items, unread, error, refetch, markAsRead }
+}
