@@ -128,6 +128,6 @@ const styles = StyleSheet.create({
     fontSize: fontSize.caption,
     lineHeight: 18,
     color: Colors.textSecondary,
-    backgroundColor: Colors.backgroundTertiary,
+    backgroundColor: Colors.backgroundSecondary,
   },
 })

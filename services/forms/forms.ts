@@ -52,7 +52,12 @@ export const fetchForms = (userId: string): Promise<BookingForms> =>
     const ids = [...new Set(forms.flatMap(({ service_ids }) => service_ids))]
     const services = await Promise.all(
       inBatches(ids).map(batch =>
-        supabase.from('services').select(serviceColumns).in('service_id', batch).throwOnError(),
+        supabase
+          .from('services')
+          .select(serviceColumns)
+          .in('service_id', batch)
+          .order('service_id')
+          .throwOnError(),
       ),
     )
     return { forms, questions, services: services.flatMap(({ data }) => data) }
