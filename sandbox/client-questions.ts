@@ -17,11 +17,13 @@ export async function readQuestions({ sql }: DataService): Promise<Question[]> {
     select q.id, question_text, question_type, options, required, array(
       select service_id from api.services s
       where s.user_id = u.user_id
-        and (f.form_id is null or f.service_ids = '[]' or f.service_ids @> any (array[to_jsonb(service_id), to_jsonb(service_id::text)]))
+        and (f.form_id is null or f.service_ids = '[]'
+          or f.service_ids @> any (array[to_jsonb(service_id), to_jsonb(service_id::text)]))
     ) as services
     from api.users u
     join api.form_questions q on q.is_active and (q.user_id = u.user_id or q.user_id is null and not exists (
-      select from api.form_questions own where own.user_id = u.user_id and own.forms_id is null and own.is_active
+      select from api.form_questions own
+      where own.user_id = u.user_id and own.forms_id is null and own.is_active
     ))
     left join api.forms f on f.form_id = q.forms_id
     where f.is_active is distinct from false
@@ -36,11 +38,11 @@ export const questionsFor = (questions: Question[], serviceIds: number[]): Quest
 
 const fieldOf = ({ id, question_type, options, required }: Question) => {
   const name = `answers.${id}`
-  const choices = question_type === 'yes_no' ? ['Yes', 'No'] : options
-  if (choices) {
+  const choices: Record<string, string[] | null> = { yes_no: ['Yes', 'No'], multiple_choice: options }
+  if (choices[question_type]) {
     return html`<select name="${name}" ${required && 'required'} disabled>
       <option></option>
-      ${choices.map(choice => html`<option>${choice}</option>`)}
+      ${choices[question_type].map(choice => html`<option>${choice}</option>`)}
     </select>`
   }
   const image = question_type === 'image' && html`type="url" placeholder="Address of the picture"`

@@ -28,7 +28,7 @@ export const GeneralSection = (props: Props) => (
       </ThemedText>
       <InfoTooltip text="The client will be asked these questions for every service." maxWidth={220} />
     </View>
-    <Questions {...props} formId={null} />
+    <Questions {...props} formId={null} title="General" />
   </View>
 )
 
@@ -64,12 +64,12 @@ export function FormSection({ form, ...props }: Props & { form: BookingForm }) {
           )}
         </View>
       </Sortable.Handle>
-      <Questions {...props} formId={form_id} />
+      <Questions {...props} formId={form_id} title={name} />
     </View>
   )
 }
 
-function Questions({ all, formId, canChange }: Props & { formId: string | null }) {
+function Questions({ all, formId, title, canChange }: Props & { formId: string | null; title: string }) {
   const { reorderQuestions, deleteQuestion } = useFormsActions()
   const questions = questionsOf(all, formId)
   const areHers = questions.every(({ user_id }) => user_id !== null)
@@ -93,7 +93,14 @@ function Questions({ all, formId, canChange }: Props & { formId: string | null }
         )}
       />
       <View style={styles.addRow}>
-        <Button kind="plain" icon="plus" label="Add" onPress={() => addQuestion(formId)} style={styles.add} />
+        <Button
+          kind="plain"
+          icon="plus"
+          label={`Add a question to ${title}`}
+          text="Add"
+          onPress={() => addQuestion(formId)}
+          style={styles.add}
+        />
         <ThemedText aria-label={`${questions.length} questions`} style={styles.count}>
           {questions.length}
         </ThemedText>

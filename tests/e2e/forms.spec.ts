@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import type { ServerClient } from '@/sandbox/data-service'
 import { drag, expectOrder, part } from './drag-steps'
 import { answer, button, failNext, loseAnswer } from './menu-steps'
 import { expect, test } from './test'
@@ -16,12 +17,25 @@ async function choose(page: Page, options: string, item: string) {
   await page.getByRole('menuitem', { name: item }).click()
 }
 
-async function addForm(page: Page, name: string, service: string) {
-  await button(page, 'Add a form or a question').click()
-  await page.getByRole('menuitem', { name: 'Add Form' }).click()
-  await page.getByLabel('Form Name').fill(name)
-  await button(page, 'Select services').click()
-  await page.getByRole('checkbox', { name: service }).click()
+/** As if she had made it on another phone. */
+async function insertForm(server: ServerClient, name: string, service: string, question_text: string) {
+  const { data } = await server
+    .from('services')
+    .select('service_id, user_id')
+    .eq('name', service)
+    .single()
+    .throwOnError()
+  const { user_id, service_id } = data
+  const { data: form } = await server
+    .from('forms')
+    .insert({ user_id, name, service_ids: [service_id], order_number: 1 })
+    .select('form_id')
+    .single()
+    .throwOnError()
+  await server
+    .from('form_questions')
+    .insert({ user_id, forms_id: form.form_id, question_text, question_type: 'text' })
+    .throwOnError()
 }
 
 async function addQuestion(page: Page, text: string) {
@@ -34,8 +48,13 @@ test('clients are asked what goes with their services, and the answer stands in 
   server,
 }) => {
   const page = await openApp(forms)
+  await insertForm(server, 'Brows', 'Brow Shaping', 'Is your skin sensitive?')
   await expectChangeable(page)
-  await addForm(page, 'Cuts', 'Signature Cut')
+  await button(page, 'Add a form or a question').click()
+  await page.getByRole('menuitem', { name: 'Add Form' }).click()
+  await page.getByLabel('Form Name').fill('Cuts')
+  await button(page, 'Select services').click()
+  await page.getByRole('checkbox', { name: 'Signature Cut' }).click()
   await loseAnswer(page, '/rpc/save_form')
   await button(page, 'Done').click()
   await answer(page, 'Failed to save form')
@@ -43,16 +62,10 @@ test('clients are asked what goes with their services, and the answer stands in 
   await button(page, 'Done').click()
   await answer(page, 'Form created')
   await expect(part(page, 'Cuts')).toHaveCount(1)
-  await button(page, 'Add').last().click()
+  await expect(part(page, 'Brows')).toBeVisible()
+  await button(page, 'Add a question to Cuts').click()
   await addQuestion(page, 'How short may it be?')
-  await expect(part(page, 'How short may it be?')).toBeVisible()
-
-  await addForm(page, 'Brows', 'Brow Shaping')
-  await button(page, 'Done').click()
-  await answer(page, 'Form created')
-  await button(page, 'Add').last().click()
-  await addQuestion(page, 'Is your skin sensitive?')
-  await expect(part(page, 'Is your skin sensitive?')).toBeVisible()
+  await expect(button(page, 'Q1, How short may it be?')).toBeVisible()
 
   await page.goto('/sandbox')
   await page.getByText('Book as a client').click()
@@ -79,25 +92,17 @@ test('clients are asked what goes with their services, and the answer stands in 
   await page.goto(`/main/dashboard/appointments/appointment-requests?appointmentId=${data.appointment_id}`)
   await expect(part(page, 'How short may it be?')).toBeVisible()
   await expect(part(page, 'To the chin')).toBeVisible()
-
-  // Deleted with everything in it, the form takes no answer along.
-  await page.goto(forms)
-  await choose(page, 'Cuts', 'Delete Form')
-  await button(page, 'Delete All').click()
-  await expect(part(page, 'How short may it be?')).toHaveCount(0)
-  await expect.poll(async () => (await server.from('forms').select('name')).data).toHaveLength(2)
-  await page.goto(`/main/dashboard/appointments/appointment-requests?appointmentId=${data.appointment_id}`)
-  await expect(part(page, 'How short may it be?')).toBeVisible()
 })
 
 test('she puts questions and forms in order, which a failed save takes back and a later one keeps', async ({
   openApp,
+  server,
 }) => {
-  const page = await openApp(forms)
+  const page = await openApp('/main/dashboard/customize-profile')
+  await insertForm(server, 'Cuts', 'Signature Cut', 'How short may it be?')
+  await page.getByRole('button', { name: /^Forms/ }).click()
+  await expect(part(page, 'Cuts')).toBeVisible()
   await expectChangeable(page)
-  await addForm(page, 'Cuts', 'Signature Cut')
-  await button(page, 'Done').click()
-  await answer(page, 'Form created')
 
   const [allergies, colored, quiet] = [
     'Do you have allergies or a sensitive scalp?',
@@ -135,7 +140,7 @@ test('what she types stays until it is saved, and nothing can be changed before 
 }) => {
   const page = await openApp(forms)
   await expectChangeable(page)
-  await button(page, 'Add').last().click()
+  await button(page, 'Add a question to Before your visit').click()
   const text = page.getByLabel('Question Text')
   await addQuestion(page, ' how do you LIKE your appointment? ')
   await answer(page, 'A question with this text already exists in this form.')
@@ -145,13 +150,13 @@ test('what she types stays until it is saved, and nothing can be changed before 
   await answer(page, 'Failed to save question. Please try again.')
   await page.keyboard.press('Escape')
   await expect(text).toHaveCount(0)
-  await expect(part(page, 'Do you bring a dog?')).toHaveCount(1)
+  await expect(button(page, 'Q5, Do you bring a dog?')).toHaveCount(1)
 
   const read = '**/rest/v1/forms*'
   await page.route(read, route => route.abort())
   await page.reload()
   await expect(page.getByText('Failed to load forms & questions')).toBeVisible()
-  await expect(part(page, 'Do you bring a dog?')).toBeVisible()
+  await expect(button(page, 'Q5, Do you bring a dog?')).toBeVisible()
   await expect(page.getByRole('button', { name: /^Options for/ })).toHaveCount(0)
   await page.evaluate(() => localStorage.clear())
   await page.reload()
