@@ -109,16 +109,11 @@ function AddForm({ title, all, menu, shown }: Props) {
         description: values.description.trim() || null,
         is_active: values.is_active,
       }
+      const chosen = { service_ids: services.map(({ service_id }) => service_id) }
+      if (!shown) return createForm(userId, draftKey, { ...texts, ...chosen }, questionIds)
       // Only a new choice is written: without the services that have left her menu the form would be for all others.
-      const chosen = changes.service_ids && { service_ids: services.map(({ service_id }) => service_id) }
-      return shown
-        ? updateForm(
-            userId,
-            shown.form_id,
-            { ...changedFields(texts, shown), ...chosen },
-            changes.questionIds && questionIds,
-          )
-        : createForm(userId, draftKey, { ...texts, ...chosen }, questionIds)
+      const fields = { ...changedFields(texts, shown), ...(changes.service_ids && chosen) }
+      return updateForm(userId, shown.form_id, fields, changes.questionIds && questionIds)
     },
     async onSuccess() {
       await refreshForms(userId)

@@ -16,6 +16,8 @@ vi.mock('../backend/supabase', () => ({
   },
 }))
 
+const firstVisit = { name: 'First visit', description: null, service_ids: [], is_active: true }
+
 let sandbox: Awaited<ReturnType<typeof openSandbox>>
 let userId: string
 let formId: string
@@ -28,7 +30,7 @@ beforeEach(async context => {
   Object.assign(signedIn, await sandbox.signIn(`${context.task.id}@example.com`))
   userId = signedIn.userId
   formId = randomUUID()
-  await createForm(userId, formId, { name: 'First visit' }, [])
+  await createForm(userId, formId, firstVisit, [])
 })
 afterAll(() => sandbox.close())
 
@@ -102,7 +104,7 @@ test('so it does when its form is deleted with all questions, while others are k
     { answer: 'Latex', question: { question_text: 'Allergies?', forms_id: null } },
   ])
 
-  await createForm(userId, formId, { name: 'First visit' }, [])
+  await createForm(userId, formId, firstVisit, [])
   await ask('Parking?')
   await deleteForm(userId, formId, false)
   expect(await readTexts(null)).toEqual(['Parking?'])

@@ -121,7 +121,7 @@ export type FormFields = Pick<BookingForm, 'name' | 'description' | 'service_ids
 export const createForm = (
   userId: string,
   formId: string,
-  fields: Partial<FormFields>,
+  fields: FormFields,
   questionIds: string[],
 ): Promise<void> =>
   operation('createForm', { userId, formId }, async () => {

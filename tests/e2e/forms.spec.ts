@@ -98,6 +98,7 @@ test('she puts questions and forms in order, which a failed save takes back and 
   openApp,
   server,
 }) => {
+  test.slow()
   const page = await openApp('/main/dashboard/customize-profile')
   await insertForm(server, 'Cuts', 'Signature Cut', 'How short may it be?')
   await page.getByRole('button', { name: /^Forms/ }).click()
@@ -128,11 +129,17 @@ test('she puts questions and forms in order, which a failed save takes back and 
     await expectOrder(page, 'Cuts', 'Before your visit', colored, quiet, allergies)
   }
 
+  // A service that is no longer on her menu: without it the form would be for all clients.
+  const service_ids = [999]
+  await server.from('forms').update({ service_ids }).eq('name', 'Before your visit').throwOnError()
   await choose(page, 'Before your visit', 'Edit Form')
+  await expect(page.getByText('The services of this form have left your menu')).toBeVisible()
   await page.getByLabel('Form Name').fill('Every visit')
   await button(page, 'Done').click()
   await answer(page, 'Form updated')
   await expectOrder(page, 'Cuts', 'Every visit', colored, quiet, allergies)
+  const { data } = await server.from('forms').select('service_ids').eq('name', 'Every visit').throwOnError()
+  expect(data).toEqual([{ service_ids }])
 })
 
 test('what she types stays until it is saved, and nothing can be changed before a read', async ({
