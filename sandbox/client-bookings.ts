@@ -1,6 +1,7 @@
 import { addMinutes, format } from 'date-fns'
 import { type Context, Hono } from 'hono'
 import { html } from 'hono/html'
+import { questionFields, questionsFor, readQuestions } from './client-questions'
 import type { DataService } from './data-service'
 import { refuse } from './maker-api'
 import type { PushService } from './push'
@@ -13,6 +14,8 @@ type Booking = {
   date: string
   start_time: string
   notes?: string
+  /** By the id of the question. */
+  answers?: Record<string, string>
 }
 
 type Withdrawal = { appointment_id: number | string; reason?: string }
@@ -28,7 +31,8 @@ const answer = (c: Context, body: object) => (isForm(c) ? c.redirect('/sandbox')
 const screens = '/main/dashboard/appointments'
 
 /** What clients do on the professional's booking page. */
-export function createClientBookings({ server, sql }: DataService, push: PushService) {
+export function createClientBookings(data: DataService, push: PushService) {
+  const { server, sql } = data
   const tell = (userId: string, title: string, body: string, appointment_id: number, screen: string) =>
     push.send(userId, {
       title,
@@ -50,6 +54,28 @@ export function createClientBookings({ server, sql }: DataService, push: PushSer
           .in('service_id', [service_ids].flat().map(Number))
           .throwOnError()
     return data
+  }
+
+  /** Answers to other questions than those that she was asked are passed over. */
+  async function saveAnswers(
+    appointment_id: number,
+    { service_ids = [], package_id, answers = {} }: Booking,
+  ) {
+    const { data: parts } = await server
+      .from('package_services')
+      .select('service_id')
+      .eq('package_id', package_id ?? 0)
+      .throwOnError()
+    const serviceIds = [service_ids, parts.map(({ service_id }) => service_id)].flat(2).map(Number)
+    const asked = questionsFor(await readQuestions(data), serviceIds)
+    await server
+      .from('form_answers')
+      .insert(
+        asked.flatMap(({ id }) =>
+          answers[id] ? { question_id: id, appointment_id, answer: answers[id] } : [],
+        ),
+      )
+      .throwOnError()
   }
 
   /** Somebody with a known phone number is the same person, under the name and address given last. */
@@ -114,6 +140,7 @@ export function createClientBookings({ server, sql }: DataService, push: PushSer
       .from('appointment_services')
       .insert(lines.map(service_id => ({ appointment_id, service_id, package_id })))
       .throwOnError()
+    await saveAnswers(appointment_id, booking)
 
     const when = format(new Date(`${date}T${start_time}`), "MMMM d 'at' h:mm a")
     if (confirmed) {
@@ -156,7 +183,8 @@ export function createClientBookings({ server, sql }: DataService, push: PushSer
 
     /** The same for people, on the sandbox's page. */
     async forms() {
-      const [{ data: professionals }, { data: requests }] = await Promise.all([
+      const [questions, { data: professionals }, { data: requests }] = await Promise.all([
+        readQuestions(data),
         server
           .from('users')
           .select('full_name, services(service_id, name, price)')
@@ -182,6 +210,7 @@ export function createClientBookings({ server, sql }: DataService, push: PushSer
       </optgroup>`,
       )}
     </select></label>
+    ${questionFields(questions)}
     <label>Date <input name="date" type="date" required></label>
     <label>Time <input name="start_time" type="time" required></label>
     <label>Notes <input name="notes"></label>

@@ -15,6 +15,7 @@ const style = raw(`
   button { cursor: pointer; }
   button.card:hover { background: #e9e9ee; }
   label { display: block; margin: .75rem 0; }
+  [hidden] { display: none; }
   summary { cursor: pointer; }
   input, select { display: block; width: 100%; box-sizing: border-box; margin-top: .25rem; padding: .7rem .8rem;
     border: 1px solid #c7c7cc; border-radius: .6rem; background: #fff; font: inherit; }

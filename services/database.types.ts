@@ -2204,6 +2204,10 @@ export type Database = {
           isSetofReturn: false
         }
       }
+      delete_form: {
+        Args: { p_form_id: string; p_with_questions: boolean }
+        Returns: undefined
+      }
       fetch_beautician_analytics_v1: {
         Args: {
           p_limit?: number
@@ -2396,6 +2400,24 @@ export type Database = {
         }[]
       }
       save_business_hours: { Args: { p_days: Json }; Returns: undefined }
+      save_form: {
+        Args: { p_fields: Json; p_form_id?: string; p_question_ids?: string[] }
+        Returns: {
+          description: string | null
+          form_id: string
+          is_active: boolean
+          name: string
+          order_number: number
+          service_ids: NonNullable<Json>
+          user_id: string
+        }
+        SetofOptions: {
+          from: "*"
+          to: "forms"
+          isOneToOne: true
+          isSetofReturn: false
+        }
+      }
       save_membership: {
         Args: {
           p_fields: Json

@@ -5,6 +5,7 @@ import { actAs, signedIn } from '@/tests/signed-in'
 import { handleAppointmentSubmit } from './appointments/booking'
 import { blockTime } from './appointments/time-off'
 import { addClient, fetchClients, reportClient } from './clients/clients'
+import { createForm } from './forms/forms'
 import { createAddOn } from './menu/add-ons'
 import { createService, createServices, type ServiceRecord } from './menu/menu'
 import { createPackage } from './menu/packages'
@@ -99,6 +100,12 @@ test.each<Case>([
     (reason, key) =>
       blockTime(userId, { start_time: '2030-05-14T10:00Z', end_time: '2030-05-14T11:00Z', reason }, key),
     () => signedIn.client.from('vacation_hours').select('word:reason'),
+  ],
+  [
+    'a form',
+    'rpc/save_form',
+    (name, id) => createForm(userId, id, { name, description: null, service_ids: [], is_active: true }, []),
+    () => signedIn.client.from('forms').select('word:name'),
   ],
 ])('%s whose first answer was lost is there once, as she corrected it', async (_, path, save, read) => {
   const { data: before } = await read()

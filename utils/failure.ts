@@ -21,6 +21,7 @@ export type FailureKind = keyof typeof words
 const reasons = {
   timeTaken: 'Appointment overlaps with existing appointment',
   clientLimit: 'You have reached the limit of new clients for one day. Please continue tomorrow.',
+  questionRepeated: 'A question with this text already exists in this form.',
   /** The client has paid the deposit, but the request isn't confirmed. Another try charges nothing. */
   depositPaid: 'The deposit was paid, but the appointment is not confirmed yet.',
   /** The client's membership credits are still spent, and nothing else has been done. */

@@ -21,13 +21,16 @@ type Props = {
   onChange(choice: AppointmentServiceDetails | null): void
   /** Closes the sheet on which it stands, before she goes to her menu to fill it. */
   onClose?(): void
+  /** No packages are offered. */
+  servicesOnly?: boolean
 }
 
 type Row = string | BookedService | BookedPackage
 
 /** Chooses one or more services or one package from her menu. */
-export function PackageServiceList({ value, onChange, onClose }: Props) {
+export function PackageServiceList({ value, onChange, onClose, servicesOnly = false }: Props) {
   const { menu, error, refetch } = useMenu()
+  const packages = servicesOnly ? [] : (menu?.packages.map(toBookedPackage) ?? [])
   const dropdown = useDropdown()
   const chosen = servicesOf(value)
 
@@ -53,16 +56,16 @@ export function PackageServiceList({ value, onChange, onClose }: Props) {
   }
   const rows: Row[] | undefined = menu && [
     ...group('Services', menu.services),
-    ...group('Packages', menu.packages.map(toBookedPackage)),
+    ...group('Packages', packages),
   ]
-  const isEmpty = !menu?.services.length && !menu?.packages.length
+  const isEmpty = !menu?.services.length && !packages.length
 
   return (
     <Dropdown
       dropdown={dropdown}
-      text={nameChoice(value)}
+      text={nameChoice(value) ?? (servicesOnly ? 'Select services' : 'Select a service or package')}
       mark={<Dot entry={value?.type === 'Package' ? value.data : chosen[0]} />}
-      searchPlaceholder="Search services and packages..."
+      searchPlaceholder={servicesOnly ? 'Search services...' : 'Search services and packages...'}
       loadingText="Loading..."
       listHeight={280}
       rows={rows ?? (error ? [] : undefined)}
@@ -105,10 +108,10 @@ export function PackageServiceList({ value, onChange, onClose }: Props) {
   )
 }
 
-function nameChoice(choice: AppointmentServiceDetails | null): string {
+function nameChoice(choice: AppointmentServiceDetails | null): string | undefined {
   if (choice?.type === 'Package') return choice.data.name
   const [first, second, ...others] = servicesOf(choice)
-  if (!first) return 'Select a service or package'
+  if (!first) return
   if (!second) return first.name
   return others.length ? `${first.name} + ${others.length + 1} more` : `${first.name} + ${second.name}`
 }

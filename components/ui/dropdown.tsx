@@ -8,11 +8,17 @@ import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
 import { placeOptions } from '@/utils/placement'
 import { useAnchor } from './anchor'
 import { Backdrop } from './backdrop'
+import type { FeatherName } from './button'
 import { Overlay } from './overlay'
 import { Pressable, type PressableProps } from './pressable'
 import { ThemedText } from './themed-text'
 
-export type DropdownOption<Value> = { value: Value; label: string; description?: string }
+export type DropdownOption<Value> = {
+  value: Value
+  label: string
+  description?: string
+  icon?: FeatherName
+}
 
 type Props<Value> = {
   /** What a screen reader says before the choice. */
@@ -99,12 +105,12 @@ export const DropdownChevron = ({ isOpen }: { isOpen: boolean }) => (
   <Feather name={isOpen ? 'chevron-up' : 'chevron-down'} size={20} color={Colors.icon} />
 )
 
-type OptionProps = { description?: string; checked: boolean } & Pick<
-  PressableProps,
-  'label' | 'onPress' | 'onLayout'
->
+type OptionProps = Pick<DropdownOption<unknown>, 'description' | 'icon'> & { checked: boolean } & Pick<
+    PressableProps,
+    'label' | 'onPress' | 'onLayout'
+  >
 
-const Option = ({ label, description, checked, ...press }: OptionProps) => (
+const Option = ({ label, description, icon, checked, ...press }: OptionProps) => (
   <Pressable
     {...press}
     role="radio"
@@ -113,6 +119,7 @@ const Option = ({ label, description, checked, ...press }: OptionProps) => (
     haptic
     style={styles.option}
   >
+    {icon && <Feather name={icon} size={18} color={Colors.icon} />}
     <View style={styles.texts}>
       <ThemedText style={[styles.label, checked && styles.checked]}>{label}</ThemedText>
       {description && <ThemedText style={styles.description}>{description}</ThemedText>}

@@ -1,8 +1,8 @@
-import { queryOptions, useMutation, useMutationState, useQuery } from '@tanstack/react-query'
-import { showAlert } from '@/platform/alert'
+import { queryOptions, useQuery } from '@tanstack/react-query'
 import { emitServiceUpdate, type ServiceEvent } from '@/services/menu/events'
 import { fetchMenu, getLastMenu, keepMenu, type Menu } from '@/services/menu/whole-menu'
-import { type Outcome, outcomeOf } from '@/utils/outcome'
+import type { Outcome } from '@/utils/outcome'
+import { type Change, useChange, useWithChanges } from './changes'
 import { queryClient } from './query-client'
 import { useUserId } from './user'
 
@@ -26,16 +26,7 @@ export async function refreshMenu(userId: string, event?: ServiceEvent): Promise
   emitServiceUpdate(event)
 }
 
-export type MenuChange = {
-  /** Gets the menu as it will be. */
-  save(menu: Menu): Promise<unknown>
-  /** What she sees at once. Applying it twice is the same as applying it once. */
-  apply(menu: Menu): Menu
-  event?: ServiceEvent
-  /** What she reads when it could not be saved. */
-  failure: string | ((error: Error) => string)
-  failureTitle?: string
-}
+export type MenuChange = Change<Menu> & { event?: ServiceEvent }
 
 /**
  * The menu with the changes that are being saved: those that fail fall away again. Until the server has answered for
@@ -50,38 +41,24 @@ export function useMenu() {
     enabled: !saved,
     gcTime: 0,
   })
-  const changes = useMutationState({
-    filters: { mutationKey: menuQuery(userId).queryKey, status: 'pending' },
-    select: ({ state }) => state.variables as MenuChange,
-  })
-  const shown = saved ?? last
   return {
-    menu: shown ? changes.reduce((menu, { apply }) => apply(menu), shown) : undefined,
+    menu: useWithChanges(menuQuery(userId).queryKey, saved ?? last ?? undefined),
     isCurrent: saved !== undefined,
     error,
     refetch,
   }
 }
 
-/** Saves one change after the other, so that the order which she made last is the one that stays. */
+/** Changes her menu, one change after the other. */
 export function useMenuChange(): (change: MenuChange) => Promise<Outcome> {
   const userId = useUserId()
   const query = menuQuery(userId)
-  const { mutateAsync } = useMutation({
-    mutationKey: query.queryKey,
-    scope: { id: 'menu' },
-    async mutationFn({ save, apply }: MenuChange) {
-      await save(apply(await queryClient.ensureQueryData(query)))
-    },
-    onSuccess(_, { apply, event }) {
-      const saved = queryClient.setQueryData(query.queryKey, menu => menu && apply(menu))
+  return useChange<Menu, MenuChange>({
+    queryKey: query.queryKey,
+    read: () => queryClient.ensureQueryData(query),
+    onSaved({ event }, menu) {
       // If that read fails, the phone's older copy would bring back what she has deleted.
-      void refreshMenu(userId, event).catch(() => saved && keepMenu(userId, saved))
-    },
-    onError(error, { failure, failureTitle = 'Error' }) {
-      showAlert(failureTitle, typeof failure === 'string' ? failure : failure(error))
-      void queryClient.invalidateQueries(query)
+      void refreshMenu(userId, event).catch(() => menu && keepMenu(userId, menu))
     },
   })
-  return change => outcomeOf(mutateAsync(change))
 }

@@ -7,6 +7,8 @@ const tables = {
   packages: 'packages',
   memberships: 'subscription_memberships',
   addOns: 'add_ons',
+  forms: 'forms',
+  questions: 'form_questions',
 }
 
 const operation = operationsOf('servicesBackend')

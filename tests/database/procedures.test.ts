@@ -277,6 +277,22 @@ test('set_menu_order writes all places or none', async () => {
   expect(await order()).toEqual(written)
 })
 
+test('save_form and delete_form touch no form and no question of another', async () => {
+  const [form, question] = [randomUUID(), randomUUID()]
+  await call(ana, 'save_form', { form_id: form, name: 'First visit' })
+  await db.exec(`insert into api.form_questions (id, user_id, forms_id, question_text, question_type)
+    values ('${question}', '${ana}', '${form}', 'Allergies?', 'text')`)
+  const refusal = { code: '42501' }
+  await expect(call(bea, 'save_form', { name: 'Taken' }, [], form)).rejects.toMatchObject(refusal)
+  await expect(call(bea, 'save_form', { form_id: form, name: 'Taken' })).rejects.toMatchObject(refusal)
+  await expect(call(bea, 'save_form', { name: 'Hers' }, [question])).rejects.toMatchObject(refusal)
+  await call(bea, 'delete_form', form, true)
+  const { rows } = await db.query(`
+    select name, forms_id, question_text from api.forms join api.form_questions on forms_id = form_id
+  `)
+  expect(rows).toEqual([{ name: 'First visit', forms_id: form, question_text: 'Allergies?' }])
+})
+
 describe('fetch_beautician_appointments_history_v1', () => {
   test('gives all her appointments, latest first, as they were booked', async () => {
     await db.exec(`

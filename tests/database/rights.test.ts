@@ -351,6 +351,8 @@ describe('beyond her own rows', () => {
     expect(await queryAs(db, ana.id, `select question_text ${general}`)).toHaveLength(1)
     expect(await queryAs(db, null, `select question_text ${general}`)).toEqual([])
     expect(await queryAs(db, ana.id, `delete ${general} returning id`)).toEqual([])
+    const change = `update api.form_questions set is_active = false where user_id is null returning id`
+    expect(await queryAs(db, ana.id, change)).toEqual([])
   })
 
   test('a phone that changes hands leaves the former user', async () => {

@@ -220,6 +220,7 @@ test('once the setup is over, the dashboard offers the next steps', async ({ ope
 
   for (const task of [
     /^Add your first client/,
+    /^Create a custom booking form/,
     /^Add business policies/,
     /^Configure payments fees/,
     /^Create your/,
@@ -229,7 +230,7 @@ test('once the setup is over, the dashboard offers the next steps', async ({ ope
     await expect(page.getByText("You're all set!")).toBeHidden()
   }
   await page.goto(`${guide}/suggested`)
-  await expect(page.getByRole('button', { name: /Completed$/ })).toHaveCount(4)
+  await expect(page.getByRole('button', { name: /Completed$/ })).toHaveCount(5)
   await expect
     .poll(async () => (await server.from('users').select('tutorial')).data)
     .toEqual([{ tutorial: true }])

@@ -2,21 +2,20 @@ import { useHeaderHeight } from 'expo-router/react-navigation'
 import { useDeferredValue, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { spacing } from '@/constants/layout'
 import { menuQuery, useMenu } from '@/hooks/data/menu'
 import { useUserId } from '@/hooks/data/user'
 import { useRefreshOnReturn } from '@/hooks/use-refresh-on-return'
 import { showAlert } from '@/platform/alert'
 import type { MenuBlock } from '@/services/menu/sections'
 import type { Menu, MenuEntry } from '@/services/menu/whole-menu'
-import { Button } from '../../ui/button'
 import { EmptyState } from '../../ui/empty-state'
 import { LoadFailed } from '../../ui/load-failed'
 import { LoadingRows } from '../../ui/loading-rows'
+import { Outdated } from '../../ui/outdated'
 import { PopupMenu, type PopupMenuItem } from '../../ui/popup-menu'
 import { RefreshControl } from '../../ui/refresh-control'
 import { SearchField } from '../../ui/search-field'
-import { ThemedText } from '../../ui/themed-text'
 import { useMenuActions } from '../changes/use-menu-actions'
 import { AssignAddOns } from '../forms/assign-add-ons'
 import { editorOf } from '../menu-forms'
@@ -82,7 +81,7 @@ function PriceList({ menu, isCurrent, isError, onRefresh }: Props) {
             <View style={styles.search}>
               <SearchField value={typed} onChangeText={setTyped} placeholder="Search services" />
             </View>
-            {isError && <Outdated onRetry={onRefresh} />}
+            {isError && <Outdated text="This is the last saved copy of your menu." onRetry={onRefresh} />}
             {query !== '' && !hasHit(blocks, query) && (
               <EmptyState icon="search" title={`Nothing found for “${query}”`} />
             )}
@@ -128,13 +127,6 @@ function PriceList({ menu, isCurrent, isError, onRefresh }: Props) {
   )
 }
 
-const Outdated = ({ onRetry }: { onRetry(): unknown }) => (
-  <View role="status" style={styles.outdated}>
-    <ThemedText style={styles.outdatedText}>This is the last saved copy of your menu.</ThemedText>
-    <Button kind="plain" label="Try again" onPress={onRetry} style={styles.retry} />
-  </View>
-)
-
 const kinds = { services: 'Service', packages: 'Package', memberships: 'Membership', addOns: 'Add-on' }
 
 function optionsOf(
@@ -162,15 +154,4 @@ function optionsOf(
 const styles = StyleSheet.create({
   screen: { flex: 1, paddingHorizontal: spacing.l, backgroundColor: Colors.background },
   search: { paddingHorizontal: spacing.l, paddingBottom: spacing.s },
-  outdated: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    marginHorizontal: spacing.l,
-    marginBottom: spacing.s,
-    paddingLeft: spacing.l,
-    borderRadius: radius.m,
-    backgroundColor: Colors.backgroundTertiary,
-  },
-  outdatedText: { flex: 1, fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
-  retry: { minHeight: 44 },
 })

@@ -3,6 +3,7 @@ import { EmptyState } from '../empty-state'
 import { ListRow } from '../list-row'
 import { LoadFailed } from '../load-failed'
 import { LoadingRows } from '../loading-rows'
+import { Outdated } from '../outdated'
 
 const aSecond = () => new Promise(resolve => setTimeout(resolve, 1_000))
 
@@ -30,6 +31,7 @@ export function StateParts() {
         action={{ label: 'Add appointment', onPress: () => showToast('Opens the form') }}
       />
       <LoadFailed onRetry={aSecond} />
+      <Outdated text="This is the last saved copy of your menu." onRetry={aSecond} />
     </>
   )
 }

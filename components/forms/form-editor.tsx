@@ -1,0 +1,252 @@
+import { useMutation } from '@tanstack/react-query'
+import { useRef, useState } from 'react'
+import { StyleSheet, type TextInput, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, spacing } from '@/constants/layout'
+import { refreshForms } from '@/hooks/data/forms'
+import { useUserId } from '@/hooks/data/user'
+import { useFirstField } from '@/hooks/use-first-field'
+import { useForm } from '@/hooks/use-form'
+import { useLeave } from '@/hooks/use-leave'
+import { showAlert } from '@/platform/alert'
+import {
+  type BookingForm,
+  type BookingForms,
+  createForm,
+  questionsOf,
+  updateForm,
+} from '@/services/forms/forms'
+import type { Menu } from '@/services/menu/whole-menu'
+import { outcomeOf } from '@/utils/outcome'
+import { changedFields } from '@/utils/records'
+import { PackageServiceList } from '../booking/package-service-list'
+import { MenuSheet } from '../services/forms/menu-sheet'
+import { MissingEntry } from '../services/forms/missing-entry'
+import { CustomModal } from '../ui/custom-modal'
+import { Field } from '../ui/field'
+import { FormSheet } from '../ui/form-sheet'
+import { InfoTooltip } from '../ui/info-tooltip'
+import { TextField } from '../ui/text-field'
+import { ThemedText } from '../ui/themed-text'
+import { FormsSheet } from './forms-sheet'
+import { QuestionFields, useQuestionForm } from './question-fields'
+import { FormQuestionSelection } from './question-picker'
+import { SwitchRow } from './switch-row'
+
+const adding = 'Add Form'
+const editing = 'Edit Form'
+
+export const FormsAddScreen = () => (
+  <MenuSheet title={adding}>
+    {menu => (
+      <FormsSheet title={adding}>{all => <AddForm title={adding} all={all} menu={menu} />}</FormsSheet>
+    )}
+  </MenuSheet>
+)
+
+export const FormsEditScreen = ({ formId }: { formId?: string }) => (
+  <MenuSheet title={editing}>
+    {menu => (
+      <FormsSheet title={editing}>
+        {all => {
+          const shown = all.forms.find(({ form_id }) => form_id === formId)
+          if (!shown) return <MissingEntry message="Unable to load this form." />
+          return <AddForm title={editing} all={all} menu={menu} shown={shown} />
+        }}
+      </FormsSheet>
+    )}
+  </MenuSheet>
+)
+
+const blank = {
+  name: '',
+  description: '',
+  is_active: true,
+  service_ids: [] as number[],
+  questionIds: [] as string[],
+}
+
+const draftOf = (all: BookingForms, { form_id, ...form }: BookingForm): typeof blank => ({
+  name: form.name,
+  description: form.description ?? '',
+  is_active: form.is_active,
+  service_ids: form.service_ids,
+  questionIds: questionsOf(all, form_id).map(({ id }) => id),
+})
+
+type Props = {
+  title: string
+  all: BookingForms
+  menu: Menu
+  /** Without one she adds a new form. */
+  shown?: BookingForm
+}
+
+/** The one editor of a form. */
+function AddForm({ title, all, menu, shown }: Props) {
+  const userId = useUserId()
+  const form = useForm(`form_${shown?.form_id ?? 'new'}`, shown ? draftOf(all, shown) : blank, {
+    isSaved: shown ? undefined : key => all.forms.some(({ form_id }) => form_id === key),
+  })
+  const { values, changes, change } = form
+  const nameField = useFirstField(!shown)
+  const descriptionField = useRef<TextInput>(null)
+  const [isAddingQuestion, setAddingQuestion] = useState(false)
+
+  // Some may have been deleted since she chose them.
+  const services = values.service_ids.flatMap(
+    id => menu.services.find(({ service_id }) => service_id === id) ?? [],
+  )
+  const questions = all.questions
+    .filter(({ user_id }) => user_id !== null)
+    .sort((one, other) => one.created_at.localeCompare(other.created_at))
+  const questionIds = values.questionIds.filter(id => questions.some(question => question.id === id))
+
+  const { mutateAsync } = useMutation({
+    mutationFn(draftKey: string) {
+      const texts = {
+        name: values.name.trim(),
+        description: values.description.trim() || null,
+        is_active: values.is_active,
+      }
+      const chosen = { service_ids: services.map(({ service_id }) => service_id) }
+      if (!shown) return createForm(userId, draftKey, { ...texts, ...chosen }, questionIds)
+      // Only a new choice is written: without the services that have left her menu the form would be for all others.
+      const fields = { ...changedFields(texts, shown), ...(changes.service_ids && chosen) }
+      return updateForm(userId, shown.form_id, fields, changes.questionIds && questionIds)
+    },
+    async onSuccess() {
+      await refreshForms(userId)
+      showAlert('Success', shown ? 'Form updated' : 'Form created')
+    },
+    onError() {
+      // Perhaps only the answer was lost.
+      void refreshForms(userId)
+      showAlert('Error', 'Failed to save form')
+    },
+  })
+
+  const isBlank = !values.name.trim() && !values.description.trim() && !services.length && !questionIds.length
+  const cancel = () => {
+    if (isBlank || form.isSaving) return form.cancel()
+    showAlert('Discard Changes', 'Are you sure you want to discard your changes?', [
+      { text: 'Cancel', style: 'cancel' },
+      { text: 'Discard', style: 'destructive', onPress: form.cancel },
+    ])
+  }
+
+  return (
+    <FormSheet
+      form={{ isSaving: form.isSaving, cancel }}
+      title={title}
+      disabled={!values.name.trim()}
+      onSave={() => form.submit(draftKey => outcomeOf(mutateAsync(draftKey)))}
+    >
+      <TextField
+        ref={nameField}
+        label="Form Name"
+        placeholder="ex. Nail Services"
+        autoCapitalize="words"
+        enterKeyHint="next"
+        submitBehavior="submit"
+        onSubmitEditing={() => descriptionField.current?.focus()}
+        value={values.name}
+        onChangeText={name => change({ name })}
+      />
+      <TextField
+        ref={descriptionField}
+        label="Description"
+        placeholder="Optional description"
+        multiline
+        blurOnSubmit
+        enterKeyHint="done"
+        value={values.description}
+        onChangeText={description => change({ description })}
+      />
+      <Services
+        chosen={services}
+        haveAllLeft={values.service_ids.length > 0 && services.length === 0}
+        onChange={service_ids => change({ service_ids })}
+      />
+      <Field label="Questions">
+        <FormQuestionSelection
+          questions={questions}
+          selected={questionIds}
+          onChange={questionIds => change({ questionIds })}
+          onRequestAddQuestion={() => setAddingQuestion(true)}
+        />
+      </Field>
+      <SwitchRow label="Active" value={values.is_active} onChange={is_active => change({ is_active })} />
+      {isAddingQuestion && (
+        <QuestionDialog
+          all={all}
+          onClose={() => setAddingQuestion(false)}
+          onAdded={id => change({ questionIds: [...questionIds, id] })}
+        />
+      )}
+    </FormSheet>
+  )
+}
+
+type ServicesProps = {
+  chosen: Menu['services']
+  /** She chose some once, and none of them is on her menu any more. */
+  haveAllLeft: boolean
+  onChange(serviceIds: number[]): void
+}
+
+function Services({ chosen, haveAllLeft, onChange }: ServicesProps) {
+  const leave = useLeave()
+  return (
+    <View style={styles.field}>
+      <View style={styles.label}>
+        <ThemedText style={styles.labelText}>Assign to Services</ThemedText>
+        <InfoTooltip text="Select which services this form applies to. Leave empty to be available for all services." />
+      </View>
+      <PackageServiceList
+        servicesOnly
+        value={chosen.length ? { type: 'Service', data: chosen } : null}
+        onChange={choice =>
+          onChange(choice?.type === 'Service' ? choice.data.map(({ service_id }) => service_id) : [])
+        }
+        onClose={leave}
+      />
+      {haveAllLeft && (
+        <ThemedText style={styles.note}>
+          The services of this form have left your menu, so no client is asked. Choose others to use it again.
+        </ThemedText>
+      )}
+    </View>
+  )
+}
+
+type DialogProps = { all: BookingForms; onClose(): void; onAdded(id: string): void }
+
+/** Her first question, for the form that she is just making. */
+function QuestionDialog({ all, onClose, onAdded }: DialogProps) {
+  const { form, isComplete, save } = useQuestionForm(all, { close: onClose, onAdded })
+  return (
+    <CustomModal
+      visible
+      title="Add Question"
+      height="92%"
+      disableSave={!isComplete}
+      loading={form.isSaving}
+      onSave={save}
+      onClose={onClose}
+      onCancel={form.cancel}
+    >
+      <View style={styles.dialog}>
+        <QuestionFields form={form} />
+      </View>
+    </CustomModal>
+  )
+}
+
+const styles = StyleSheet.create({
+  field: { gap: 6 },
+  label: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  labelText: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '500', color: Colors.textLabel },
+  note: { fontSize: fontSize.small, lineHeight: 18, color: Colors.warningDark },
+  dialog: { gap: spacing.l, padding: spacing.l },
+})

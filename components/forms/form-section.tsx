@@ -1,0 +1,133 @@
+import { StyleSheet, View } from 'react-native'
+import Sortable from 'react-native-sortables'
+import { Colors } from '@/constants/colors'
+import { fontSize, spacing, touchSize } from '@/constants/layout'
+import { type BookingForm, type BookingForms, questionsOf } from '@/services/forms/forms'
+import { Button } from '../ui/button'
+import { InfoTooltip } from '../ui/info-tooltip'
+import { ReorderableCardListInner } from '../ui/reorderable-card-list'
+import { ThemedText } from '../ui/themed-text'
+import { addQuestion, editForm, editQuestion } from './open-editor'
+import { OptionsButton } from './options-button'
+import { FormQuestionCard } from './question-card'
+import { ServiceTags } from './service-tags'
+import { useFormsActions } from './use-forms-actions'
+
+type Props = {
+  all: BookingForms
+  /** Nothing can be changed before the server has answered. */
+  canChange: boolean
+}
+
+/** The questions for every service. */
+export const GeneralSection = (props: Props) => (
+  <View style={styles.section}>
+    <View style={styles.titleRow}>
+      <ThemedText role="heading" style={styles.title}>
+        General
+      </ThemedText>
+      <InfoTooltip text="The client will be asked these questions for every service." maxWidth={220} />
+    </View>
+    <Questions {...props} formId={null} title="General" />
+  </View>
+)
+
+/** One form with its questions. Its title row is the handle that moves it. */
+export function FormSection({ form, ...props }: Props & { form: BookingForm }) {
+  const { deleteForm } = useFormsActions()
+  const { form_id, is_active, service_ids } = form
+  const name = form.name || 'Untitled Form'
+  return (
+    <View style={styles.section}>
+      <Sortable.Handle>
+        <View style={styles.titleRow}>
+          <ThemedText
+            role="heading"
+            numberOfLines={1}
+            style={[styles.title, styles.formTitle, !is_active && styles.disabled]}
+          >
+            {is_active ? name : `${name} (Disabled)`}
+          </ThemedText>
+          <ServiceTags
+            services={props.all.services.filter(({ service_id }) => service_ids.includes(service_id))}
+          />
+          {props.canChange && (
+            <OptionsButton
+              label={`Options for ${name}`}
+              icon="more-horizontal"
+              shift={150}
+              items={[
+                { label: 'Edit Form', onPress: () => editForm(form_id) },
+                { label: 'Delete Form', destructive: true, onPress: () => deleteForm(form) },
+              ]}
+            />
+          )}
+        </View>
+      </Sortable.Handle>
+      <Questions {...props} formId={form_id} title={name} />
+    </View>
+  )
+}
+
+function Questions({ all, formId, title, canChange }: Props & { formId: string | null; title: string }) {
+  const { reorderQuestions, deleteQuestion } = useFormsActions()
+  const questions = questionsOf(all, formId)
+  const areHers = questions.every(({ user_id }) => user_id !== null)
+  return (
+    <>
+      <ReorderableCardListInner
+        data={questions}
+        keyExtractor={({ id }) => id}
+        onReorder={canChange && areHers ? items => void reorderQuestions(formId, items) : undefined}
+        renderItem={({ item, index, onLongPressDrag }) => (
+          <FormQuestionCard
+            question={item}
+            index={index}
+            onLongPressDrag={onLongPressDrag}
+            actions={
+              canChange && areHers
+                ? { onEdit: () => editQuestion(item.id, formId), onDelete: () => deleteQuestion(item) }
+                : undefined
+            }
+          />
+        )}
+      />
+      <View style={styles.addRow}>
+        <Button
+          kind="plain"
+          icon="plus"
+          label={`Add a question to ${title}`}
+          text="Add"
+          onPress={() => addQuestion(formId)}
+          style={styles.add}
+        />
+        <ThemedText aria-label={`${questions.length} questions`} style={styles.count}>
+          {questions.length}
+        </ThemedText>
+      </View>
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  section: { paddingBottom: spacing.l, backgroundColor: Colors.background },
+  titleRow: {
+    minHeight: touchSize,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.s,
+    paddingLeft: spacing.l,
+    paddingRight: spacing.s,
+  },
+  title: { fontSize: 18, lineHeight: 24, fontWeight: '700' },
+  formTitle: { flex: 1 },
+  disabled: { color: Colors.textTertiary, textDecorationLine: 'line-through' },
+  addRow: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: spacing.l,
+  },
+  add: { minHeight: touchSize, paddingHorizontal: 0, paddingVertical: spacing.s },
+  count: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
+})

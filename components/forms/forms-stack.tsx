@@ -1,0 +1,36 @@
+import { Stack } from 'expo-router'
+import { Colors } from '@/constants/colors'
+import { AddMenu } from '../ui/add-menu'
+import { sheet, sheetLayout } from '../ui/sheet-route'
+import { buildStackHeaderOptions } from '../ui/stack-header'
+import { addForm, addQuestion } from './open-editor'
+
+const editors = ['forms-add', 'forms-edit', 'forms-questions-add']
+
+/** What clients are asked when they book, with the editors that open over it. */
+export function FormsStack() {
+  return (
+    <Stack
+      screenLayout={sheetLayout}
+      screenOptions={{ headerShown: false, contentStyle: { backgroundColor: Colors.background } }}
+    >
+      <Stack.Screen name="index" options={header} />
+      {editors.map(name => (
+        <Stack.Screen key={name} name={name} options={sheet([0.85, 1], { opensFull: true })} />
+      ))}
+    </Stack>
+  )
+}
+
+const header = buildStackHeaderOptions({
+  title: 'Booking Forms',
+  headerRight: () => (
+    <AddMenu
+      label="Add a form or a question"
+      items={[
+        { label: 'Add Form', icon: 'file-plus', onPress: addForm },
+        { label: 'Add Question', icon: 'help-circle', onPress: () => addQuestion(null) },
+      ]}
+    />
+  ),
+})

@@ -1,0 +1,54 @@
+import Feather from '@expo/vector-icons/Feather'
+import { useRef, useState } from 'react'
+import { StyleSheet, type View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { touchSize } from '@/constants/layout'
+import type { FeatherName } from '../ui/button'
+import { PopupMenu, type PopupMenuItem } from '../ui/popup-menu'
+import { Pressable } from '../ui/pressable'
+
+type Props = {
+  label: string
+  icon: FeatherName
+  items: PopupMenuItem[]
+  /** How far the menu begins to the left of the button. */
+  shift: number
+  /** Of the card it stands on, so that letting go of a dragged card is no press. */
+  onLongPressDrag?(): void
+}
+
+/** Opens the list of what she can do with a form or a question. */
+export function OptionsButton({ label, icon, items, shift, onLongPressDrag = () => {} }: Props) {
+  const button = useRef<View>(null)
+  const [isOpen, setOpen] = useState(false)
+  return (
+    <>
+      <Pressable
+        ref={button}
+        label={label}
+        expanded={isOpen}
+        onPress={() => setOpen(true)}
+        onLongPress={onLongPressDrag}
+        delayLongPress={150}
+        style={styles.button}
+      >
+        <Feather name={icon} size={18} color={Colors.icon} />
+      </Pressable>
+      {isOpen && (
+        <PopupMenu
+          visible
+          triggerRef={button}
+          items={items}
+          onClose={() => setOpen(false)}
+          width={150}
+          customX={-shift}
+          customY={0}
+        />
+      )}
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  button: { width: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
+})

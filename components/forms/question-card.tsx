@@ -1,0 +1,115 @@
+import { useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing } from '@/constants/layout'
+import type { FormQuestion } from '@/services/forms/forms'
+import { Pressable } from '../ui/pressable'
+import { ThemedText } from '../ui/themed-text'
+import { OptionsButton } from './options-button'
+import { typeOf } from './question-types'
+
+type Props = {
+  question: FormQuestion
+  /** Its place among the questions, from 0. */
+  index: number
+  /** Not given for one that she can't change. */
+  actions?: { onEdit(): void; onDelete(): void }
+  onLongPressDrag(): void
+}
+
+/** One question. A press unfolds how it is answered. */
+export function FormQuestionCard({ question, index, actions, onLongPressDrag }: Props) {
+  const { question_text, question_type, options, required } = question
+  const [isOpen, setOpen] = useState(false)
+  const number = `Q${index + 1}`
+  return (
+    <View style={styles.card}>
+      <View style={styles.line}>
+        <Pressable
+          label={`${number}, ${question_text}`}
+          expanded={isOpen}
+          repeats
+          pressedOpacity={1}
+          onPress={() => setOpen(!isOpen)}
+          onLongPress={onLongPressDrag}
+          delayLongPress={160}
+          style={[styles.header, !actions && styles.atEdge]}
+        >
+          <ThemedText style={styles.number}>{number}</ThemedText>
+          <ThemedText numberOfLines={isOpen ? undefined : 2} style={styles.question}>
+            {question_text}
+          </ThemedText>
+        </Pressable>
+        {actions && (
+          <OptionsButton
+            label={`Options for ${question_text}`}
+            icon="more-vertical"
+            shift={140}
+            onLongPressDrag={onLongPressDrag}
+            items={[
+              { label: 'Edit', onPress: actions.onEdit },
+              { label: 'Delete', destructive: true, onPress: actions.onDelete },
+            ]}
+          />
+        )}
+      </View>
+      {isOpen && (
+        <View style={styles.more}>
+          <View style={styles.tags}>
+            <ThemedText style={styles.tag}>{typeOf(question_type)?.cardLabel ?? 'Question'}</ThemedText>
+            {required && <ThemedText style={[styles.tag, styles.required]}>Required</ThemedText>}
+          </View>
+          {question_type === 'multiple_choice' &&
+            options?.map((option, place) => (
+              <ThemedText key={place} style={styles.option}>
+                • {option}
+              </ThemedText>
+            ))}
+        </View>
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: {
+    marginHorizontal: spacing.l,
+    marginBottom: spacing.s,
+    paddingLeft: spacing.m,
+    borderWidth: 1,
+    borderColor: Colors.borderLight,
+    borderRadius: radius.m,
+    backgroundColor: Colors.background,
+  },
+  line: { flexDirection: 'row', alignItems: 'center' },
+  header: {
+    flex: 1,
+    minHeight: 52,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.m,
+    paddingVertical: spacing.s,
+  },
+  atEdge: { paddingRight: spacing.m },
+  number: { fontSize: fontSize.small, lineHeight: 20, fontWeight: '700', color: Colors.primaryDark },
+  question: { flex: 1, fontSize: fontSize.body, lineHeight: 20, fontWeight: '500' },
+  more: {
+    gap: spacing.s,
+    marginRight: spacing.m,
+    paddingVertical: spacing.m,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderColor: Colors.border,
+  },
+  tags: { flexDirection: 'row', gap: spacing.s },
+  tag: {
+    paddingHorizontal: spacing.s,
+    paddingVertical: 2,
+    borderRadius: radius.s,
+    overflow: 'hidden',
+    fontSize: fontSize.small,
+    lineHeight: 18,
+    backgroundColor: Colors.highlight,
+  },
+  required: { color: Colors.error, backgroundColor: Colors.errorLight },
+  option: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
+})

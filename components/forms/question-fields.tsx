@@ -1,0 +1,148 @@
+import { useMutation } from '@tanstack/react-query'
+import { StyleSheet } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize } from '@/constants/layout'
+import { refreshForms } from '@/hooks/data/forms'
+import { useUserId } from '@/hooks/data/user'
+import { useFirstField } from '@/hooks/use-first-field'
+import { useForm } from '@/hooks/use-form'
+import { showAlert } from '@/platform/alert'
+import type { BookingForm, BookingForms, FormQuestion } from '@/services/forms/forms'
+import { addQuestion, type QuestionFields as Fields, updateQuestion } from '@/services/forms/questions'
+import { hasFailed } from '@/utils/failure'
+import { outcomeOf } from '@/utils/outcome'
+import { changedFields } from '@/utils/records'
+import { Dropdown } from '../ui/dropdown'
+import { Field } from '../ui/field'
+import { TextField } from '../ui/text-field'
+import { ThemedText } from '../ui/themed-text'
+import { FormSelector } from './form-selector'
+import { OptionsField } from './options-field'
+import { questionTypes } from './question-types'
+import { SwitchRow } from './switch-row'
+
+const noOptions = ['', '']
+
+const draftOf = ({ question_text, question_type, required, options, forms_id }: FormQuestion) => ({
+  question_text,
+  question_type,
+  required,
+  options: options?.length ? options : noOptions,
+  forms_id,
+})
+
+const blankFor = (forms_id: string | null) => ({
+  question_text: '',
+  question_type: 'text',
+  required: true,
+  options: noOptions,
+  forms_id,
+})
+
+type Options = {
+  /** Without one she adds a new question. */
+  question?: FormQuestion
+  /** Where a new one begins. */
+  formId?: string | null
+  /** For a dialog. */
+  close?(): void
+  onAdded?(id: string): void
+}
+
+/** What she types about a question, and how it is saved. */
+export function useQuestionForm(
+  { questions }: BookingForms,
+  { question, formId = null, close, onAdded }: Options,
+) {
+  const userId = useUserId()
+  const form = useForm(
+    `question_${question?.id ?? `new_${formId}`}`,
+    question ? draftOf(question) : blankFor(formId),
+    { close, isSaved: question ? undefined : key => questions.some(({ id }) => id === key) },
+  )
+  const { question_text, question_type, options } = form.values
+  const isChoice = question_type === 'multiple_choice'
+  const fields: Fields = { ...form.values, options: isChoice ? options : null }
+
+  const { mutateAsync } = useMutation({
+    mutationFn: (draftKey: string) =>
+      question
+        ? updateQuestion(userId, question, changedFields(fields, question))
+        : addQuestion(userId, draftKey, fields),
+    async onSuccess({ id }) {
+      await refreshForms(userId)
+      if (!question) onAdded?.(id)
+    },
+    onError(error) {
+      // Perhaps only the answer was lost.
+      void refreshForms(userId)
+      if (!hasFailed(error, 'questionRepeated')) {
+        return showAlert('Error', 'Failed to save question. Please try again.')
+      }
+      showAlert(
+        'Duplicate Question',
+        question ? 'Another question with this text already exists in this form.' : error.message,
+      )
+    },
+  })
+
+  return {
+    form,
+    isComplete: Boolean(question_text.trim()) && (!isChoice || options.every(option => option.trim())),
+    save: () => form.submit(draftKey => outcomeOf(mutateAsync(draftKey))),
+  }
+}
+
+type Props = {
+  /** Those that the question can belong to; none where that is settled. */
+  forms?: BookingForm[]
+  form: ReturnType<typeof useQuestionForm>['form']
+}
+
+export function QuestionFields({ forms, form: { values, change } }: Props) {
+  const text = useFirstField()
+  const { question_text, question_type, required, options, forms_id } = values
+  return (
+    <>
+      {forms && (
+        <Field label="Form">
+          <FormSelector
+            forms={forms}
+            selectedFormId={forms_id}
+            onSelectFormId={forms_id => change({ forms_id })}
+          />
+        </Field>
+      )}
+      <TextField
+        ref={text}
+        label="Question Text"
+        placeholder="Enter your question"
+        multiline
+        autoCorrect={false}
+        value={question_text}
+        onChangeText={question_text => change({ question_text })}
+      />
+      <Field label="Question Type">
+        <Dropdown
+          label="Question Type"
+          options={questionTypes}
+          value={question_type}
+          onChange={question_type => change({ question_type })}
+        />
+      </Field>
+      {question_type === 'multiple_choice' && (
+        <OptionsField options={options} onOptionsChange={options => change({ options })} />
+      )}
+      {question_type === 'image' && (
+        <ThemedText style={styles.note}>
+          Clients will upload an image when answering this question during booking.
+        </ThemedText>
+      )}
+      <SwitchRow label="Required Question" value={required} onChange={required => change({ required })} />
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  note: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
+})

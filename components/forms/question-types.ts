@@ -1,0 +1,21 @@
+import type { FeatherName } from '../ui/button'
+
+type QuestionType = {
+  value: string
+  /** In the editor, and in the list of questions to choose from. */
+  label: string
+  /** On the card of a question. */
+  cardLabel: string
+  icon: FeatherName
+}
+
+/** How a client can answer. */
+export const questionTypes: QuestionType[] = [
+  { value: 'text', label: 'Text', cardLabel: 'Text Answer', icon: 'type' },
+  { value: 'multiple_choice', label: 'Multiple Choice', cardLabel: 'Multiple Choice', icon: 'list' },
+  { value: 'yes_no', label: 'Yes/No', cardLabel: 'Yes/No', icon: 'check-square' },
+  { value: 'image', label: 'Image Upload', cardLabel: 'Image Upload', icon: 'image' },
+]
+
+export const typeOf = (value: string): QuestionType | undefined =>
+  questionTypes.find(type => type.value === value)

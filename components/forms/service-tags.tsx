@@ -1,0 +1,128 @@
+import { useEffect, useState } from 'react'
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { scheduleOnRN } from 'react-native-worklets'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing } from '@/constants/layout'
+import type { BookingForms } from '@/services/forms/forms'
+import { getColorById, getDefaultSectionColor } from '@/utils/appointment-colors'
+import { placeOptions } from '@/utils/placement'
+import { useAnchor } from '../ui/anchor'
+import { Backdrop } from '../ui/backdrop'
+import { Layer } from '../ui/layer'
+import { Pressable } from '../ui/pressable'
+import { ThemedText } from '../ui/themed-text'
+
+type Service = BookingForms['services'][number]
+
+const colorOf = ({ use_section_color, menu_id, appointment_color }: Service) =>
+  getColorById(use_section_color ? getDefaultSectionColor(menu_id) : appointment_color)
+
+const shorten = (name: string) => (name.length > 10 ? `${name.slice(0, 10)}…` : name)
+
+/** For which services a form is asked: the first one, and behind it how many more. A press lists them all. */
+export function ServiceTags({ services }: { services: Service[] }) {
+  const { ref, frame, isOpen, open, close } = useAnchor()
+  const [first, ...others] = services
+  if (!first) return null
+  const { background, text } = colorOf(first)
+  const tag = (words: string) => (
+    <ThemedText style={[styles.tag, { color: text, backgroundColor: background }]}>{words}</ThemedText>
+  )
+  if (others.length === 0) return tag(shorten(first.name))
+  return (
+    <>
+      <Pressable
+        ref={ref}
+        label={`${first.name} and ${others.length} more`}
+        expanded={isOpen}
+        repeats
+        hitSlop={10}
+        onPress={open}
+        style={styles.tags}
+      >
+        {tag(shorten(first.name))}
+        {tag(`+${others.length}`)}
+      </Pressable>
+      <AllServices services={services} frame={frame} isOpen={isOpen} onClose={close} />
+    </>
+  )
+}
+
+type ListProps = Pick<ReturnType<typeof useAnchor>, 'frame' | 'isOpen'> & {
+  services: Service[]
+  onClose(): void
+}
+
+function AllServices({ services, frame, isOpen, onClose }: ListProps) {
+  const [isDrawn, setDrawn] = useState(isOpen)
+  if (isOpen && !isDrawn) setDrawn(true)
+  const shown = useSharedValue(0)
+  useEffect(() => {
+    shown.set(
+      withTiming(isOpen ? 1 : 0, { duration: isOpen ? 180 : 150 }, finished => {
+        if (finished && !isOpen) scheduleOnRN(setDrawn, false)
+      }),
+    )
+  }, [isOpen, shown])
+  const motion = useAnimatedStyle(() => ({
+    opacity: shown.get(),
+    transform: [{ translateY: 8 * (shown.get() - 1) }],
+  }))
+
+  const window = useWindowDimensions()
+  const maxWidth = Math.min(360, window.width - 2 * spacing.l)
+  const place = {
+    ...placeOptions(frame, window, useSafeAreaInsets(), 320),
+    left: Math.max(spacing.l, Math.min(frame.x, window.width - spacing.l - maxWidth)),
+    width: undefined,
+    minWidth: Math.min(280, maxWidth),
+    maxWidth,
+  }
+  return (
+    <Layer visible={isDrawn} onRequestClose={onClose}>
+      <Animated.View style={[styles.list, place, motion]}>
+        <ScrollView contentContainerStyle={styles.rows}>
+          <ThemedText role="heading" style={styles.title}>
+            All Services:
+          </ThemedText>
+          {services.map(service => (
+            <View key={service.service_id} style={styles.row}>
+              <View style={[styles.square, { backgroundColor: colorOf(service).background }]} />
+              <ThemedText style={styles.name}>• {service.name}</ThemedText>
+            </View>
+          ))}
+        </ScrollView>
+      </Animated.View>
+      <Backdrop label="Close list of services" onPress={onClose} />
+    </Layer>
+  )
+}
+
+const styles = StyleSheet.create({
+  tags: { flexDirection: 'row', gap: spacing.xs },
+  tag: {
+    paddingHorizontal: spacing.s,
+    paddingVertical: 2,
+    borderRadius: radius.s,
+    overflow: 'hidden',
+    fontSize: fontSize.caption,
+    lineHeight: 18,
+    fontWeight: '600',
+  },
+  list: {
+    position: 'absolute',
+    zIndex: 1,
+    borderWidth: 1,
+    borderColor: Colors.borderLight,
+    borderRadius: radius.m,
+    backgroundColor: Colors.background,
+    boxShadow: '0 8px 24px rgba(0, 0, 0, 0.15)',
+  },
+  rows: { gap: spacing.s, padding: spacing.l },
+  title: { fontSize: fontSize.small, lineHeight: 18, fontWeight: '600', color: Colors.textLabel },
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
+  square: { width: 12, height: 12, borderRadius: 3 },
+  name: { flexShrink: 1, fontSize: fontSize.label, lineHeight: 20 },
+})

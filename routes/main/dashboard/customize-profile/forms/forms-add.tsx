@@ -1,0 +1,1 @@
+export { FormsAddScreen as default } from '@/components/forms/form-editor'

@@ -1,0 +1,1 @@
+export { BookingFormScreen as default } from '@/components/forms/booking-form-screen'

@@ -1,0 +1,162 @@
+import { randomUUID } from 'node:crypto'
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { openSandbox } from '@/tests/sandbox'
+import type { DataClient } from '../backend/supabase'
+import { setMenuOrder } from '../menu/order'
+import { createForm, deleteForm, fetchForms, questionsOf, updateForm } from './forms'
+import { addQuestion, deleteQuestion, updateQuestion } from './questions'
+
+const signedIn = vi.hoisted(() => ({}) as { client: DataClient; userId: string })
+
+vi.mock('@/constants/settings', () => ({ settings: {} }))
+vi.mock('@/platform/diagnostics')
+vi.mock('../backend/supabase', () => ({
+  get supabase() {
+    return signedIn.client
+  },
+}))
+
+const firstVisit = { name: 'First visit', description: null, service_ids: [], is_active: true }
+
+let sandbox: Awaited<ReturnType<typeof openSandbox>>
+let userId: string
+let formId: string
+
+beforeAll(async () => {
+  sandbox = await openSandbox()
+})
+beforeEach(async context => {
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  Object.assign(signedIn, await sandbox.signIn(`${context.task.id}@example.com`))
+  userId = signedIn.userId
+  formId = randomUUID()
+  await createForm(userId, formId, firstVisit, [])
+})
+afterAll(() => sandbox.close())
+
+const ask = (question_text: string, forms_id: string | null = formId, id: string = randomUUID()) => {
+  const fields = { question_text, question_type: 'text', options: null, required: true, forms_id }
+  return addQuestion(userId, id, fields)
+}
+
+/** A client books and answers this question. */
+async function answer(question_id: string) {
+  const { data: client } = await sandbox.server
+    .from('client_info')
+    .insert({ full_name: 'Mia' })
+    .select()
+    .single()
+    .throwOnError()
+  const { data: appointment } = await sandbox.server
+    .from('appointments')
+    .insert({
+      user_id: userId,
+      client: client.client_id,
+      type: 'Service',
+      date: '2030-05-06',
+      start_time: '10:00',
+      end_time: '11:00',
+      confirmed: false,
+    })
+    .select()
+    .single()
+    .throwOnError()
+  const { appointment_id } = appointment
+  await sandbox.server
+    .from('form_answers')
+    .insert({ question_id, appointment_id, answer: 'Latex' })
+    .throwOnError()
+}
+
+const readAnswers = async () => {
+  const { data } = await signedIn.client
+    .from('form_answers')
+    .select('answer, question:form_questions(question_text, forms_id)')
+    .throwOnError()
+  return data
+}
+
+const readTexts = async (ofForm: string | null) =>
+  questionsOf(await fetchForms(userId), ofForm).map(({ question_text }) => question_text)
+
+test('an answered question leaves the list and stays beside its answer', async () => {
+  const [answered, other] = [await ask('Allergies?'), await ask('Parking?')]
+  await answer(answered.id)
+  await deleteQuestion(userId, answered.id)
+  await deleteQuestion(userId, other.id)
+  expect(await readTexts(formId)).toEqual([])
+  expect(await readAnswers()).toEqual([
+    { answer: 'Latex', question: { question_text: 'Allergies?', forms_id: formId } },
+  ])
+  const { data } = await signedIn.client.from('form_questions').select('id').eq('user_id', userId)
+  expect(data).toEqual([{ id: answered.id }])
+  // Its words are free again.
+  await ask('Allergies?')
+})
+
+test('so it does when its form is deleted with all questions, while others are kept on request', async () => {
+  const answered = await ask('Allergies?')
+  await ask('Parking?')
+  await answer(answered.id)
+  await deleteForm(userId, formId, true)
+  expect(await fetchForms(userId)).toMatchObject({ forms: [], questions: [] })
+  expect(await readAnswers()).toEqual([
+    { answer: 'Latex', question: { question_text: 'Allergies?', forms_id: null } },
+  ])
+
+  await createForm(userId, formId, firstVisit, [])
+  await ask('Parking?')
+  await deleteForm(userId, formId, false)
+  expect(await readTexts(null)).toEqual(['Parking?'])
+})
+
+test('no two questions of one form have the same words', async () => {
+  const repeated = { reason: 'questionRepeated' }
+  const first = await ask('Allergies?')
+  await expect(ask(' allergies? ')).rejects.toMatchObject(repeated)
+  const general = await ask('Allergies?', null)
+  await expect(updateQuestion(userId, general, { forms_id: formId })).rejects.toMatchObject(repeated)
+  await updateQuestion(userId, first, { question_text: 'ALLERGIES?' })
+  expect(await readTexts(formId)).toEqual(['ALLERGIES?'])
+})
+
+test('a question that is added again, because nobody heard of the first time, is there once', async () => {
+  const { id } = await ask('Alergies?')
+  await ask('Allergies?', formId, id)
+  expect(await readTexts(formId)).toEqual(['Allergies?'])
+})
+
+test('an order is saved as a whole, and a form that is saved later keeps it', async () => {
+  const [a, b] = [await ask('A'), await ask('B')]
+  const order = (...ids: string[]) =>
+    setMenuOrder(
+      userId,
+      'questions',
+      ids.map((id, place) => [id, place + 1]),
+    )
+  await order(b.id, a.id)
+  await expect(order(a.id, b.id, randomUUID())).rejects.toThrow()
+  expect(await readTexts(formId)).toEqual(['B', 'A'])
+
+  await updateForm(userId, formId, { name: 'Every visit' })
+  expect(await readTexts(formId)).toEqual(['B', 'A'])
+  await updateForm(userId, formId, {}, [a.id])
+  expect([await readTexts(formId), await readTexts(null)]).toEqual([['A'], ['B']])
+})
+
+test('questions of nobody stand in until she has her own, and she cannot touch them', async () => {
+  const { data: theirs } = await sandbox.server
+    .from('form_questions')
+    .insert({ question_text: 'How did you find us?', question_type: 'text' })
+    .select()
+    .single()
+    .throwOnError()
+  expect(await readTexts(null)).toEqual(['How did you find us?'])
+  await expect(updateForm(userId, formId, {}, [theirs.id])).rejects.toMatchObject({ kind: 'refused' })
+  await expect(setMenuOrder(userId, 'questions', [[theirs.id, 1]])).rejects.toMatchObject({ kind: 'refused' })
+  await expect(updateQuestion(userId, theirs, { required: false })).rejects.toThrow()
+  await deleteQuestion(userId, theirs.id)
+  expect(await readTexts(null)).toEqual(['How did you find us?'])
+  await ask('Parking?', null)
+  expect(await readTexts(null)).toEqual(['Parking?'])
+})

@@ -1,0 +1,32 @@
+import type { Locator, Page } from '@playwright/test'
+import { expect } from './test'
+
+/** An entry or the title of a block. */
+export const part = (page: Page, name: string) => page.getByText(name, { exact: true })
+
+/** Holds one part until it can be moved, and lets go of it over another. */
+export async function drag(page: Page, from: string, to: string) {
+  const middle = async (place: Locator) => {
+    const box = await place.boundingBox()
+    if (!box) throw new Error('It is not on the page.')
+    return { x: box.x + 30, y: box.y + box.height / 2 }
+  }
+  const [start, goal] = [await middle(part(page, from)), await middle(part(page, to))]
+  await page.mouse.move(start.x, start.y)
+  await page.mouse.down()
+  await page.waitForTimeout(300)
+  await page.mouse.move(start.x, goal.y, { steps: 15 })
+  await page.waitForTimeout(300)
+  await page.mouse.up()
+}
+
+/** Waits until these stand one below the other, as they are drawn. */
+export const expectOrder = (page: Page, ...names: string[]) =>
+  expect
+    .poll(async () => {
+      const places = await Promise.all(
+        names.map(async name => ({ name, top: (await part(page, name).boundingBox())?.y ?? 0 })),
+      )
+      return places.sort((one, other) => one.top - other.top).map(({ name }) => name)
+    })
+    .toEqual(names)
