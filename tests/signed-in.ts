@@ -10,7 +10,7 @@ export let signedIn: Professional
 export let supabase: DataClient
 
 /** Stands in for `@/constants/settings`. */
-export const settings = { apiUrl: '' }
+export const settings = { apiUrl: '', assistantUrl: '' }
 
 /** These two stand in for `@/platform/session`. */
 export const currentUserId = () => signedIn.userId
@@ -19,5 +19,5 @@ export const getSessionToken = () => signedIn.token()
 export function actAs(professional: Professional): void {
   signedIn = professional
   supabase = professional.client
-  settings.apiUrl = professional.apiUrl
+  settings.apiUrl = settings.assistantUrl = professional.apiUrl
 }

@@ -1,20 +1,14 @@
 import { randomUUID } from 'node:crypto'
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { openSandbox } from '@/tests/sandbox'
-import type { DataClient } from '../backend/supabase'
+import { actAs, signedIn } from '@/tests/signed-in'
 import { setMenuOrder } from '../menu/order'
 import { createForm, deleteForm, fetchForms, questionsOf, updateForm } from './forms'
 import { addQuestion, deleteQuestion, updateQuestion } from './questions'
 
-const signedIn = vi.hoisted(() => ({}) as { client: DataClient; userId: string })
-
-vi.mock('@/constants/settings', () => ({ settings: {} }))
+vi.mock('@/constants/settings', () => import('@/tests/signed-in'))
 vi.mock('@/platform/diagnostics')
-vi.mock('../backend/supabase', () => ({
-  get supabase() {
-    return signedIn.client
-  },
-}))
+vi.mock('../backend/supabase', () => import('@/tests/signed-in'))
 
 const firstVisit = { name: 'First visit', description: null, service_ids: [], is_active: true }
 
@@ -27,7 +21,7 @@ beforeAll(async () => {
 })
 beforeEach(async context => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
-  Object.assign(signedIn, await sandbox.signIn(`${context.task.id}@example.com`))
+  actAs(await sandbox.signIn(`${context.task.id}@example.com`))
   userId = signedIn.userId
   formId = randomUUID()
   await createForm(userId, formId, firstVisit, [])

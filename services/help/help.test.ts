@@ -1,27 +1,17 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { entries } from '@/tests/device-store'
 import { openSandbox } from '@/tests/sandbox'
+import { actAs, signedIn } from '@/tests/signed-in'
 import { askAssistant } from './assistant'
 import { applyAsAffiliate, hasAppliedAsAffiliate, sendHelpRequest } from './support'
 
 type Sandbox = Awaited<ReturnType<typeof openSandbox>>
 
-const signedIn = vi.hoisted(() => ({}) as Awaited<ReturnType<Sandbox['signIn']>> & { url: string })
-
 vi.mock('@react-native-async-storage/async-storage', () => import('@/tests/device-store'))
-vi.mock('@/constants/settings', () => ({
-  settings: {
-    get apiUrl() {
-      return signedIn.url
-    },
-    get assistantUrl() {
-      return `${signedIn.url}/`
-    },
-  },
-}))
+vi.mock('@/constants/settings', () => import('@/tests/signed-in'))
 vi.mock('@/platform/diagnostics')
 vi.mock('@/platform/remote-config')
-vi.mock('@/platform/session', () => ({ getSessionToken: () => signedIn.token() }))
+vi.mock('@/platform/session', () => import('@/tests/signed-in'))
 vi.mock('../backend/app-version', () => ({ getCurrentVersion: () => '1.0.0' }))
 vi.mock('expo-device', () => ({
   DeviceType: { 0: 'UNKNOWN', UNKNOWN: 0 },
@@ -38,7 +28,7 @@ const log = vi.spyOn(console, 'error')
 
 beforeAll(async () => {
   sandbox = await openSandbox()
-  Object.assign(signedIn, await sandbox.signIn('maya@example.com'), { url: sandbox.url })
+  actAs(await sandbox.signIn('maya@example.com'))
 })
 beforeEach(() => {
   log.mockReset().mockImplementation(() => {})

@@ -42,11 +42,12 @@ beforeAll(async () => {
   actAs(await sandbox.signIn('maya@example.com'))
   const { client, userId: user_id } = signedIn
   await sandbox.server.from('user_balances').upsert({ user_id, balance: 100 }).throwOnError()
+  const now = Date.now()
   for (const n of [1, 2]) {
     const phone = { p_phone_number: `1555000000${n}`, p_full_name: `Client ${n}` }
     const { data: id } = await client.rpc('find_or_create_client', phone).throwOnError()
     await client.from('client_beautician').insert({ user_id, client: id }).throwOnError()
-    const [start, end] = [n + 1, n].map(hours => new Date(Date.now() - hours * 60 * minute))
+    const [start, end] = [n + 1, n].map(hours => new Date(now - hours * 60 * minute))
     if (!start || !end) throw new Error('There are two times.')
     const times = { start_time: formatTimeForDB(start), end_time: formatTimeForDB(end) }
     const row = { user_id, client: id, type: 'Service', date: formatDateForDB(start), confirmed: true }
