@@ -33,10 +33,11 @@ export function useAddress({ onSaved, marksMissing = false }: Options) {
   const canSave = isRead && !lookUp.isPending
 
   const change = (part: Partial<BusinessAddress>) => {
+    settings.change(part)
+    if (!Object.keys(part).some(field => field in missingParts(defaultAddress))) return
+    setMarking(true)
     // What she types counts more than a late answer.
     lookUp.reset()
-    settings.change(part)
-    if (Object.keys(part).some(field => field in missingParts(defaultAddress))) setMarking(true)
   }
 
   return {

@@ -148,6 +148,7 @@ test('a place that she chooses is saved whole, however slowly it is looked up', 
   await page.waitForTimeout(300)
   await page.keyboard.press('Enter')
   await expect(page.getByText('Looking up...')).toBeVisible()
+  await page.getByLabel('Apartment/Suite').fill('Suite 5')
   await expect(button(page, 'Save')).toBeDisabled()
   await expect(page.getByLabel('City')).toHaveValue('Austin')
   await button(page, 'Save').click()
