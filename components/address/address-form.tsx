@@ -10,7 +10,7 @@ import type { useAddress } from './use-address'
 /** The fields of her address, with a look-up for the street. */
 export function BusinessAddressForm({ address }: { address: ReturnType<typeof useAddress> }) {
   const { values, missing, change, read } = address
-  if (!address.isRead && read.error) {
+  if (!read.data && read.error) {
     return <LoadFailed title="Failed to load address data" error={read.error} onRetry={read.refetch} />
   }
   return (
@@ -19,7 +19,8 @@ export function BusinessAddressForm({ address }: { address: ReturnType<typeof us
         street={values.street_address}
         error={missing.street_address}
         onChange={street_address => change({ street_address })}
-        onFound={change}
+        isLookingUp={address.isLookingUp}
+        onFound={address.fillIn}
       />
       <TextField
         label="Apartment/Suite (Optional)"

@@ -7,7 +7,7 @@ import { useAddress } from './use-address'
 export function BusinessAddressScreen() {
   const address = useAddress({ onSaved: useLeave('/main/(tabs)/dashboard'), marksMissing: true })
   return (
-    <SettingsPage title="Business Address" settings={address} saveDisabled={!address.isRead}>
+    <SettingsPage title="Business Address" settings={address} saveDisabled={!address.canSave}>
       <BusinessAddressForm address={address} />
     </SettingsPage>
   )

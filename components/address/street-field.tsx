@@ -4,9 +4,9 @@ import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
 import { places } from '@/platform/places'
-import type { PlaceSuggestion } from '@/platform/places/types'
+import type { AddressPart, PlaceSuggestion } from '@/platform/places/types'
 import { configService } from '@/services/backend/configuration'
-import { type RequiredField, toAddress } from '@/utils/address'
+import { within } from '@/utils/timeout'
 import { Pressable } from '../ui/pressable'
 import { TextField } from '../ui/text-field'
 import { ThemedText } from '../ui/themed-text'
@@ -15,14 +15,19 @@ type Props = {
   street: string
   error?: string
   onChange(street: string): void
-  /** She has chosen one of the suggested addresses. */
-  onFound(address: Record<RequiredField, string>): void
+  /** A place that she has chosen is being read. */
+  isLookingUp: boolean
+  /** She has chosen a place, whose parts are on their way. */
+  onFound(place: Promise<AddressPart[]>, onFilled: () => void): void
 }
 
 const pauseMs = 300
 
+/** Sooner than this a place is there, or she types it by hand. */
+const patienceMs = 5000
+
 /** The street, typed or looked up. When the look-up fails she goes on typing. */
-export function StreetField({ street, error, onChange, onFound }: Props) {
+export function StreetField({ street, error, onChange, isLookingUp, onFound }: Props) {
   const { data: key = '' } = useQuery({
     queryKey: ['placesKey'],
     queryFn: () => configService.getGooglePlacesApiKey(),
@@ -30,7 +35,7 @@ export function StreetField({ street, error, onChange, onFound }: Props) {
   const [typed, setTyped] = useState('')
   /** How many changes it takes until the street no longer counts as autofilled: the first may be a mere correction. */
   const [autofilled, setAutofilled] = useState(0)
-  const [isFocused, setFocused] = useState(false)
+  const [isOpen, setOpen] = useState(false)
   const { data: suggestions = [] } = useQuery({
     queryKey: ['places', useSettled(typed.trim())],
     queryFn: ({ queryKey }) => places.suggest(key, String(queryKey[1])),
@@ -38,24 +43,28 @@ export function StreetField({ street, error, onChange, onFound }: Props) {
     retry: false,
   })
 
-  /** What she has typed since counts more than a late answer. */
-  const latest = useRef(0)
-  const choose = async ({ id }: PlaceSuggestion) => {
-    setTyped('')
-    latest.current += 1
-    const mine = latest.current
-    const parts = await places.read(key, id).catch(() => [])
-    if (parts.length === 0 || mine !== latest.current) return
-    onFound(toAddress(parts))
-    setAutofilled(2)
+  const closing = useRef<ReturnType<typeof setTimeout>>(undefined)
+  const open = () => {
+    clearTimeout(closing.current)
+    setOpen(true)
   }
+  // The press on a suggestion takes the focus away before it counts.
+  const close = () => {
+    closing.current = setTimeout(setOpen, 200, false)
+  }
+
+  const choose = ({ id }: PlaceSuggestion) => {
+    setTyped('')
+    onFound(within(patienceMs, places.read(key, id)), () => setAutofilled(2))
+  }
+  const badge = isLookingUp ? 'Looking up...' : autofilled > 0 && 'Autofilled'
 
   return (
     <View>
       <TextField
         label="Street Address"
         placeholder="Enter street address"
-        corner={autofilled > 0 ? <ThemedText style={styles.badge}>Autofilled</ThemedText> : undefined}
+        corner={badge ? <ThemedText style={styles.badge}>{badge}</ThemedText> : undefined}
         hint={
           key
             ? 'Search to auto-fill the address, or type it manually.'
@@ -64,18 +73,16 @@ export function StreetField({ street, error, onChange, onFound }: Props) {
         error={error}
         autoComplete="off"
         value={street}
-        onFocus={() => setFocused(true)}
-        // The press on a suggestion takes the focus away before it counts.
-        onBlur={() => setTimeout(() => setFocused(false), 200)}
+        onFocus={open}
+        onBlur={close}
         onChangeText={text => {
-          latest.current += 1
           setAutofilled(left => left - 1)
           setTyped(text)
           onChange(text)
         }}
       />
-      {isFocused && typed.trim() !== '' && suggestions.length > 0 && (
-        <View style={styles.list}>
+      {isOpen && typed.trim() !== '' && suggestions.length > 0 && (
+        <View onFocus={open} onBlur={close} style={styles.list}>
           {suggestions.map(place => (
             <Pressable
               key={place.id}

@@ -1,10 +1,12 @@
+import { useMutation } from '@tanstack/react-query'
 import { useState } from 'react'
 import { addressQuery, changeAddress } from '@/hooks/data/address'
 import { useUserId } from '@/hooks/data/user'
 import { useCopy, useRecent, useSettings } from '@/hooks/use-settings'
 import { showAlert } from '@/platform/alert'
+import type { AddressPart } from '@/platform/places/types'
 import { type BusinessAddress, defaultAddress, recallAddress } from '@/services/account/address'
-import { missingParts } from '@/utils/address'
+import { missingParts, toAddress } from '@/utils/address'
 
 type Options = {
   onSaved?(): void
@@ -26,19 +28,38 @@ export function useAddress({ onSaved, marksMissing = false }: Options) {
   const isRead = read.data !== undefined
   const values = settings.values ?? defaultAddress
   const missing = missingParts(values)
+  const lookUp = useMutation({ mutationFn: (place: Promise<AddressPart[]>) => place })
+  // While a chosen place is looked up, her new street still stands beside the old city.
+  const canSave = isRead && !lookUp.isPending
+
+  const change = (part: Partial<BusinessAddress>) => {
+    settings.change(part)
+    if (!Object.keys(part).some(field => field in missingParts(defaultAddress))) return
+    setMarking(true)
+    // What she types counts more than a late answer.
+    lookUp.reset()
+  }
 
   return {
     ...settings,
     read,
-    isRead,
+    canSave,
+    isLookingUp: lookUp.isPending,
     values,
     missing: isMarking && isRead ? missing : {},
-    change(part: Partial<BusinessAddress>) {
-      settings.change(part)
-      if (Object.keys(part).some(field => field in missingParts(defaultAddress))) setMarking(true)
+    change,
+    /** Fills in a place that she has chosen. Nothing changes when it can't be read. */
+    fillIn(place: Promise<AddressPart[]>, onFilled: () => void) {
+      lookUp.mutate(place, {
+        onSuccess(parts) {
+          if (parts.length === 0) return
+          change(toAddress(parts))
+          onFilled()
+        },
+      })
     },
     async save() {
-      if (!isRead) return
+      if (!canSave) return
       setMarking(true)
       if (Object.keys(missing).length > 0) showAlert('Error', 'Please fill in all required fields')
       else if (settings.hasChanges) await settings.save()

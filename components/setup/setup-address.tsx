@@ -17,7 +17,7 @@ export function SetupAddress() {
           saveText="Next"
           onSave={address.save}
           onCancel={goBack}
-          disabled={!address.isRead}
+          disabled={!address.canSave}
           loading={address.isSaving}
         />
       }

@@ -124,3 +124,42 @@ test('a verified identity without an account is no end, and neither is a failed 
   await expect(page.getByRole('heading', { name: 'Set up payments' })).toBeVisible()
   await expect(page.getByText('Payments ready')).toHaveCount(0)
 })
+
+test('when it cannot be read how far she is, an older answer does not count', async ({ openApp, server }) => {
+  const page = await openApp('/parts')
+  const { data } = await server.from('users').select('user_id').single().throwOnError()
+  const unproven = { stripe_enabled: false, stripe_identity: false, stripe_identity_status: null }
+  await server.from('users').update(unproven).eq('user_id', data.user_id).throwOnError()
+  await page.goto(wizard)
+  await expect(page.getByText('Identity verification not started yet.')).toBeVisible()
+  await page.route('**/rest/v1/stripe_accounts*', route => route.abort())
+  await verify(page, 'Verified')
+  await expect(page.getByText('Failed to check Stripe onboarding')).toBeVisible()
+  await page.unrouteAll()
+  await button(page, 'Try again').click()
+  await expect(page.getByText('Payments ready')).toBeVisible()
+})
+
+test('a skip that is stored after she has left opens nothing', async ({ openApp, server }) => {
+  const page = await openApp('/parts')
+  await forgetStripe(server)
+  await page.goto(`${wizard}?startAt=identity`)
+  let store = () => {}
+  const mayStore = new Promise<void>(resolve => {
+    store = resolve
+  })
+  await page.route('**/rest/v1/users*', async route => {
+    if (route.request().method() === 'PATCH') await mayStore
+    await route.continue()
+  })
+  await button(page, 'Skip').click()
+  await expect(page.getByRole('progressbar', { name: 'Loading' })).toBeVisible()
+  await button(page, 'Back').click()
+  const guide = page.getByText("Let's set up your business")
+  await expect(guide).toBeVisible()
+  const stored = page.waitForResponse(response => response.request().method() === 'PATCH')
+  store()
+  await stored
+  await rest(page)
+  await expect(guide).toBeVisible()
+})

@@ -133,6 +133,30 @@ test('an address that she types before the stored one is there stays', async ({ 
     .toEqual([{ street_address: '2 Elm St', city: 'Austin' }])
 })
 
+test('a place that she chooses is saved whole, however slowly it is looked up', async ({
+  openApp,
+  server,
+}) => {
+  const page = await openApp('/main/dashboard/customize-profile/address')
+  await expect(page.getByLabel('City')).toHaveValue('San Francisco')
+  await page.request.post('/sandbox/next', { data: { path: '/sim/places/details', delay_ms: 2000 } })
+  await street(page).fill('willow')
+  const place = button(page, '12 Willow Lane, Austin, Texas, USA')
+  await expect(place).toBeVisible()
+  // The list waits for somebody who works with the keyboard.
+  await page.keyboard.press('Tab')
+  await page.waitForTimeout(300)
+  await page.keyboard.press('Enter')
+  await expect(page.getByText('Looking up...')).toBeVisible()
+  await page.getByLabel('Apartment/Suite').fill('Suite 5')
+  await expect(button(page, 'Save')).toBeDisabled()
+  await expect(page.getByLabel('City')).toHaveValue('Austin')
+  await button(page, 'Save').click()
+  await expect
+    .poll(async () => (await server.from('business_addresses').select('street_address, city')).data)
+    .toEqual([{ street_address: '12 Willow Lane', city: 'Austin' }])
+})
+
 test('hours that could not be read are not lost', async ({ openApp, server }) => {
   const hours = async () =>
     (

@@ -8,6 +8,7 @@ import { whyNot } from '@/utils/refusal'
 import { BackHeader } from '../../ui/back-header'
 import { FormHeading } from '../../ui/form-heading'
 import { FormScreen } from '../../ui/form-screen'
+import { Loading } from '../../ui/loading'
 import { SaveFooter } from '../../ui/save-footer'
 import { CloseHeader } from './close-header'
 import { Costs } from './costs'
@@ -25,13 +26,17 @@ type Props = {
 export function IncompleteStripeOnboarding({ accountId, onReturn, onBack }: Props) {
   const isStillHere = useStillHere()
   const [address, setAddress] = useState<string>()
+  const [isOpening, setOpening] = useState(false)
 
   const openStripe = async () => {
+    setOpening(true)
     try {
       setAddress(await getAccountLinkUrl(accountId))
     } catch (error) {
       if (isStillHere())
         showAlert('Error', whyNot(error, describeFailure(error), 'Failed to get account link'))
+    } finally {
+      setOpening(false)
     }
   }
 
@@ -44,6 +49,8 @@ export function IncompleteStripeOnboarding({ accountId, onReturn, onBack }: Prop
       )}
       {address ? (
         <StripePage address={address} onReturn={onReturn} />
+      ) : isOpening ? (
+        <Loading />
       ) : (
         <FormScreen footer={<SaveFooter saveText="Next" onSave={openStripe} onCancel={onBack} />}>
           <FormHeading

@@ -19,6 +19,7 @@ import { PaymentIntroStep } from './payment-intro-step'
 import { placeOf, type Step, steps } from './place'
 import { skipIdentity } from './skip-identity'
 import { StripeIdentityStep } from './stripe-identity-step'
+import { useStillHere } from './use-still-here'
 
 const dashboard = '/main/(tabs)/dashboard'
 const leave = () => openPath(dashboard, { replace: true })
@@ -26,6 +27,7 @@ const leave = () => openPath(dashboard, { replace: true })
 /** Takes her from nothing to card payments: an account at Stripe, then the proof of who she is. */
 export function SetupPayments({ startsAtIdentity }: { startsAtIdentity: boolean }) {
   const userId = useUserId()
+  const isStillHere = useStillHere()
   /** Where she has gone by herself since it was last read how far she is. */
   const [step, setStep] = useState<Step | undefined>(startsAtIdentity ? 'identity' : undefined)
   const [isSkipping, setSkipping] = useState(false)
@@ -59,15 +61,18 @@ export function SetupPayments({ startsAtIdentity }: { startsAtIdentity: boolean 
   const skip = async () => {
     setSkipping(true)
     try {
-      openPath(await skipIdentity(userId), { replace: true })
+      const next = await skipIdentity(userId)
+      if (isStillHere()) openPath(next, { replace: true })
     } catch (error) {
-      showAlert('Error', error instanceof Error ? error.message : undefined)
+      if (isStillHere()) showAlert('Error', error instanceof Error ? error.message : undefined)
       setSkipping(false)
     }
   }
 
   const isChecking = step === undefined && progress.isFetching
-  const place = isChecking || isSkipping ? undefined : (step ?? progress.data?.place)
+  // After a failed read nobody knows: the answer before it may be overtaken.
+  const stored = progress.isError ? undefined : progress.data?.place
+  const place = isChecking || isSkipping ? undefined : (step ?? stored)
 
   if (place === 'completed') return <CompletedStripeOnboarding />
   if (place === 'incomplete') {

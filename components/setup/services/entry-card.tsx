@@ -17,6 +17,7 @@ export function EntryCard({ menu, entry, isEdited, onEdit, onClose }: Props) {
   const { deleteEntry } = useMenuActions()
   const { price } = entryText(entry)
   const { name, description } = entry
+  const hasButtons = !menu.isStudent && !isEdited
 
   const askToDelete = () =>
     showAlert(
@@ -30,7 +31,7 @@ export function EntryCard({ menu, entry, isEdited, onEdit, onClose }: Props) {
 
   return (
     <View style={styles.card}>
-      <View style={styles.line}>
+      <View style={[styles.line, !hasButtons && styles.alone]}>
         <View style={styles.texts}>
           <ThemedText style={styles.name}>{name}</ThemedText>
           <ThemedText style={styles.detail}>
@@ -42,7 +43,7 @@ export function EntryCard({ menu, entry, isEdited, onEdit, onClose }: Props) {
             </ThemedText>
           ) : null}
         </View>
-        {!menu.isStudent && !isEdited && (
+        {hasButtons && (
           <>
             <Pressable label={`Edit ${name}`} haptic onPress={onEdit} style={styles.icon}>
               <Feather name="edit-2" size={18} color={Colors.icon} />
@@ -67,6 +68,7 @@ const styles = StyleSheet.create({
     borderRadius: radius.m,
   },
   line: { flexDirection: 'row', alignItems: 'center' },
+  alone: { paddingRight: spacing.m },
   texts: { flex: 1, gap: 2, paddingVertical: spacing.m },
   name: { fontSize: fontSize.text, lineHeight: 21, fontWeight: '500' },
   detail: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
