@@ -2204,6 +2204,7 @@ export type Database = {
           isSetofReturn: false
         }
       }
+      decline_request: { Args: { p_appointment_id: number }; Returns: boolean }
       fetch_beautician_analytics_v1: {
         Args: {
           p_limit?: number
