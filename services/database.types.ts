@@ -2204,6 +2204,7 @@ export type Database = {
           isSetofReturn: false
         }
       }
+      decline_request: { Args: { p_appointment_id: number }; Returns: boolean }
       delete_form: {
         Args: { p_form_id: string; p_with_questions: boolean }
         Returns: undefined

@@ -113,6 +113,23 @@ export function Appointments() {
         <SearchField value={query} onChangeText={setQuery} placeholder="Search appointments..." />
       </View>
       <View style={styles.screen}>
+        {/* Before the list they float over, so that a keyboard reaches them first. */}
+        <FilterTabsComponent
+          ref={tabRow}
+          enableScrollHide
+          items={tabs.map(({ key, label }) => ({ key, label, count: counts?.[key] }))}
+          activeKey={bucket}
+          onChange={setBucket}
+          formatCount={formatCount}
+          renderIcon={({ key }, isActive) => (
+            <Ionicons
+              name={tabs.find(tab => tab.key === key)?.icon}
+              size={16}
+              color={isActive ? Colors.background : Colors.textSecondary}
+            />
+          )}
+          wrapperStyle={styles.tabs}
+        />
         <FlatList
           data={shown}
           keyExtractor={({ appointment }) => appointment.id}
@@ -139,22 +156,6 @@ export function Appointments() {
           onScroll={event => tabRow.current?.handleScroll(event)}
           refreshControl={<RefreshControl {...pull} progressViewOffset={tabsHeight} />}
           contentContainerStyle={[styles.list, { paddingBottom: bottom + spacing.l }]}
-        />
-        <FilterTabsComponent
-          ref={tabRow}
-          enableScrollHide
-          items={tabs.map(({ key, label }) => ({ key, label, count: counts?.[key] }))}
-          activeKey={bucket}
-          onChange={setBucket}
-          formatCount={formatCount}
-          renderIcon={({ key }, isActive) => (
-            <Ionicons
-              name={tabs.find(tab => tab.key === key)?.icon}
-              size={16}
-              color={isActive ? Colors.background : Colors.textSecondary}
-            />
-          )}
-          wrapperStyle={styles.tabs}
         />
       </View>
       <BookingPreferencesModal
@@ -192,7 +193,7 @@ const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: Colors.background },
   buttons: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
   search: { paddingHorizontal: spacing.l, paddingBottom: spacing.s },
-  tabs: { position: 'absolute', top: 0, left: 0, right: 0 },
+  tabs: { position: 'absolute', zIndex: 1, top: 0, left: 0, right: 0 },
   list: {
     width: '100%',
     maxWidth: columnWidth,

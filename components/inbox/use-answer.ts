@@ -36,6 +36,9 @@ const isRequest = (appointment: AppointmentRequest) => getBucket(appointment, ne
 
 const isPaid = ({ paid, deposit }: AppointmentRequest) => paid || deposit?.paid === true
 
+const describePaidDeposit = (amount: Cents | null) =>
+  `The client has paid a deposit${amount ? ` of ${formatMoney(amount)}` : ''}.`
+
 type Choice = { request: AppointmentRequest; withDeposit: boolean; amount: Cents }
 
 /** Her answer to a request: only the row that was just read counts, whatever the screen was opened with. */
@@ -88,11 +91,20 @@ export function useAnswer(id: string) {
       const next = hasFailed(link.failure, 'timeTaken') ? timeTaken : 'Please try again.'
       showAlert('Error', `Payment link was created, but we could not confirm the appointment. ${next}`)
     },
-    async onError(failure) {
+    async onError(failure, { amount }) {
       const { data: now } = await refetch()
       // Only the answer was lost.
       if (now?.confirmed && now.status === 'active') return finish()
-      if (now && isRequest(now)) showAlert('Error', whyNotConfirmed(failure, now))
+      if (now && isRequest(now)) return showAlert('Error', whyNotConfirmed(failure, now))
+      if (!hasFailed(failure, 'depositPaid') && !now?.deposit?.paid) return
+      // Withdrawn or rejected during the charge: the money is hers to give back.
+      isOver.current = true
+      tellOthers(id)
+      showAlert(
+        'Request cancelled',
+        `This request was cancelled. ${describePaidDeposit(amount)} The cancellation doesn't pay it back.`,
+        [{ text: 'OK', onPress: leave }],
+      )
     },
   })
 
@@ -122,7 +134,7 @@ export function useAnswer(id: string) {
   const askAboutDeposit = (amount: Cents | null) =>
     showAlert(
       'Deposit already paid',
-      `The client has paid a deposit${amount ? ` of ${formatMoney(amount)}` : ''}. Rejecting the request doesn't pay it back.`,
+      `${describePaidDeposit(amount)} Rejecting the request doesn't pay it back.`,
       [
         { text: 'Keep request', style: 'cancel' },
         { text: 'Reject', style: 'destructive', onPress: () => rejection.mutate(true) },

@@ -20,12 +20,18 @@ const inTheWay = (cause?: unknown) =>
 
 const cancelled = () => new Failure('gone', { message: 'This request has been cancelled.' })
 
+/** The client may have been told already. */
+const declined = () =>
+  new Failure('gone', {
+    message: 'You have rejected this request already. If it stays here, press "Reject" once more.',
+  })
+
 /** How a request stands now, for the one on her screen may be old. Fails when it can't be confirmed any more. */
 async function checkRequest({ id }: AppointmentRequest, userId: string) {
   const { data } = await supabase
     .from('appointments')
     .select(
-      `confirmed, status, date, start_time, end_time,
+      `confirmed, status, status_step, date, start_time, end_time,
       deposit:deposits(${depositColumns}, link:payments(payment_link))`,
     )
     .eq('appointment_id', Number(id))
@@ -33,6 +39,7 @@ async function checkRequest({ id }: AppointmentRequest, userId: string) {
     .maybeSingle()
     .throwOnError()
   if (data?.status !== 'active') throw cancelled()
+  if (!data.confirmed && data.status_step === 'declined') throw declined()
 
   const { confirmed, date, start_time, end_time, deposit } = data
   if (!confirmed && (await checkForConflicts(userId, date, start_time, end_time, id))) {
@@ -55,6 +62,7 @@ async function confirm({ id }: AppointmentRequest, userId: string): Promise<void
       .eq('appointment_id', Number(id))
       .eq('user_id', userId)
       .eq('status', 'active')
+      .or('status_step.is.null,status_step.neq.declined')
       .select('appointment_id')
       .throwOnError()
     if (!data.length) throw cancelled()

@@ -28,7 +28,8 @@ export const rejectRequest = (
       return { status: 'depositPaid', amount: request.deposit.amount }
     }
 
-    await refundMembershipCredits(userId, id)
+    // Nobody can confirm it from here on, so the client never hears of a rejection that didn't take place.
+    if (!(await decline(id))) return { status: 'changed' }
     // Before the deletion, as the server writes to the client of the appointment.
     const isClientTold = await notifyClient('rejected', request, 'email').then(
       () => true,
@@ -47,14 +48,13 @@ export const rejectRequest = (
     return { status: 'rejected', isClientTold }
   })
 
-async function refundMembershipCredits(userId: string, appointmentId: string): Promise<void> {
+/** Gives the client's membership credits back with it. */
+async function decline(appointmentId: string): Promise<boolean> {
   try {
-    await supabase
-      .rpc('refund_membership_credits_for_appointment', {
-        p_user_id: userId,
-        p_appointment_id: Number(appointmentId),
-      })
+    const { data } = await supabase
+      .rpc('decline_request', { p_appointment_id: Number(appointmentId) })
       .throwOnError()
+    return data
   } catch (error) {
     throw withReason(error, 'creditsKept')
   }

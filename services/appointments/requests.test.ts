@@ -237,7 +237,7 @@ test('a withdrawn request is neither charged nor confirmed, a confirmed one is n
 })
 
 describe('a rejection', () => {
-  const refundPath = '/rest/v1/rpc/refund_membership_credits_for_appointment'
+  const declinePath = '/rest/v1/rpc/decline_request'
   const rejected = { status: 'rejected', isClientTold: true }
 
   /** The client has spent 60 of 100 credits on it. */
@@ -266,7 +266,7 @@ describe('a rejection', () => {
     const asked = await request()
     await spendCredits(Number(asked.id))
 
-    await sandbox.post('/sandbox/next', { path: refundPath, status: 500, body: {} })
+    await sandbox.post('/sandbox/next', { path: declinePath, status: 500, body: {} })
     await expect(rejectRequest(asked, userId)).rejects.toMatchObject({ reason: 'creditsKept' })
     expect(await mails()).toEqual([])
 
@@ -278,6 +278,9 @@ describe('a rejection', () => {
     })
     await expect(rejectRequest(asked, userId)).rejects.toThrow()
     fetching.mockRestore()
+    // The client has read by now that she has no time.
+    await expect(confirmAndCharge(asked)).rejects.toThrow('You have rejected this request already.')
+    expect(await payments()).toEqual([])
     await sandbox.post('/sandbox/next', { path: '/rest/v1/appointments', drop: true })
     await expect(rejectRequest(asked, userId)).rejects.toMatchObject({ kind: 'unanswered' })
 
@@ -285,6 +288,20 @@ describe('a rejection', () => {
     expect(await fetchAppointmentRequests(userId)).toEqual([])
     expect(await creditsLeft()).toBe(100)
     expect(await mails()).toEqual([{ notification_type: 'appointment_rejected' }])
+  })
+
+  test('tells the client nothing when it was confirmed elsewhere in the meantime', async () => {
+    const asked = await request()
+    await spendCredits(Number(asked.id))
+    const send = globalThis.fetch
+    vi.spyOn(globalThis, 'fetch').mockImplementation(async (address, options) => {
+      if (String(address).endsWith(declinePath)) await confirmAppointment(asked, userId)
+      return send(address, options)
+    })
+    expect(await rejectRequest(asked, userId)).toEqual({ status: 'changed' })
+    expect(await isConfirmed(asked.id)).toBe(true)
+    expect(await creditsLeft()).toBe(40)
+    expect(await mails()).toEqual([])
   })
 
   test('waits until she knows of a deposit that is paid, and tells when the client was not', async () => {

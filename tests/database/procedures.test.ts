@@ -392,6 +392,21 @@ test('cancel_appointment notes the reason and gives back what was spent on it wi
   ])
 })
 
+test('decline_request takes her own requests, as long as they wait', async () => {
+  await db.exec(`
+    insert into api.client_info (client_id) values (4101);
+    insert into api.appointments (appointment_id, user_id, client, type, date, start_time, end_time, confirmed) values
+      (4101, '${ana}', 4101, 'Service', '2026-05-14', '09:00', '10:00', false),
+      (4102, '${ana}', 4101, 'Service', '2026-05-14', '10:00', '11:00', true);
+  `)
+  const decline = (user: string, id: number) => call<boolean>(user, 'decline_request', id)
+  expect([await decline(bea, 4101), await decline(ana, 4102), await decline(ana, 4101)]).toEqual([
+    false,
+    false,
+    true,
+  ])
+})
+
 test('the news are those of now, and new to her until she has opened them', async () => {
   await db.exec(`
     insert into api.news_items (id, title, is_published, starts_at, ends_at, priority, published_at) values

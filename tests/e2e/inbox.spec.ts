@@ -124,6 +124,25 @@ test('a declined card leaves one link, and she reads what has happened', async (
   await expect(page.getByText('Amount Due')).toBeVisible()
 })
 
+test('she hears of a deposit that was charged while the client withdrew', async ({
+  openApp,
+  page,
+  server,
+}) => {
+  await openApp(inbox)
+  const id = await book(page, server)
+  await openRequest(page, id)
+  await page.route(`**${depositPath}`, async route => {
+    const answer = await route.fetch()
+    await page.request.post('/sandbox/client/withdraw', { data: { appointment_id: id } })
+    await route.fulfill({ response: answer })
+  })
+  await button(page, 'Confirm').click()
+  await button(page, 'Confirm & Charge Deposit').click()
+  await answerAlert(page, 'This request was cancelled. The client has paid a deposit of $20.00.')
+  await expect(page).toHaveURL(inbox)
+})
+
 test('a time that is taken is refused before anything is charged', async ({ openApp, page, server }) => {
   await openApp(inbox)
   const [id, other] = [await book(page, server), await book(page, server)]
