@@ -4,6 +4,7 @@ import { useEffect, useRef } from 'react'
 import { openPath } from '@/actions/open-path'
 import { display } from '@/platform/display'
 import { useSession } from '@/platform/session'
+import { touches } from '@/platform/touches'
 import { logAppError, startReporting } from '@/services/backend/log'
 import { startBackgroundMessages } from '@/services/messages/background-messages'
 import { chooseFirstRoute, firstRouteKey } from './first-route'
@@ -42,6 +43,13 @@ export function InitialLayout({ onRetry }: { onRetry(): void }) {
     const belongsHere = isInside ? !entrances.includes(folder) : target.startsWith(`/${folder}`)
     if (pathname === '/' || isEntering || !belongsHere) openPath(target, { replace: true })
   }, [target, pathname, folder])
+
+  // The second tap of an impatient finger would press whatever the next screen has in this place.
+  const left = useRef('/')
+  useEffect(() => {
+    if (left.current !== '/') touches.rest()
+    left.current = pathname
+  }, [pathname])
 
   useEffect(() => {
     void startReporting()

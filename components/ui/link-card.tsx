@@ -41,7 +41,11 @@ export const LinkCard = ({
     label={[title, description, badge, unread && `${unread} unread`].filter(Boolean).join(', ')}
     haptic
     onPress={onPress}
-    style={[styles.card, { backgroundColor: ground === 'white' ? Colors.cardHighlight : Colors.background }]}
+    style={[
+      styles.card,
+      isNarrow && styles.narrow,
+      { backgroundColor: ground === 'white' ? Colors.cardHighlight : Colors.background },
+    ]}
   >
     <IconTile style={ground === 'white' && styles.whiteTile}>
       <Feather name={icon} size={20} color={Colors.textPrimary} />
@@ -70,6 +74,7 @@ const styles = StyleSheet.create({
     padding: spacing.m,
     borderRadius: radius.l,
   },
+  narrow: { gap: spacing.s, paddingHorizontal: spacing.s },
   whiteTile: { backgroundColor: Colors.background },
   texts: { flex: 1, gap: 2 },
   title: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '600', color: Colors.textPrimary },
