@@ -1,13 +1,16 @@
 import Feather from '@expo/vector-icons/Feather'
+import { useMutation } from '@tanstack/react-query'
+import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing } from '@/constants/layout'
 import { changeAutoReload, filledTextBalanceQuery } from '@/hooks/data/texts'
 import { useUserId } from '@/hooks/data/user'
 import { useLeave } from '@/hooks/use-leave'
-import { useRecent, useSettings } from '@/hooks/use-settings'
+import { useRecent } from '@/hooks/use-settings'
 import { showAlert } from '@/platform/alert'
 import type { TextBalance } from '@/services/messages/texts'
+import { whyNot } from '@/utils/refusal'
 import { FormScreen } from '../ui/form-screen'
 import { SettingCard } from '../ui/setting-card'
 import { ReadsWait } from '../ui/settings-page'
@@ -23,29 +26,37 @@ const toChoice = ({ auto_reload_enabled, auto_reload_amount }: TextBalance) => (
   dollars: String(auto_reload_amount ?? 50),
 })
 
+type Choice = ReturnType<typeof toChoice>
+
 /** Whether her texts are topped up by themselves, and with how much. */
 export function AutoReloadScreen() {
   const userId = useUserId()
   const leave = useLeave()
   const stored = useRecent({ ...filledTextBalanceQuery(userId), select: toChoice })
-  const settings = useSettings(stored.data, {
-    save: ({ isOn = stored.data?.isOn, dollars = stored.data?.dollars }) =>
-      changeAutoReload(userId, isOn ? Number(dollars) : null),
-    failure: 'Failed to update auto-reload settings. Please try again.',
-    onSaved() {
-      showAlert('Success', settings.values?.isOn ? 'Auto-reload enabled!' : 'Auto-reload disabled!')
+  const [edited, setEdited] = useState<Partial<Choice>>({})
+  const values = stored.data && { ...stored.data, ...edited }
+  const change = (part: Partial<Choice>) => setEdited({ ...edited, ...part })
+
+  const { mutate, isPending: isSaving } = useMutation({
+    // When she opens the sheet again while it is still being saved, her last choice has to come last.
+    scope: { id: 'autoReload' },
+    mutationFn: ({ isOn, dollars }: Choice) => changeAutoReload(userId, isOn ? Number(dollars) : null),
+    onSuccess(_, { isOn }) {
+      showAlert('Success', isOn ? 'Auto-reload enabled!' : 'Auto-reload disabled!')
       leave()
     },
+    onError: error =>
+      showAlert('Error', whyNot(error, 'Failed to update auto-reload settings. Please try again.')),
   })
-  const { values, change, isSaving, hasChanges } = settings
 
-  const save = async () => {
-    const dollars = Number(values?.dollars)
-    if (values?.isOn && dollars < leastDollars) {
+  const save = () => {
+    if (!values) return
+    const dollars = Number(values.dollars)
+    if (values.isOn && dollars < leastDollars) {
       showAlert('Invalid Amount', `Please enter a minimum amount of $${leastDollars}`)
-    } else if (values?.isOn && dollars > mostDollars) {
+    } else if (values.isOn && dollars > mostDollars) {
       showAlert('Amount Too Large', `Maximum amount is $${mostDollars}`)
-    } else await settings.save()
+    } else mutate(values)
   }
 
   return (
@@ -55,7 +66,7 @@ export function AutoReloadScreen() {
       action={{
         label: isSaving ? 'Saving...' : 'Save',
         busy: isSaving,
-        disabled: !hasChanges,
+        disabled: !values,
         onPress: save,
       }}
     >

@@ -148,8 +148,10 @@ test.each([
   expect((await call(path, { appointment_id: String(appointment_id), ...body })).status).toBe(status)
 })
 
-test('a top-up buys texts', async () => {
+test('a top-up buys texts, and an earlier try that comes in late takes no money', async () => {
+  const earlier = await call('reload-balance', { amount: 25 })
   const { paymentIntent } = await call('reload-balance', { amount: 25 })
+  await confirm(earlier.paymentIntent)
   await confirm(paymentIntent)
   await confirm(paymentIntent)
   const { data } = await sandbox.server

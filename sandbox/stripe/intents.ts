@@ -60,13 +60,16 @@ export function createIntents({ sql }: DataService, cards: Cards) {
     return rows[0] as Intent
   }
 
-  /** Takes away what else asks for the same money: older links of an appointment, everything of a quick payment. */
+  /**
+   * Takes away what else asks for the same money: older links of an appointment, everything of a quick payment, the
+   * sheet of an earlier try to top up.
+   */
   const voidOthers = (tx: Transaction, { id, user_id, type, appointment_id, request_id }: Intent) =>
     tx.query(
       `with others as (
          update sandbox.intents set status = 'void'
          where id <> $1 and user_id = $2 and type = $3 and status = 'open'
-           and (request_id = $5 or appointment_id = $4 and is_link)
+           and (request_id = $5 or appointment_id = $4 and is_link or type = 'top-up')
          returning id
        )
        delete from api.payments
@@ -178,7 +181,7 @@ export function createIntents({ sql }: DataService, cards: Cards) {
     ask: (intent: NewIntent) =>
       sql.transaction(async tx => {
         const made = await insert(tx, false, intent)
-        if (made.request_id) await voidOthers(tx, made)
+        if (made.request_id || made.type === 'top-up') await voidOthers(tx, made)
         return made.secret
       }),
 

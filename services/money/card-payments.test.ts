@@ -50,6 +50,22 @@ test('while nobody knows how a payment ended, the same is not charged again', as
   expect(sheet.present).toHaveBeenCalledOnce()
 })
 
+test('one that goes through after it was called unpaid is not charged again', async () => {
+  sheet.present.mockResolvedValue(failed)
+  sheet.isPaid.mockResolvedValueOnce(false).mockResolvedValueOnce(true)
+  expect(await pay()).toEqual(failed)
+  expect(await pay()).toEqual({ status: 'paidBefore' })
+  expect(start).toHaveBeenCalledOnce()
+})
+
+test('she leaves while it is being paid, and tries again', async () => {
+  sheet.present.mockReturnValueOnce(new Promise(() => {}))
+  sheet.isPaid.mockResolvedValue(true)
+  void pay()
+  await vi.waitFor(() => expect(sheet.present).toHaveBeenCalledOnce())
+  expect(await pay()).toEqual({ status: 'paidBefore' })
+})
+
 test('a closed sheet is not asked about', async () => {
   sheet.present.mockResolvedValue({ status: 'cancelled' })
   expect(await pay()).toEqual({ status: 'cancelled' })

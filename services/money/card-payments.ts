@@ -28,34 +28,44 @@ export const clientSheet = (payerName: string | null): SheetWords => ({
   allowsDelayedPayment: true,
 })
 
-/** The secrets of payments whose end is unclear, by subject. */
-const unclear = new Map<string, string>()
+/**
+ * The secret of each subject's last payment, from the opening of its sheet until it is paid or cancelled. One that has
+ * failed may still go through: the answer "not paid" holds for its moment only.
+ */
+const open = new Map<string, string>()
 
-/** Only an answer makes it clear. */
 async function hasGoneThrough(subject: string, secret: string): Promise<boolean> {
   const isPaid = await paymentSheet.isPaid(secret).catch(cause => {
     throw new Failure('unanswered', { cause })
   })
-  unclear.delete(subject)
+  if (isPaid) close(subject, secret)
   return isPaid
+}
+
+/** Leaves a later payment of the subject open. */
+function close(subject: string, secret: string) {
+  if (open.get(subject) === secret) open.delete(subject)
 }
 
 /** Takes one payment in Stripe's sheet. Whatever the sheet reports but a "cancelled", Stripe is asked how it ended. */
 export const takeCardPayment = ({ userId, subject, start, words }: CardPayment): Promise<CardPaymentEnding> =>
   operationsOf('cardPayments')('takeCardPayment', { userId, subject }, async () => {
-    const earlier = unclear.get(subject)
+    const earlier = open.get(subject)
     if (earlier && (await hasGoneThrough(subject, earlier))) return { status: 'paidBefore' }
 
     // Nothing is charged before the sheet is open.
     const params = await start().catch(error => {
       throw asNotBegun(error)
     })
+    open.set(subject, params.paymentIntent)
     const ending = await paymentSheet.present({
       ...params,
       ...words,
       appearance: buildPaymentSheetAppearance(),
     })
-    if (ending.status !== 'failed') return ending
-    unclear.set(subject, params.paymentIntent)
+    if (ending.status !== 'failed') {
+      close(subject, params.paymentIntent)
+      return ending
+    }
     return (await hasGoneThrough(subject, params.paymentIntent)) ? { status: 'paid' } : ending
   })

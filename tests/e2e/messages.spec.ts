@@ -87,6 +87,7 @@ test('settings that could not be read are not saved over', async ({ openApp, ser
 
 test('auto-reload that is switched off stays off, and a failed save keeps her amount', async ({
   openApp,
+  server,
 }) => {
   const page = await openApp(`${hub}/text-balance`)
   const open = async () => {
@@ -104,6 +105,20 @@ test('auto-reload that is switched off stays off, and a failed save keeps her am
   await button(page, 'Save').click()
   await answer(page, 'Auto-reload enabled!')
   await expect(page.getByText('Automatically reload $30 when balance is low')).toBeVisible()
+
+  // Stored as on without an amount, it can be saved with the one that is suggested.
+  const { data: row } = await server.from('sms_settings').select('user_id').single().throwOnError()
+  await server
+    .from('user_balances')
+    .update({ auto_reload_amount: null })
+    .eq('user_id', row.user_id)
+    .throwOnError()
+  await page.reload()
+  await open()
+  await button(page, 'Save').click()
+  await answer(page, 'Auto-reload enabled!')
+  await expect(page.getByText('Automatically reload $50 when balance is low')).toBeVisible()
+
   await open()
   await page.getByRole('switch').click()
   await button(page, 'Save').click()
@@ -151,7 +166,7 @@ test('every message shows once, also those that come in while she scrolls', asyn
   }).toPass()
   await expect(page.getByRole('tab', { name: 'All, 120' })).toBeVisible()
 
-  await button(page, /^Unread.*client-120@/).click()
+  await button(page, /^Unread.*client-120@/).dblclick()
   await expect(page.getByText('Appointment ID')).toBeVisible()
   expect(page.url()).not.toContain('example')
   const isRead = async () =>
