@@ -27,7 +27,7 @@ import { readAmount } from './amounts'
 
 /** One more thing for the bill: from her menu, or with a name and a price of its own. */
 export function AddChargeScreen() {
-  const leave = useLeave()
+  const leave = useLeave('/main/(tabs)/payments')
   const [isCustom, setCustom] = useState(false)
   const add = (item: CheckoutExtraItem) => {
     eventEmitter.emit('addChargeSelected', item)

@@ -38,7 +38,7 @@ function toDiscount(type: PaymentDiscount['type'], value: Cents): PaymentDiscoun
 /** One discount for the bill that has opened this sheet: a part of it, or an amount. */
 export function AddDiscountScreen() {
   const { subtotal, limits } = readLimits(useLocalSearchParams<Record<string, string>>())
-  const leave = useLeave()
+  const leave = useLeave('/main/(tabs)/payments')
   const [type, setType] = useState<PaymentDiscount['type']>('percentage')
   const [typed, setTyped] = useState('')
   const value = readAmount(typed)

@@ -2,14 +2,8 @@ import { PaymentLinkModal } from '../appointments/links/payment-link-modal'
 import { TipSelectionModal } from './tip-selection-modal'
 import type { useCharge } from './use-charge'
 
-type Props = {
-  charge: ReturnType<typeof useCharge>
-  /** The client has paid with the link meanwhile. */
-  isPaid?: boolean
-}
-
 /** What opens on the way to a payment: the tip, and the link to send. */
-export const ChargeDialogs = ({ charge, isPaid }: Props) => (
+export const ChargeDialogs = ({ charge }: { charge: ReturnType<typeof useCharge> }) => (
   <>
     {charge.tips && (
       <TipSelectionModal
@@ -23,7 +17,7 @@ export const ChargeDialogs = ({ charge, isPaid }: Props) => (
     <PaymentLinkModal
       visible={charge.link?.isShown ?? false}
       paymentUrl={charge.link?.url ?? ''}
-      paid={isPaid}
+      paid={charge.isPaid}
       showSendSection={/\d/.test(charge.client.phone)}
       onClose={charge.closeLink}
       onSend={charge.sendLink}

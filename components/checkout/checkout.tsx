@@ -64,6 +64,7 @@ export function Checkout({ appointment, preference, tips, isReady, readAgain }: 
       openSheet: (total, tip) =>
         fetchPaymentSheetParams(appointment, total, amounts.fee, nameOfVisit(appointment), tip),
       createLink: () => createPaymentLink(appointment, amounts.due, nameOfVisit(appointment)),
+      isPaid: paid,
     },
     tips,
   )
@@ -155,7 +156,7 @@ export function Checkout({ appointment, preference, tips, isReady, readAgain }: 
           ))}
         </PaymentSummary>
       </FormScreen>
-      <ChargeDialogs charge={charge} isPaid={paid} />
+      <ChargeDialogs charge={charge} />
     </>
   )
 }

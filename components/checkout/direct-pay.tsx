@@ -120,6 +120,7 @@ function Visit({ appointment, preference }: { appointment: AppointmentRecord; pr
       due={appointment.paid ? cents(0) : due}
       openSheet={(total, tip) => fetchPaymentSheetParams(appointment, total, fee, name, tip)}
       createLink={() => createPaymentLink(appointment, due, name)}
+      isPaid={appointment.paid}
     />
   )
 }

@@ -20,7 +20,7 @@ export function PaymentOptionsScreen() {
 
 function MethodSelection() {
   const { currentMethod } = useLocalSearchParams<{ currentMethod?: string }>()
-  const leave = useLeave()
+  const leave = useLeave('/main/(tabs)/payments')
   const [chosen, setChosen] = useState<PaymentMethod>(toPaymentMethod(currentMethod))
   const choose = async (method: PaymentMethod) => {
     setChosen(method)

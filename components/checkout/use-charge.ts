@@ -1,4 +1,5 @@
 import { useMutation } from '@tanstack/react-query'
+import { useNavigation } from 'expo-router'
 import { useState } from 'react'
 import { openPath } from '@/actions/open-path'
 import { openNewText } from '@/actions/phone-apps'
@@ -23,41 +24,51 @@ export type Charge = {
   due: Cents
   openSheet(totalAmount: Cents, tip: PaymentTipDetails): Promise<PaymentSheetParams>
   createLink(): Promise<{ url: string }>
+  /** The client has paid in another way meanwhile, as with the link. */
+  isPaid?: boolean
 }
 
 /** The server says so of what was paid in another way. */
 const isPaidBefore = (error: Error) => error.message.includes('already been paid')
 
-function finish(userId: string, title: string, message: string) {
-  void refreshPayments(userId)
-  eventEmitter.emit('refreshAppointments')
-  showAlert(title, message)
-  openPath('/main/(tabs)/payments')
-}
-
 /** Takes a client's money, in Stripe's sheet or with a link. Both have their dialogs in `ChargeDialogs`. */
 export function useCharge(
-  { subject, name, client, due, openSheet, createLink }: Charge,
+  { subject, name, client, due, openSheet, createLink, isPaid = false }: Charge,
   tips?: TippingSettings,
 ) {
   const userId = useUserId()
+  const navigation = useNavigation()
   const [isAskingForTip, setAskingForTip] = useState(false)
   const [link, setLink] = useState<{ url: string; asksFor: string; isShown: boolean }>()
   const asked = JSON.stringify([client.id, name, due])
 
+  const finish = (title: string, message: string) => {
+    void refreshPayments(userId)
+    eventEmitter.emit('refreshAppointments')
+    showAlert(title, message)
+    // Who has left meanwhile stays where she is.
+    if (navigation.isFocused()) openPath('/main/(tabs)/payments')
+  }
   const report = (error: Error, message: string) => {
-    if (isPaidBefore(error)) finish(userId, 'Already paid', error.message)
+    if (isPaidBefore(error)) finish('Already paid', error.message)
     else showAlert('Error', message)
   }
   const card = useMutation({
     mutationFn(selection: TipSelection) {
       const { totalAmount, tip } = toRequest(selection)
       const start = () => openSheet(totalAmount, tip)
-      return takeCardPayment({ userId, subject, start, words: clientSheet(client.full_name) })
+      const isOver = () => !navigation.isFocused()
+      return takeCardPayment({ userId, subject, start, isOver, words: clientSheet(client.full_name) })
     },
     onSuccess(ending) {
-      if (ending.status === 'failed') showAlert(`Error code: ${ending.code}`, ending.message)
-      else if (ending.status !== 'cancelled') finish(userId, 'Success', 'Your payment is confirmed!')
+      if (ending.status === 'paid') finish('Success', 'Your payment is confirmed!')
+      else if (ending.status === 'paidBefore') {
+        // She may have changed the client or the amount since then.
+        finish('Already paid', 'The last payment went through after all. Nothing was charged now.')
+      } else if (ending.status === 'failed') {
+        if (isPaid) finish('Already paid', 'This appointment has already been paid.')
+        else showAlert(`Error code: ${ending.code}`, ending.message)
+      }
     },
     onError: error => report(error, error.message || 'Failed to initialize payment'),
   })
@@ -71,6 +82,7 @@ export function useCharge(
     due,
     tips,
     client,
+    isPaid,
     isAskingForTip,
     isTakingCard: card.isPending,
     isCreatingLink: linking.isPending,

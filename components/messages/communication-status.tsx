@@ -7,7 +7,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
 import { usePullToRefresh } from '@/hooks/use-pull-to-refresh'
-import { touches } from '@/platform/touches'
 import type { DeliveryLog } from '@/services/messages/delivery-logs'
 import { describeFailure } from '@/utils/failure'
 import { Button } from '../ui/button'
@@ -42,8 +41,6 @@ export function CommunicationStatusScreen() {
       pathname: '/main/dashboard/customize-profile/communication-status-detail',
       params: { logId: id },
     })
-    // The details are there at once, and the second tap of an impatient finger would press one of their buttons.
-    touches.rest()
   }
 
   const nothing = error ? (

@@ -1,4 +1,5 @@
 import { useMutation } from '@tanstack/react-query'
+import { useNavigation } from 'expo-router'
 import { refreshTextBalance } from '@/hooks/data/texts'
 import { useUserId } from '@/hooks/data/user'
 import { useLeave } from '@/hooks/use-leave'
@@ -21,6 +22,7 @@ const mostDollars = 500
 /** Buys texts, ten for a dollar. The server adds them as soon as they are paid. */
 export function useTopUp() {
   const userId = useUserId()
+  const navigation = useNavigation()
   const leave = useLeave()
   const { mutate, isPending } = useMutation({
     async mutationFn(dollars: number) {
@@ -32,7 +34,13 @@ export function useTopUp() {
         return params
       }
       try {
-        return await takeCardPayment({ userId, subject: `texts of ${userId}`, start, words })
+        return await takeCardPayment({
+          userId,
+          subject: `texts of ${userId}`,
+          start,
+          isOver: () => !navigation.isFocused(),
+          words,
+        })
       } catch (error) {
         if (hasFailed(error, 'unanswered') || hasFailed(error, 'offline'))
           throw new Error(describeFailure(error))

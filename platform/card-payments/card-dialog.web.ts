@@ -79,8 +79,11 @@ export function askForCard(
   dialog.append(form)
   document.body.append(dialog)
   dialog.showModal()
+  const giveUp = () => dialog.close()
+  addEventListener('popstate', giveUp)
   return new Promise(resolve => {
     dialog.onclose = () => {
+      removeEventListener('popstate', giveUp)
       dialog.remove()
       resolve(dialog.returnValue === 'pay' ? number.value : undefined)
     }

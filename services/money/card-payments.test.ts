@@ -17,8 +17,14 @@ const start = vi.fn(async () => ({
   paymentIntent: `secret_${start.mock.calls.length}`,
 }))
 let subject = 0
-const pay = () =>
-  takeCardPayment({ userId: 'user_1', subject: String(subject), start, words: clientSheet('Ana') })
+const pay = (isOver = false) =>
+  takeCardPayment({
+    userId: 'user_1',
+    subject: String(subject),
+    start,
+    isOver: () => isOver,
+    words: clientSheet('Ana'),
+  })
 
 beforeEach(() => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
@@ -70,4 +76,9 @@ test('a closed sheet is not asked about', async () => {
   sheet.present.mockResolvedValue({ status: 'cancelled' })
   expect(await pay()).toEqual({ status: 'cancelled' })
   expect(sheet.isPaid).not.toHaveBeenCalled()
+})
+
+test('who has left before the sheet was there is not asked for a card', async () => {
+  expect(await pay(true)).toEqual({ status: 'cancelled' })
+  expect(sheet.present).not.toHaveBeenCalled()
 })

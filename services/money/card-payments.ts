@@ -17,6 +17,8 @@ type CardPayment = {
   subject: string
   /** Makes the payment at the server. Nothing is charged yet. */
   start(): Promise<PaymentSheetParams>
+  /** She has left meanwhile: the sheet would open above whatever she does now, and stays closed. */
+  isOver(): boolean
   words: SheetWords
 }
 
@@ -48,7 +50,13 @@ function close(subject: string, secret: string) {
 }
 
 /** Takes one payment in Stripe's sheet. Whatever the sheet reports but a "cancelled", Stripe is asked how it ended. */
-export const takeCardPayment = ({ userId, subject, start, words }: CardPayment): Promise<CardPaymentEnding> =>
+export const takeCardPayment = ({
+  userId,
+  subject,
+  start,
+  isOver,
+  words,
+}: CardPayment): Promise<CardPaymentEnding> =>
   operationsOf('cardPayments')('takeCardPayment', { userId, subject }, async () => {
     const earlier = open.get(subject)
     if (earlier && (await hasGoneThrough(subject, earlier))) return { status: 'paidBefore' }
@@ -57,6 +65,7 @@ export const takeCardPayment = ({ userId, subject, start, words }: CardPayment):
     const params = await start().catch(error => {
       throw asNotBegun(error)
     })
+    if (isOver()) return { status: 'cancelled' }
     open.set(subject, params.paymentIntent)
     const ending = await paymentSheet.present({
       ...params,

@@ -5,8 +5,12 @@ import { expect, test } from './test'
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: typeof name === 'string' })
 
-const plan = (page: Page, path: string, answer: object) =>
-  page.request.post('/sandbox/next', { data: { path, ...answer }, failOnStatusCode: true })
+/** The card is charged, but the answer is lost. With a mere broken connection the browser would ask again by itself. */
+const loseConfirmation = (page: Page) =>
+  page.route('**/sim/stripe/confirm', async route => {
+    await route.fetch()
+    await route.abort()
+  })
 
 /** One of today's visits that is still to be paid, with the deposit paid. It costs $130.00 less $20.00. */
 async function findVisit(server: ServerClient) {
@@ -63,7 +67,7 @@ test('button, sheet, record and payments tab agree, and a lost answer charges no
   await alert.getByRole('button').click()
   expect(await paidFor(server, appointment_id)).toEqual([])
 
-  await plan(page, '/sim/stripe/confirm', { drop: true })
+  await loseConfirmation(page)
   await button(page, /^Pay \$/).click()
   await page.getByRole('radio', { name: /^20%/ }).click()
   await button(page, 'Confirm').click()
@@ -125,11 +129,46 @@ test('a walk-in pays once, and what was typed outlives a declined card', async (
   await alert.getByRole('button').click()
   await expect(page.getByLabel('Charge Name')).toHaveValue('Fringe trim')
 
-  await plan(page, '/sim/stripe/confirm', { drop: true })
+  await loseConfirmation(page)
   await button(page, 'Pay $12.50').dblclick()
   await button(page, 'No Tip').click()
   await payWith(page, '4242424242424242')
   await expect(alert).toContainText('Your payment is confirmed!')
+  const { data } = await server
+    .from('payments')
+    .select('total_amount')
+    .eq('name', 'Fringe trim')
+    .throwOnError()
+  expect(data).toEqual([{ total_amount: 1250 }])
+})
+
+test('the next client is not taken for paid when the last payment turns out to have gone through', async ({
+  openApp,
+  server,
+}) => {
+  const page = await openApp('/main/payment/quick-pay')
+  await button(page, 'Select a client').click()
+  await page.getByRole('radio', { name: /^Abigail/ }).click()
+  await page.getByLabel('Charge Name').fill('Fringe trim')
+  await page.getByLabel('Amount ($)').fill('12.5')
+  await button(page, 'Pay $12.50').click()
+  await button(page, 'No Tip').click()
+  const intent = '**/sim/stripe/intent*'
+  await page.getByRole('dialog', { name: 'Card payment' }).waitFor()
+  await loseConfirmation(page)
+  await page.route(intent, route => route.abort())
+  await payWith(page, '4242424242424242')
+  const alert = page.getByRole('alertdialog')
+  await expect(alert).toContainText('may or may not have gone through')
+  await alert.getByRole('button').click()
+
+  await page.unroute(intent)
+  await button(page, 'Abigail Stone').click()
+  await page.getByRole('radio', { name: /^Amara/ }).click()
+  await page.getByLabel('Amount ($)').fill('20')
+  await button(page, 'Pay $20.00').click()
+  await button(page, 'No Tip').click()
+  await expect(alert).toContainText('Nothing was charged now.')
   const { data } = await server
     .from('payments')
     .select('total_amount')
