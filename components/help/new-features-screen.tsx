@@ -65,6 +65,17 @@ export function NewFeaturesScreen({ tab }: { tab?: string | string[] }) {
   const isHelp = section === 'help'
   return (
     <>
+      {/* Before the page they float over, so that a keyboard reaches them first. */}
+      <FilterTabsComponent
+        ref={tabs}
+        variant="segmented"
+        enableScrollHide
+        items={[...sections]}
+        activeKey={section}
+        onChange={navigateToSection}
+        backgroundColor={Colors.backgroundSecondary}
+        wrapperStyle={[styles.tabs, { top: headerHeight + spacing.s }]}
+      />
       <KeyboardAwareScrollView
         ref={page}
         bottomOffset={spacing.xl}
@@ -89,16 +100,6 @@ export function NewFeaturesScreen({ tab }: { tab?: string | string[] }) {
           )}
         </Animated.View>
       </KeyboardAwareScrollView>
-      <FilterTabsComponent
-        ref={tabs}
-        variant="segmented"
-        enableScrollHide
-        items={[...sections]}
-        activeKey={section}
-        onChange={navigateToSection}
-        backgroundColor={Colors.backgroundSecondary}
-        wrapperStyle={[styles.tabs, { top: headerHeight + spacing.s }]}
-      />
     </>
   )
 }
@@ -121,5 +122,5 @@ const styles = StyleSheet.create({
     alignSelf: 'center',
     paddingHorizontal: spacing.l,
   },
-  tabs: { position: 'absolute', left: spacing.l, right: spacing.l },
+  tabs: { position: 'absolute', zIndex: 1, left: spacing.l, right: spacing.l },
 })

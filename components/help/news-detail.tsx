@@ -142,7 +142,7 @@ const styles = StyleSheet.create({
   },
   title: { fontSize: 24, lineHeight: 30, fontWeight: '700' },
   subtitle: { fontSize: fontSize.body, lineHeight: 20 },
-  body: { maxHeight: 300, flexGrow: 0 },
+  body: { maxHeight: 300, flexGrow: 0, flexShrink: 1 },
   blocks: { gap: spacing.m, padding: spacing.xl },
   heading1: { fontSize: 26, lineHeight: 32, fontWeight: '700' },
   heading2: { fontSize: 22, lineHeight: 28, fontWeight: '700' },

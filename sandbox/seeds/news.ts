@@ -8,7 +8,7 @@ and gives her credits to spend with you.
 ## How to start
 1. Choose a price and how often it is billed.
 2. Choose the services that credits pay for.
-3. Share your page.
+3. Tell your regulars about it.
 
 ### Good to know
 - One credit is worth one dollar.
