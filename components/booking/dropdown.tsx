@@ -6,7 +6,7 @@ import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-na
 import { scheduleOnRN } from 'react-native-worklets'
 import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing } from '@/constants/layout'
-import { useRoomForResults } from '../ui/form-screen'
+import { useRoomForResults, useTapOutside } from '../ui/form-screen'
 import { Pressable } from '../ui/pressable'
 import { SearchField } from '../ui/search-field'
 import { ThemedText } from '../ui/themed-text'
@@ -51,6 +51,8 @@ type Props<Row> = {
   listHeight: number
   /** The list covers what follows instead of pushing it down. What stands around the dropdown then needs a `zIndex`. */
   isOver?: boolean
+  /** A tap beside it closes it. */
+  closesOutside?: boolean
 }
 
 /** Never reached: a limit that grows is what unfolds it. */
@@ -58,7 +60,7 @@ const moreThanPanel = 600
 
 /** A line that shows what is chosen, and unfolds a list to search and choose from. */
 export function Dropdown<Row>({
-  dropdown: { isOpen, toggle, search, setSearch },
+  dropdown: { isOpen, toggle, close, search, setSearch },
   text,
   mark,
   searchPlaceholder,
@@ -69,7 +71,9 @@ export function Dropdown<Row>({
   instead,
   listHeight,
   isOver = false,
+  closesOutside = false,
 }: Props<Row>) {
+  const inside = useTapOutside(isOpen && closesOutside, close)
   const [isDrawn, setDrawn] = useState(isOpen)
   if (isOpen && !isDrawn) setDrawn(true)
   const unfolded = useSharedValue(0)
@@ -90,7 +94,7 @@ export function Dropdown<Row>({
   }))
 
   return (
-    <View>
+    <View {...inside}>
       <Pressable label={text} expanded={isOpen} onPress={toggle} repeats style={styles.line}>
         {mark}
         <ThemedText numberOfLines={1} style={styles.text}>

@@ -31,6 +31,7 @@ export function FormSelector({ forms, selectedFormId, onSelectFormId }: Props) {
   return (
     <Dropdown
       dropdown={dropdown}
+      closesOutside
       text={selectedFormId === null ? 'General Questions' : (chosen?.name ?? 'Select a form')}
       mark={<Feather name="file-text" size={18} color={Colors.icon} />}
       searchPlaceholder="Search forms..."

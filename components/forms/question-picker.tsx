@@ -31,6 +31,7 @@ export function FormQuestionSelection({ questions, selected, onChange, onRequest
   return (
     <Dropdown
       dropdown={dropdown}
+      closesOutside
       text={summaryOf(chosen)}
       mark={<Feather name="help-circle" size={18} color={Colors.icon} />}
       searchPlaceholder="Search questions..."

@@ -37,12 +37,12 @@ const all: HowToPlaylist[] = [
     icon: 'file-text',
     steps: [
       { text: `${toHub} Then open "Forms".` },
-      { text: 'Tap "+" and choose "Add Form". Give it a name that you will recognize.' },
       {
-        text: "Add your questions: yes or no, multiple choice, or a short answer in the client's own words.",
+        text: 'Tap "+" and choose "Add Question" for each thing that you want to know: yes or no, multiple choice, or a short answer.',
       },
       { text: 'Would a picture help? An "Image Upload" question lets clients send you their inspiration.' },
-      { text: 'Choose the services that the form belongs to, and save. Clients answer it when they book.' },
+      { text: 'Tap "+" and choose "Add Form". Give it a name, and select its services and questions.' },
+      { text: 'Tap "Done". From now on, clients answer it when they book one of these services.' },
     ],
     ctaLabel: 'Open Forms',
     ctaRoute: `${hub}/forms`,

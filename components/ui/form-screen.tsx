@@ -1,4 +1,13 @@
-import { createContext, type PropsWithChildren, type ReactElement, use, useState } from 'react'
+import {
+  createContext,
+  type PropsWithChildren,
+  type ReactElement,
+  use,
+  useEffect,
+  useEffectEvent,
+  useRef,
+  useState,
+} from 'react'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { KeyboardAwareScrollView, KeyboardStickyView } from 'react-native-keyboard-controller'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
@@ -19,6 +28,31 @@ const SearchContext = createContext<(isSearching: boolean) => void>(() => {})
 /** Tells the screen that she types into a field whose results stand under it: they stay above the keyboard, too. */
 export const useRoomForResults = () => use(SearchContext)
 
+/** Whoever wants to hear of taps anywhere on the screen. */
+const TapContext = createContext(new Set<() => void>())
+
+/** Hears of each tap on the screen outside the view that gets what it gives back. */
+export function useTapOutside(isListening: boolean, onTap: () => void) {
+  const listeners = use(TapContext)
+  const isInside = useRef(false)
+  const hear = useEffectEvent(() => {
+    if (!isInside.current) onTap()
+    isInside.current = false
+  })
+  useEffect(() => {
+    if (!isListening) return
+    const listener = () => hear()
+    isInside.current = false
+    listeners.add(listener)
+    return () => void listeners.delete(listener)
+  }, [isListening, listeners])
+  return {
+    onTouchEnd() {
+      isInside.current = true
+    },
+  }
+}
+
 /** About as much of the window as a keyboard covers. */
 const keyboardShare = 0.4
 
@@ -29,10 +63,18 @@ export function FormScreen({ children, footer, top = 0, isResting = false }: Pro
   const covered = footer ? footerHeight : bottom
   const [height, setHeight] = useState(0)
   const [isSearching, setSearching] = useState(false)
+  const [listeners] = useState(() => new Set<() => void>())
   const besideKeyboard = height - useWindowDimensions().height * keyboardShare - covered
   const underField = isSearching ? besideKeyboard - touchSize - spacing.l : 0
   return (
-    <View style={styles.screen} onLayout={({ nativeEvent: { layout } }) => setHeight(layout.height)}>
+    <View
+      style={styles.screen}
+      onLayout={({ nativeEvent: { layout } }) => setHeight(layout.height)}
+      // Not when it begins: what closes then would move the thing that she taps away from her finger.
+      onTouchEnd={() => {
+        for (const hear of listeners) hear()
+      }}
+    >
       <KeyboardAwareScrollView
         bottomOffset={covered + Math.max(spacing.xl, underField)}
         style={between(top, covered)}
@@ -45,7 +87,9 @@ export function FormScreen({ children, footer, top = 0, isResting = false }: Pro
           isResting && styles.resting,
         ]}
       >
-        <SearchContext value={setSearching}>{children}</SearchContext>
+        <TapContext value={listeners}>
+          <SearchContext value={setSearching}>{children}</SearchContext>
+        </TapContext>
       </KeyboardAwareScrollView>
       {footer && (
         <KeyboardStickyView
