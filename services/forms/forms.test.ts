@@ -79,6 +79,7 @@ test('an answered question leaves the list and stays beside its answer', async (
   await deleteQuestion(userId, answered.id)
   await deleteQuestion(userId, other.id)
   expect(await readTexts(formId)).toEqual([])
+  await expect(updateQuestion(userId, answered, { question_text: 'Anything?' })).rejects.toThrow()
   expect(await readAnswers()).toEqual([
     { answer: 'Latex', question: { question_text: 'Allergies?', forms_id: formId } },
   ])

@@ -59,6 +59,8 @@ export const updateQuestion = (
       .update(changes)
       .eq('id', question.id)
       .eq('user_id', userId)
+      // Deleted elsewhere, an answered one is still there.
+      .eq('is_active', true)
       .select()
       .single()
       .throwOnError()

@@ -154,16 +154,18 @@ test('every message shows once, also those that come in while she scrolls', asyn
   await expect(page.getByText('client-115@example.com')).toBeVisible()
   await send(116, 5)
 
+  // The list draws a few more cards with each turn of the wheel.
+  const often = { intervals: [50] }
   await page.mouse.move(200, 500)
   await expect(async () => {
     await page.mouse.wheel(0, 3000)
     await expect(page.getByText('You’re all caught up.')).toBeVisible({ timeout: 300 })
-  }).toPass()
+  }).toPass(often)
   await expect(page.getByText('client-1@example.com')).toHaveCount(1)
   await expect(async () => {
     await page.mouse.wheel(0, -5000)
     await expect(page.getByText('client-120@example.com')).toBeInViewport({ timeout: 300 })
-  }).toPass()
+  }).toPass(often)
   await expect(page.getByRole('tab', { name: 'All, 120' })).toBeVisible()
 
   await button(page, /^Unread.*client-120@/).dblclick()
@@ -189,5 +191,5 @@ test('every message shows once, also those that come in while she scrolls', asyn
   await expect(async () => {
     await button(page, 'Load more').click({ timeout: 300 })
     await expect(page.getByText('client-1@example.com')).toBeVisible({ timeout: 300 })
-  }).toPass()
+  }).toPass(often)
 })
