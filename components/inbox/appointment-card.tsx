@@ -126,7 +126,8 @@ const styles = StyleSheet.create({
     boxShadow: '0 2px 6px rgba(0, 0, 0, 0.05)',
   },
   unread: { borderWidth: 1, borderColor: Colors.primary, backgroundColor: '#EEF0FF' },
-  person: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
+  // A long status goes under the name rather than leave no room for it.
+  person: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.s },
   name: { flexShrink: 1 },
   pill: { paddingHorizontal: 6, borderRadius: 8, borderWidth: 1 },
   status: { fontSize: 11, lineHeight: 16, fontWeight: '600' },
