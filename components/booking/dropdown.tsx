@@ -38,6 +38,8 @@ type Props<Row> = {
   dropdown: ReturnType<typeof useDropdown>
   /** What is chosen, or that she can choose. */
   text: string
+  /** Nothing is chosen: the text stands back, as in an empty field. */
+  isEmpty?: boolean
   /** Stands before the text. */
   mark: ReactElement
   searchPlaceholder: string
@@ -62,6 +64,7 @@ const moreThanPanel = 600
 export function Dropdown<Row>({
   dropdown: { isOpen, toggle, close, search, setSearch },
   text,
+  isEmpty = false,
   mark,
   searchPlaceholder,
   loadingText,
@@ -97,7 +100,7 @@ export function Dropdown<Row>({
     <View {...inside}>
       <Pressable label={text} expanded={isOpen} onPress={toggle} repeats style={styles.line}>
         {mark}
-        <ThemedText numberOfLines={1} style={styles.text}>
+        <ThemedText numberOfLines={1} style={[styles.text, isEmpty && styles.empty]}>
           {text}
         </ThemedText>
         <Feather name={isOpen ? 'chevron-up' : 'chevron-down'} size={20} color={Colors.icon} />
@@ -137,6 +140,8 @@ function Search(props: ComponentProps<typeof SearchField>) {
 type RowProps = {
   name: string
   details: string
+  /** Stands below the details, which may be long. */
+  note?: string
   mark?: ReactElement
   /** "checkbox" where several can be chosen. */
   role?: 'radio' | 'checkbox'
@@ -144,10 +149,10 @@ type RowProps = {
   onPress(): void
 }
 
-export const DropdownRow = ({ name, details, mark, role = 'radio', checked, onPress }: RowProps) => (
+export const DropdownRow = ({ name, details, note, mark, role = 'radio', checked, onPress }: RowProps) => (
   <Pressable
     role={role}
-    label={[name, details].filter(Boolean).join(', ')}
+    label={[name, details, note].filter(Boolean).join(', ')}
     checked={checked}
     haptic
     onPress={onPress}
@@ -163,6 +168,7 @@ export const DropdownRow = ({ name, details, mark, role = 'radio', checked, onPr
           {details}
         </ThemedText>
       )}
+      {note && <ThemedText style={styles.details}>{note}</ThemedText>}
     </View>
     {checked && <Tick checked />}
   </Pressable>
@@ -180,6 +186,7 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.backgroundTertiary,
   },
   text: { flex: 1 },
+  empty: { color: Colors.textSecondary },
   panel: {
     overflow: 'hidden',
     gap: spacing.xs,

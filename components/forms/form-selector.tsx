@@ -54,7 +54,8 @@ export function FormSelector({ forms, selectedFormId, onSelectFormId }: Props) {
         return (
           <DropdownRow
             name={row.name}
-            details={[row.description, countServices(row)].filter(Boolean).join(' • ')}
+            details={row.description ?? ''}
+            note={countServices(row)}
             checked={row.form_id === selectedFormId}
             onPress={() => select(row.form_id)}
           />
@@ -66,7 +67,7 @@ export function FormSelector({ forms, selectedFormId, onSelectFormId }: Props) {
 }
 
 const countServices = ({ service_ids: { length } }: BookingForm) =>
-  length > 0 && `${length} service${length === 1 ? '' : 's'}`
+  length > 0 ? `${length} service${length === 1 ? '' : 's'}` : undefined
 
 const NoForms = ({ isSearch }: { isSearch: boolean }) =>
   isSearch ? (

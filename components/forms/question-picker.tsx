@@ -33,6 +33,7 @@ export function FormQuestionSelection({ questions, selected, onChange, onRequest
       dropdown={dropdown}
       closesOutside
       text={summaryOf(chosen)}
+      isEmpty={chosen.length === 0}
       mark={<Feather name="help-circle" size={18} color={Colors.icon} />}
       searchPlaceholder="Search questions..."
       loadingText=""
