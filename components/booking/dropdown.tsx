@@ -16,10 +16,16 @@ import { Tick } from '../ui/tick-row'
 export function useDropdown() {
   const [isOpen, setOpen] = useState(false)
   const [search, setSearch] = useState('')
+  const [keepsSearch, setKeepsSearch] = useState(false)
   const isFocused = useIsFocused()
   const close = () => {
     setOpen(false)
-    setSearch('')
+    setKeepsSearch(false)
+  }
+  const open = () => {
+    // Not when it closes: all rows would come back, and move what she has just tapped below the list.
+    if (!keepsSearch) setSearch('')
+    setOpen(true)
   }
   if (isOpen && !isFocused) close()
   return {
@@ -27,9 +33,12 @@ export function useDropdown() {
     search,
     setSearch,
     close,
-    toggle: () => (isOpen ? close() : setOpen(true)),
+    toggle: () => (isOpen ? close() : open()),
     /** What she has searched for stays, for the next pick. */
-    closeForNow: () => setOpen(false),
+    closeForNow() {
+      setOpen(false)
+      setKeepsSearch(true)
+    },
   }
 }
 
