@@ -37,12 +37,16 @@ const all: HowToPlaylist[] = [
     icon: 'file-text',
     steps: [
       { text: `${toHub} Then open "Forms".` },
+      { text: 'Tap "+" and choose "Add Form". Give it a name that you will recognize.' },
       {
-        text: 'Tap "+" and choose "Add Question" for each thing that you want to know: yes or no, multiple choice, or a short answer.',
+        text: 'Choose the services that it belongs to, or none if it is for all of them, and tap "Done". Clients answer it when they book.',
       },
-      { text: 'Would a picture help? An "Image Upload" question lets clients send you their inspiration.' },
-      { text: 'Tap "+" and choose "Add Form". Give it a name, and select its services and questions.' },
-      { text: 'Tap "Done". From now on, clients answer it when they book one of these services.' },
+      {
+        text: 'Tap "Add" under the new form for each question. Clients can answer with yes or no, a choice or a text of their own.',
+      },
+      {
+        text: 'Would a picture help? Choose "Image Upload" as the question type, and clients can send you their inspiration.',
+      },
     ],
     ctaLabel: 'Open Forms',
     ctaRoute: `${hub}/forms`,
@@ -59,7 +63,7 @@ const all: HowToPlaylist[] = [
       { text: 'Turn on "Require payment info" if clients should leave a card when they book.' },
       { text: 'Tap "Done". Under "Scheduling Strategy", tap "Edit" to choose flexible or fixed times.' },
       {
-        text: 'Pick the time slot interval: how far apart the start times are that clients can choose from.',
+        text: 'Pick the time slot interval, which is how far apart the start times are for your clients, and tap "Done".',
       },
     ],
     ctaLabel: 'Open Online Booking',

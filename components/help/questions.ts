@@ -33,7 +33,7 @@ export const questions: { question: string; answer: string }[] = [
   },
   {
     question: 'How do I add my own questions to a booking form?',
-    answer: `${toHub}, then "Forms". You can ask for a yes or no, a choice or a short answer. With "Image Upload", clients send you a picture of what they have in mind.`,
+    answer: `${toHub}, then "Forms". Tap "Add" under a form and type your question. Clients can answer with yes or no, a choice or a text. With "Image Upload", they send you a picture of what they have in mind.`,
   },
   {
     question: 'How do I set my online booking preferences?',
