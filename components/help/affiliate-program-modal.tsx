@@ -11,6 +11,7 @@ import { useForm } from '@/hooks/use-form'
 import { showAlert } from '@/platform/alert'
 import { type AffiliateApplication, applyAsAffiliate } from '@/services/help/support'
 import { outcomeOf } from '@/utils/outcome'
+import { whyNot } from '@/utils/refusal'
 import { Button } from '../ui/button'
 import { CustomModal } from '../ui/custom-modal'
 import { EmptyState } from '../ui/empty-state'
@@ -92,7 +93,8 @@ function Application({ onClose }: Pick<Props, 'onClose'>) {
         "Thanks for applying to our affiliate program! We'll reach out to you soon with more information 💌",
       )
     },
-    onError: () => showAlert('Error', 'Failed to submit application. Please try again later.'),
+    onError: error =>
+      showAlert('Error', whyNot(error, 'Failed to submit application. Please try again later.')),
   })
 
   const submit = () => {

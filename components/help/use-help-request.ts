@@ -6,6 +6,7 @@ import { useForm } from '@/hooks/use-form'
 import { showAlert } from '@/platform/alert'
 import { type HelpRequest, sendHelpRequest } from '@/services/help/support'
 import { outcomeOf } from '@/utils/outcome'
+import { whyNot } from '@/utils/refusal'
 
 type Field = keyof HelpRequest
 
@@ -29,7 +30,8 @@ export function useHelpRequest() {
         'Request Submitted',
         `Your help request has been sent to our support team. We'll respond to ${email} as soon as possible.`,
       ),
-    onError: () => showAlert('Error', 'Failed to send help request. Please try again later.'),
+    onError: error =>
+      showAlert('Error', whyNot(error, 'Failed to send help request. Please try again later.')),
   })
 
   return {
