@@ -82,8 +82,13 @@ test('an answered question leaves the list and stays beside its answer', async (
   expect(await readAnswers()).toEqual([
     { answer: 'Latex', question: { question_text: 'Allergies?', forms_id: formId } },
   ])
-  const { data } = await signedIn.client.from('form_questions').select('id').eq('user_id', userId)
-  expect(data).toEqual([{ id: answered.id }])
+  // Another phone still shows it.
+  await expect(updateQuestion(userId, answered, { question_text: 'Pets?' })).rejects.toThrow()
+  const { data } = await signedIn.client
+    .from('form_questions')
+    .select('id, question_text')
+    .eq('user_id', userId)
+  expect(data).toEqual([{ id: answered.id, question_text: 'Allergies?' }])
   // Its words are free again.
   await ask('Allergies?')
 })
