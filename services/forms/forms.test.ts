@@ -24,7 +24,7 @@ beforeEach(async context => {
   actAs(await sandbox.signIn(`${context.task.id}@example.com`))
   userId = signedIn.userId
   formId = randomUUID()
-  await createForm(userId, formId, firstVisit, [])
+  await createForm(userId, formId, firstVisit)
 })
 afterAll(() => sandbox.close())
 
@@ -103,7 +103,7 @@ test('so it does when its form is deleted with all questions, while others are k
     { answer: 'Latex', question: { question_text: 'Allergies?', forms_id: null } },
   ])
 
-  await createForm(userId, formId, firstVisit, [])
+  await createForm(userId, formId, firstVisit)
   await ask('Parking?')
   await deleteForm(userId, formId, false)
   expect(await readTexts(null)).toEqual(['Parking?'])
@@ -139,8 +139,12 @@ test('an order is saved as a whole, and a form that is saved later keeps it', as
 
   await updateForm(userId, formId, { name: 'Every visit' })
   expect(await readTexts(formId)).toEqual(['B', 'A'])
-  await updateForm(userId, formId, {}, [a.id])
-  expect([await readTexts(formId), await readTexts(null)]).toEqual([['A'], ['B']])
+  // C has come in since she opened the form, and stays.
+  await ask('C')
+  await updateForm(userId, formId, {}, { added: [], removed: [b.id] })
+  expect([await readTexts(formId), await readTexts(null)]).toEqual([['A', 'C'], ['B']])
+  await updateForm(userId, formId, {}, { added: [b.id, a.id], removed: [a.id] })
+  expect(await readTexts(formId)).toEqual(['C', 'B', 'A'])
 })
 
 test('questions of nobody stand in until she has her own, and she cannot touch them', async () => {
@@ -151,7 +155,8 @@ test('questions of nobody stand in until she has her own, and she cannot touch t
     .single()
     .throwOnError()
   expect(await readTexts(null)).toEqual(['How did you find us?'])
-  await expect(updateForm(userId, formId, {}, [theirs.id])).rejects.toMatchObject({ kind: 'refused' })
+  const choice = { added: [theirs.id], removed: [] }
+  await expect(updateForm(userId, formId, {}, choice)).rejects.toMatchObject({ kind: 'refused' })
   await expect(setMenuOrder(userId, 'questions', [[theirs.id, 1]])).rejects.toMatchObject({ kind: 'refused' })
   await expect(updateQuestion(userId, theirs, { required: false })).rejects.toThrow()
   await deleteQuestion(userId, theirs.id)
