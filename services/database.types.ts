@@ -2402,7 +2402,12 @@ export type Database = {
       }
       save_business_hours: { Args: { p_days: Json }; Returns: undefined }
       save_form: {
-        Args: { p_fields: Json; p_form_id?: string; p_question_ids?: string[] }
+        Args: {
+          p_added_ids?: string[]
+          p_fields: Json
+          p_form_id?: string
+          p_removed_ids?: string[]
+        }
         Returns: {
           description: string | null
           form_id: string

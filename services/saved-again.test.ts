@@ -104,7 +104,7 @@ test.each<Case>([
   [
     'a form',
     'rpc/save_form',
-    (name, id) => createForm(userId, id, { name, description: null, service_ids: [], is_active: true }, []),
+    (name, id) => createForm(userId, id, { name, description: null, service_ids: [], is_active: true }),
     () => signedIn.client.from('forms').select('word:name'),
   ],
 ])('%s whose first answer was lost is there once, as she corrected it', async (_, path, save, read) => {

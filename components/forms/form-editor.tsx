@@ -19,6 +19,7 @@ import {
 import type { Menu } from '@/services/menu/whole-menu'
 import { outcomeOf } from '@/utils/outcome'
 import { changedFields } from '@/utils/records'
+import type { ListChanges } from '@/utils/selection'
 import { PackageServiceList } from '../booking/package-service-list'
 import { MenuSheet } from '../services/forms/menu-sheet'
 import { MissingEntry } from '../services/forms/missing-entry'
@@ -63,15 +64,15 @@ const blank = {
   description: '',
   is_active: true,
   service_ids: [] as number[],
-  questionIds: [] as string[],
+  questions: { added: [], removed: [] } as ListChanges<string>,
 }
 
-const draftOf = (all: BookingForms, { form_id, ...form }: BookingForm): typeof blank => ({
-  name: form.name,
-  description: form.description ?? '',
-  is_active: form.is_active,
-  service_ids: form.service_ids,
-  questionIds: questionsOf(all, form_id).map(({ id }) => id),
+const draftOf = ({ name, description, is_active, service_ids }: BookingForm): typeof blank => ({
+  ...blank,
+  name,
+  description: description ?? '',
+  is_active,
+  service_ids,
 })
 
 type Props = {
@@ -85,7 +86,7 @@ type Props = {
 /** The one editor of a form. */
 function AddForm({ title, all, menu, shown }: Props) {
   const userId = useUserId()
-  const form = useForm(`form_${shown?.form_id ?? 'new'}`, shown ? draftOf(all, shown) : blank, {
+  const form = useForm(`form_${shown?.form_id ?? 'new'}`, shown ? draftOf(shown) : blank, {
     isSaved: shown ? undefined : key => all.forms.some(({ form_id }) => form_id === key),
   })
   const { values, changes, change } = form
@@ -100,7 +101,16 @@ function AddForm({ title, all, menu, shown }: Props) {
   const questions = all.questions
     .filter(({ user_id }) => user_id !== null)
     .sort((one, other) => one.created_at.localeCompare(other.created_at))
-  const questionIds = values.questionIds.filter(id => questions.some(question => question.id === id))
+  const { removed } = values.questions
+  const added = values.questions.added.filter(id => questions.some(question => question.id === id))
+  const held = shown ? questionsOf(all, shown.form_id).map(({ id }) => id) : []
+  const questionIds = [...held.filter(id => ![...removed, ...added].includes(id)), ...added]
+  const toggleQuestion = (id: string) =>
+    change({
+      questions: questionIds.includes(id)
+        ? { added: added.filter(one => one !== id), removed: [...removed, id] }
+        : { added: [...added, id], removed },
+    })
 
   const { mutateAsync } = useMutation({
     mutationFn(draftKey: string) {
@@ -110,10 +120,10 @@ function AddForm({ title, all, menu, shown }: Props) {
         is_active: values.is_active,
       }
       const chosen = { service_ids: services.map(({ service_id }) => service_id) }
-      if (!shown) return createForm(userId, draftKey, { ...texts, ...chosen }, questionIds)
+      if (!shown) return createForm(userId, draftKey, { ...texts, ...chosen }, { added, removed })
       // Only a new choice is written: without the services that have left her menu the form would be for all others.
       const fields = { ...changedFields(texts, shown), ...(changes.service_ids && chosen) }
-      return updateForm(userId, shown.form_id, fields, changes.questionIds && questionIds)
+      return updateForm(userId, shown.form_id, fields, { added, removed })
     },
     async onSuccess() {
       await refreshForms(userId)
@@ -172,17 +182,13 @@ function AddForm({ title, all, menu, shown }: Props) {
         <FormQuestionSelection
           questions={questions}
           selected={questionIds}
-          onChange={questionIds => change({ questionIds })}
+          onToggle={toggleQuestion}
           onRequestAddQuestion={() => setAddingQuestion(true)}
         />
       </Field>
       <SwitchRow label="Active" value={values.is_active} onChange={is_active => change({ is_active })} />
       {isAddingQuestion && (
-        <QuestionDialog
-          all={all}
-          onClose={() => setAddingQuestion(false)}
-          onAdded={id => change({ questionIds: [...questionIds, id] })}
-        />
+        <QuestionDialog all={all} onClose={() => setAddingQuestion(false)} onAdded={toggleQuestion} />
       )}
     </FormSheet>
   )

@@ -75,7 +75,6 @@ const styles = StyleSheet.create({
   card: {
     marginHorizontal: spacing.l,
     marginBottom: spacing.s,
-    paddingLeft: spacing.m,
     borderWidth: 1,
     borderColor: Colors.borderLight,
     borderRadius: radius.m,
@@ -89,13 +88,14 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: spacing.m,
     paddingVertical: spacing.s,
+    paddingLeft: spacing.m,
   },
   atEdge: { paddingRight: spacing.m },
   number: { fontSize: fontSize.small, lineHeight: 20, fontWeight: '700', color: Colors.primaryDark },
   question: { flex: 1, fontSize: fontSize.body, lineHeight: 20, fontWeight: '500' },
   more: {
     gap: spacing.s,
-    marginRight: spacing.m,
+    marginHorizontal: spacing.m,
     paddingVertical: spacing.m,
     borderTopWidth: StyleSheet.hairlineWidth,
     borderColor: Colors.border,

@@ -51,7 +51,7 @@ type Options = {
 
 /** What she types about a question, and how it is saved. */
 export function useQuestionForm(
-  { questions }: BookingForms,
+  { questions, forms }: BookingForms,
   { question, formId = null, close, onAdded }: Options,
 ) {
   const userId = useUserId()
@@ -60,8 +60,10 @@ export function useQuestionForm(
     question ? draftOf(question) : blankFor(formId),
     { close, isSaved: question ? undefined : key => questions.some(({ id }) => id === key) },
   )
-  const { question_text, question_type, options } = form.values
+  const { question_text, question_type, options, forms_id } = form.values
   const isChoice = question_type === 'multiple_choice'
+  // The form may have been deleted since she chose it.
+  const hasPlace = forms_id === null || forms.some(({ form_id }) => form_id === forms_id)
   const fields: Fields = { ...form.values, options: isChoice ? options : null }
 
   const { mutateAsync } = useMutation({
@@ -88,7 +90,8 @@ export function useQuestionForm(
 
   return {
     form,
-    isComplete: Boolean(question_text.trim()) && (!isChoice || options.every(option => option.trim())),
+    isComplete:
+      hasPlace && Boolean(question_text.trim()) && (!isChoice || options.every(option => option.trim())),
     save: () => form.submit(draftKey => outcomeOf(mutateAsync(draftKey))),
   }
 }

@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing } from '@/constants/layout'
 import type { FormQuestion } from '@/services/forms/forms'
-import { toggled } from '@/utils/selection'
 import { Dropdown, useDropdown } from '../booking/dropdown'
 import { EmptyState } from '../ui/empty-state'
 import { Pressable } from '../ui/pressable'
@@ -13,9 +12,9 @@ import { typeOf } from './question-types'
 
 type Props = {
   questions: FormQuestion[]
-  /** Their ids, in the order in which clients are asked. */
+  /** Their ids. */
   selected: string[]
-  onChange(selected: string[]): void
+  onToggle(id: string): void
   onRequestAddQuestion(): void
 }
 
@@ -23,7 +22,7 @@ type Props = {
 const mostSelected = 3
 
 /** Which of her questions belong to a form. */
-export function FormQuestionSelection({ questions, selected, onChange, onRequestAddQuestion }: Props) {
+export function FormQuestionSelection({ questions, selected, onToggle, onRequestAddQuestion }: Props) {
   const dropdown = useDropdown()
   const wanted = dropdown.search.trim().toLowerCase()
   const chosen = questions.filter(({ id }) => selected.includes(id))
@@ -47,7 +46,7 @@ export function FormQuestionSelection({ questions, selected, onChange, onRequest
             question={question}
             checked={checked}
             disabled={isFull && !checked}
-            onPress={() => onChange(toggled(selected, question.id))}
+            onPress={() => onToggle(question.id)}
           />
         )
       }}

@@ -24,7 +24,7 @@ beforeEach(async context => {
   actAs(await sandbox.signIn(`${context.task.id}@example.com`))
   userId = signedIn.userId
   formId = randomUUID()
-  await createForm(userId, formId, firstVisit, [])
+  await createForm(userId, formId, firstVisit)
 })
 afterAll(() => sandbox.close())
 
@@ -79,12 +79,16 @@ test('an answered question leaves the list and stays beside its answer', async (
   await deleteQuestion(userId, answered.id)
   await deleteQuestion(userId, other.id)
   expect(await readTexts(formId)).toEqual([])
-  await expect(updateQuestion(userId, answered, { question_text: 'Anything?' })).rejects.toThrow()
   expect(await readAnswers()).toEqual([
     { answer: 'Latex', question: { question_text: 'Allergies?', forms_id: formId } },
   ])
-  const { data } = await signedIn.client.from('form_questions').select('id').eq('user_id', userId)
-  expect(data).toEqual([{ id: answered.id }])
+  // Another phone still shows it.
+  await expect(updateQuestion(userId, answered, { question_text: 'Pets?' })).rejects.toThrow()
+  const { data } = await signedIn.client
+    .from('form_questions')
+    .select('id, question_text')
+    .eq('user_id', userId)
+  expect(data).toEqual([{ id: answered.id, question_text: 'Allergies?' }])
   // Its words are free again.
   await ask('Allergies?')
 })
@@ -99,7 +103,7 @@ test('so it does when its form is deleted with all questions, while others are k
     { answer: 'Latex', question: { question_text: 'Allergies?', forms_id: null } },
   ])
 
-  await createForm(userId, formId, firstVisit, [])
+  await createForm(userId, formId, firstVisit)
   await ask('Parking?')
   await deleteForm(userId, formId, false)
   expect(await readTexts(null)).toEqual(['Parking?'])
@@ -135,8 +139,12 @@ test('an order is saved as a whole, and a form that is saved later keeps it', as
 
   await updateForm(userId, formId, { name: 'Every visit' })
   expect(await readTexts(formId)).toEqual(['B', 'A'])
-  await updateForm(userId, formId, {}, [a.id])
-  expect([await readTexts(formId), await readTexts(null)]).toEqual([['A'], ['B']])
+  // C has come in since she opened the form, and stays.
+  await ask('C')
+  await updateForm(userId, formId, {}, { added: [], removed: [b.id] })
+  expect([await readTexts(formId), await readTexts(null)]).toEqual([['A', 'C'], ['B']])
+  await updateForm(userId, formId, {}, { added: [b.id, a.id], removed: [a.id] })
+  expect(await readTexts(formId)).toEqual(['C', 'B', 'A'])
 })
 
 test('questions of nobody stand in until she has her own, and she cannot touch them', async () => {
@@ -147,7 +155,8 @@ test('questions of nobody stand in until she has her own, and she cannot touch t
     .single()
     .throwOnError()
   expect(await readTexts(null)).toEqual(['How did you find us?'])
-  await expect(updateForm(userId, formId, {}, [theirs.id])).rejects.toMatchObject({ kind: 'refused' })
+  const choice = { added: [theirs.id], removed: [] }
+  await expect(updateForm(userId, formId, {}, choice)).rejects.toMatchObject({ kind: 'refused' })
   await expect(setMenuOrder(userId, 'questions', [[theirs.id, 1]])).rejects.toMatchObject({ kind: 'refused' })
   await expect(updateQuestion(userId, theirs, { required: false })).rejects.toThrow()
   await deleteQuestion(userId, theirs.id)

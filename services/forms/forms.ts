@@ -1,4 +1,5 @@
 import { isRecord } from '@/utils/records'
+import type { ListChanges } from '@/utils/selection'
 import { readEntry, writeEntry } from '../backend/device-store'
 import { operationsOf } from '../backend/operation'
 import { inBatches } from '../backend/paging'
@@ -117,29 +118,40 @@ export async function getLastForms(userId: string): Promise<BookingForms | null>
 /** What she says about a form herself. */
 export type FormFields = Pick<BookingForm, 'name' | 'description' | 'service_ids' | 'is_active'>
 
+const noChanges: ListChanges<string> = { added: [], removed: [] }
+
 /** The same id again changes the form that the first call made. */
 export const createForm = (
   userId: string,
   formId: string,
   fields: FormFields,
-  questionIds: string[],
+  { added, removed }: ListChanges<string> = noChanges,
 ): Promise<void> =>
   operation('createForm', { userId, formId }, async () => {
     await supabase
-      .rpc('save_form', { p_fields: { ...fields, form_id: formId }, p_question_ids: questionIds })
+      .rpc('save_form', {
+        p_fields: { ...fields, form_id: formId },
+        p_added_ids: added,
+        p_removed_ids: removed,
+      })
       .throwOnError()
   })
 
-/** What isn't given stays as it is stored. Questions that are no longer chosen are asked for every service again. */
+/** What isn't given stays as it is stored. Questions that she takes out are asked for every service again. */
 export const updateForm = (
   userId: string,
   formId: string,
   fields: Partial<FormFields>,
-  questionIds?: string[],
+  { added, removed }: ListChanges<string> = noChanges,
 ): Promise<void> =>
   operation('updateForm', { userId, formId }, async () => {
     await supabase
-      .rpc('save_form', { p_form_id: formId, p_fields: fields, p_question_ids: questionIds })
+      .rpc('save_form', {
+        p_form_id: formId,
+        p_fields: fields,
+        p_added_ids: added,
+        p_removed_ids: removed,
+      })
       .throwOnError()
   })
 

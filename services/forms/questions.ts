@@ -57,10 +57,8 @@ export const updateQuestion = (
     const { data } = await supabase
       .from('form_questions')
       .update(changes)
-      .eq('id', question.id)
-      .eq('user_id', userId)
-      // Deleted elsewhere, an answered one is still there.
-      .eq('is_active', true)
+      // One that was deleted meanwhile stands beside its answers as clients read it.
+      .match({ id: question.id, user_id: userId, is_active: true })
       .select()
       .single()
       .throwOnError()
