@@ -1,5 +1,5 @@
 import { useMutation } from '@tanstack/react-query'
-import { StyleSheet } from 'react-native'
+import { Keyboard, StyleSheet } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize } from '@/constants/layout'
 import { refreshForms } from '@/hooks/data/forms'
@@ -130,7 +130,11 @@ export function QuestionFields({ forms, form: { values, change } }: Props) {
           label="Question Type"
           options={questionTypes}
           value={question_type}
-          onChange={question_type => change({ question_type })}
+          onChange={question_type => {
+            // It would come back for the text above, over what belongs to the new type.
+            Keyboard.dismiss()
+            change({ question_type })
+          }}
         />
       </Field>
       {question_type === 'multiple_choice' && (
