@@ -125,6 +125,14 @@ test('a question that is added again, because nobody heard of the first time, is
   expect(await readTexts(formId)).toEqual(['Allergies?'])
 })
 
+test('a new question comes last, also when others before it were deleted', async () => {
+  const [a, b] = [await ask('A'), await ask('B'), await ask('C'), await ask('D')]
+  await deleteQuestion(userId, a.id)
+  await deleteQuestion(userId, b.id)
+  await ask('E')
+  expect(await readTexts(formId)).toEqual(['C', 'D', 'E'])
+})
+
 test('an order is saved as a whole, and a form that is saved later keeps it', async () => {
   const [a, b] = [await ask('A'), await ask('B')]
   const order = (...ids: string[]) =>

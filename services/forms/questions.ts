@@ -13,15 +13,15 @@ const operation = operationsOf('forms')
 
 const plain = (text: string) => text.trim().toLowerCase()
 
-/** How many other questions stand where this one shall stand. None of them may have the same words. */
-async function countOthers(
+/** The last place among the questions where this one shall stand. None of the others may have the same words. */
+async function lastPlaceOfOthers(
   userId: string,
   id: string,
   { forms_id, question_text }: Pick<FormQuestion, 'forms_id' | 'question_text'>,
 ) {
   const { data } = await supabase
     .from('form_questions')
-    .select('question_text')
+    .select('question_text, order_number')
     .eq('user_id', userId)
     .eq('is_active', true)
     .filter('forms_id', forms_id === null ? 'is' : 'eq', forms_id)
@@ -30,13 +30,13 @@ async function countOthers(
   if (data.some(other => plain(other.question_text) === plain(question_text))) {
     throw new Failure('conflict', { reason: 'questionRepeated' })
   }
-  return data.length
+  return Math.max(0, ...data.map(({ order_number }) => order_number))
 }
 
 /** The same id again changes the question that the first call made. */
 export const addQuestion = (userId: string, id: string, fields: QuestionFields): Promise<FormQuestion> =>
   operation('addQuestion', { userId, id }, async () => {
-    const order_number = (await countOthers(userId, id, fields)) + 1
+    const order_number = (await lastPlaceOfOthers(userId, id, fields)) + 1
     const { data } = await supabase
       .from('form_questions')
       .upsert({ ...fields, id, user_id: userId, order_number, is_active: true })
@@ -53,7 +53,7 @@ export const updateQuestion = (
 ): Promise<FormQuestion> =>
   operation('updateQuestion', { userId, id: question.id }, async () => {
     if (Object.keys(changes).length === 0) return question
-    await countOthers(userId, question.id, { ...question, ...changes })
+    await lastPlaceOfOthers(userId, question.id, { ...question, ...changes })
     const { data } = await supabase
       .from('form_questions')
       .update(changes)
