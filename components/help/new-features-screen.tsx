@@ -1,6 +1,6 @@
 import { useHeaderHeight } from 'expo-router/react-navigation'
 import { useEffect, useRef, useState } from 'react'
-import { StyleSheet, useWindowDimensions } from 'react-native'
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { KeyboardAwareScrollView, type KeyboardAwareScrollViewRef } from 'react-native-keyboard-controller'
 import Animated from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
@@ -44,6 +44,7 @@ export function NewFeaturesScreen({ tab }: { tab?: string | string[] }) {
   const { bottom } = useSafeAreaInsets()
   const { height } = useWindowDimensions()
 
+  const scrollToTop = () => page.current?.scrollTo({ y: 0 })
   const show = (next: Section) => {
     if (section === 'features' && next !== section) setHasLeftNews(true)
     if (next === 'faq') setOpenQuestions([])
@@ -52,7 +53,7 @@ export function NewFeaturesScreen({ tab }: { tab?: string | string[] }) {
   const navigateToSection = (next: Section) => {
     playMediumImpact()
     show(next)
-    page.current?.scrollTo({ y: 0 })
+    scrollToTop()
   }
   // The address may change while she looks.
   const [followed, setFollowed] = useState(wanted)
@@ -65,17 +66,19 @@ export function NewFeaturesScreen({ tab }: { tab?: string | string[] }) {
   const isHelp = section === 'help'
   return (
     <>
-      {/* Before the page they float over, so that a keyboard reaches them first. */}
-      <FilterTabsComponent
-        ref={tabs}
-        variant="segmented"
-        enableScrollHide
-        items={[...sections]}
-        activeKey={section}
-        onChange={navigateToSection}
-        backgroundColor={Colors.backgroundSecondary}
-        wrapperStyle={[styles.tabs, { top: headerHeight + spacing.s }]}
-      />
+      {/* Reached with a keyboard while they are hidden, the tabs come into sight. */}
+      <View onFocus={scrollToTop} style={[styles.tabs, { top: headerHeight + spacing.s }]}>
+        <FilterTabsComponent
+          ref={tabs}
+          variant="segmented"
+          enableScrollHide
+          items={[...sections]}
+          activeKey={section}
+          onChange={navigateToSection}
+          backgroundColor={Colors.backgroundSecondary}
+          itemStyle={styles.tab}
+        />
+      </View>
       <KeyboardAwareScrollView
         ref={page}
         bottomOffset={spacing.xl}
@@ -122,5 +125,7 @@ const styles = StyleSheet.create({
     alignSelf: 'center',
     paddingHorizontal: spacing.l,
   },
-  tabs: { position: 'absolute', zIndex: 1, left: spacing.l, right: spacing.l },
+  tabs: { position: 'absolute', zIndex: 1, left: spacing.l, right: spacing.l, pointerEvents: 'box-none' },
+  // Short names leave room for the long ones, which large text would cut off.
+  tab: { flexBasis: 'auto' },
 })
