@@ -2426,9 +2426,10 @@ export type Database = {
       }
       save_membership: {
         Args: {
+          p_added_ids: number[]
           p_fields: Json
           p_membership_id?: string
-          p_service_ids: number[]
+          p_removed_ids?: number[]
         }
         Returns: {
           active: boolean

@@ -4,6 +4,10 @@ export type UnknownRecord = Record<string, unknown>
 export const isRecord = (value: unknown): value is UnknownRecord =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
 
+/** The database refuses to compare its ids with anything else. */
+export const isUuid = (value: unknown): value is string =>
+  typeof value === 'string' && /^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/i.test(value)
+
 /** Whether a record has all fields of the example, each of the same type. */
 export const isLike = <Example extends object>(example: Example, value: unknown): value is Example =>
   isRecord(value) &&

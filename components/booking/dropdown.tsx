@@ -2,8 +2,7 @@ import Feather from '@expo/vector-icons/Feather'
 import { useIsFocused } from 'expo-router'
 import { type ComponentProps, type ReactElement, useEffect, useState } from 'react'
 import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native'
-import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated'
-import { scheduleOnRN } from 'react-native-worklets'
+import Animated, { useAnimatedStyle } from 'react-native-reanimated'
 import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing } from '@/constants/layout'
 import { useRoomForResults, useTapOutside } from '../ui/form-screen'
@@ -11,6 +10,7 @@ import { Pressable } from '../ui/pressable'
 import { SearchField } from '../ui/search-field'
 import { ThemedText } from '../ui/themed-text'
 import { Tick } from '../ui/tick-row'
+import { useUnfolding } from '../ui/use-unfolding'
 
 /** Whether a dropdown is open, and what she searches in it. It closes when another screen covers it. */
 export function useDropdown() {
@@ -86,23 +86,13 @@ export function Dropdown<Row>({
   closesOutside = false,
 }: Props<Row>) {
   const inside = useTapOutside(isOpen && closesOutside, close)
-  const [isDrawn, setDrawn] = useState(isOpen)
-  if (isOpen && !isDrawn) setDrawn(true)
-  const unfolded = useSharedValue(0)
-  useEffect(() => {
-    const duration = isOpen ? 200 : 150
-    unfolded.set(
-      withTiming(isOpen ? 1 : 0, { duration }, finished => {
-        if (finished && !isOpen) scheduleOnRN(setDrawn, false)
-      }),
-    )
-  }, [isOpen, unfolded])
+  const { isDrawn, shown } = useUnfolding(isOpen, 200)
   const motion = useAnimatedStyle(() => ({
-    opacity: unfolded.get(),
-    maxHeight: unfolded.get() * moreThanPanel,
+    opacity: shown.get(),
+    maxHeight: shown.get() * moreThanPanel,
     ...(isOver
-      ? { transform: [{ translateY: (unfolded.get() - 1) * 10 }] }
-      : { marginTop: unfolded.get() * spacing.s }),
+      ? { transform: [{ translateY: (shown.get() - 1) * 10 }] }
+      : { marginTop: shown.get() * spacing.s }),
   }))
 
   return (

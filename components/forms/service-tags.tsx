@@ -1,8 +1,6 @@
-import { useEffect, useState } from 'react'
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
-import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated'
+import Animated, { useAnimatedStyle } from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { scheduleOnRN } from 'react-native-worklets'
 import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing } from '@/constants/layout'
 import type { BookingForms } from '@/services/forms/forms'
@@ -13,6 +11,7 @@ import { Backdrop } from '../ui/backdrop'
 import { Layer } from '../ui/layer'
 import { Pressable } from '../ui/pressable'
 import { ThemedText } from '../ui/themed-text'
+import { useUnfolding } from '../ui/use-unfolding'
 
 type Service = BookingForms['services'][number]
 
@@ -56,16 +55,7 @@ type ListProps = Pick<ReturnType<typeof useAnchor>, 'frame' | 'isOpen'> & {
 }
 
 function AllServices({ services, frame, isOpen, onClose }: ListProps) {
-  const [isDrawn, setDrawn] = useState(isOpen)
-  if (isOpen && !isDrawn) setDrawn(true)
-  const shown = useSharedValue(0)
-  useEffect(() => {
-    shown.set(
-      withTiming(isOpen ? 1 : 0, { duration: isOpen ? 180 : 150 }, finished => {
-        if (finished && !isOpen) scheduleOnRN(setDrawn, false)
-      }),
-    )
-  }, [isOpen, shown])
+  const { isDrawn, shown } = useUnfolding(isOpen, 180)
   const motion = useAnimatedStyle(() => ({
     opacity: shown.get(),
     transform: [{ translateY: 8 * (shown.get() - 1) }],

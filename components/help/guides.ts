@@ -2,6 +2,7 @@ import type { ComponentType } from 'react'
 import { isBuilt } from '@/constants/screens'
 import { PhoneSuccessPicture, PhoneTapPicture } from '../tap-to-pay/pictures'
 import type { FeatherName } from '../ui/button'
+import { toHub } from './questions'
 
 type HowToStep = { text: string; Image?: ComponentType<{ size?: number }> }
 
@@ -15,8 +16,6 @@ export type HowToPlaylist = {
 }
 
 const hub = '/main/dashboard/customize-profile'
-
-const toHub = 'On the dashboard, tap "See All" next to "Customize Your Profile".'
 
 const all: HowToPlaylist[] = [
   {
@@ -36,7 +35,7 @@ const all: HowToPlaylist[] = [
     title: 'Create a Custom Booking Form',
     icon: 'file-text',
     steps: [
-      { text: `${toHub} Then open "Forms".` },
+      { text: `${toHub}. Then open "Forms".` },
       { text: 'Tap "+" and choose "Add Form". Give it a name that you will recognize.' },
       {
         text: 'Choose the services that it belongs to, or none if it is for all of them, and tap "Done". Clients answer it when they book.',
@@ -55,7 +54,7 @@ const all: HowToPlaylist[] = [
     title: 'Configure Online Booking Preferences',
     icon: 'clock',
     steps: [
-      { text: `${toHub} Then open "Online Booking".` },
+      { text: `${toHub}. Then open "Online Booking".` },
       {
         text: 'Tap "Edit". With "Auto approve bookings" on, clients get their time at once. With it off, you confirm each request.',
       },
@@ -89,7 +88,7 @@ const all: HowToPlaylist[] = [
     title: 'Add SMS Credits (Text Balance)',
     icon: 'message-circle',
     steps: [
-      { text: `${toHub} Then open "Text Balance".` },
+      { text: `${toHub}. Then open "Text Balance".` },
       { text: 'Tap "Add to Balance".' },
       { text: 'Choose an amount or type your own. You see at once how many texts it buys.' },
       { text: 'Tap "Confirm" and pay.' },
@@ -102,7 +101,7 @@ const all: HowToPlaylist[] = [
     title: 'Review Transaction Fees',
     icon: 'percent',
     steps: [
-      { text: `${toHub} Then open "Payment Fees".` },
+      { text: `${toHub}. Then open "Payment Fees".` },
       {
         text: 'Choose who pays the card fee: "On you" takes it from your payout, "On your clients" adds it to their total.',
       },

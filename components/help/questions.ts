@@ -1,4 +1,5 @@
-const toHub = 'On the dashboard, tap "See All" next to "Customize Your Profile"'
+/** Begins a way through the app; what to open there follows. */
+export const toHub = 'On the dashboard, tap "See All" next to "Customize Your Profile"'
 
 /** What professionals ask most. */
 export const questions: { question: string; answer: string }[] = [

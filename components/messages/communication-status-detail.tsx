@@ -12,6 +12,7 @@ import type { AppointmentRecord } from '@/services/appointments/appointments'
 import type { DeliveryLog } from '@/services/messages/delivery-logs'
 import { createDateFromParts } from '@/utils/dates'
 import { formatMoney, fromDollars } from '@/utils/money'
+import { isUuid } from '@/utils/records'
 import { CalendarButton } from '../ui/calendar-button'
 import { EmptyState } from '../ui/empty-state'
 import { Fact } from '../ui/fact'
@@ -24,12 +25,10 @@ import { TitledCard } from '../ui/titled-card'
 import { formatDateTime, formatRecipientForDisplay, getStatusColor, getStatusLabel } from './delivery-log'
 import { channelIcon } from './log-card'
 
-const isId = (text = '') => /^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/i.test(text)
-
 /** One message to a client, with the appointment that it is about. */
 export function CommunicationStatusDetailScreen() {
   const { logId } = useLocalSearchParams<{ logId?: string }>()
-  return logId && isId(logId) ? <StoredLog id={logId} /> : <NotFound />
+  return isUuid(logId) ? <StoredLog id={logId} /> : <NotFound />
 }
 
 const NotFound = () => (

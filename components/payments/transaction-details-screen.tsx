@@ -17,6 +17,7 @@ import type { TransactionKey, TransactionRecord } from '@/services/money/transac
 import { createDateFromParts, formatDisplayTime } from '@/utils/dates'
 import { type Cents, formatMoney } from '@/utils/money'
 import { formatClientPhone } from '@/utils/phone'
+import { isUuid } from '@/utils/records'
 import type { FeatherName } from '../ui/button'
 import { EmptyState } from '../ui/empty-state'
 import { LoadFailed } from '../ui/load-failed'
@@ -29,14 +30,12 @@ import { getTypeLabel, splitTotal } from './describe-transaction'
 
 type Params = { paymentId?: string; depositId?: string; id?: string }
 
-const isId = (text?: string) => /^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/i.test(text ?? '')
-
 /** A message may name the payment by its bare id. */
 function keyIn({ paymentId, depositId, id = '' }: Params): TransactionKey | undefined {
   const key: TransactionKey = depositId
     ? { kind: 'deposit', id: depositId }
     : { kind: 'payment', id: paymentId ?? id }
-  return isId(key.id) ? key : undefined
+  return isUuid(key.id) ? key : undefined
 }
 
 /** Everything about one payment, or about a deposit that she still waits for. */

@@ -1,11 +1,11 @@
 import { hasFailed } from '@/utils/failure'
-import { isRecord, parseJson, type UnknownRecord } from '@/utils/records'
+import { isRecord, isUuid, parseJson, type UnknownRecord } from '@/utils/records'
 import type { ListChanges } from '@/utils/selection'
 import { apiPath, callMakerApi } from '../backend/maker-api'
 import { operationsOf } from '../backend/operation'
 import { type Row, supabase } from '../backend/supabase'
 import type { MembershipRecord } from './menu'
-import { isUuid, type SubscriberRecord } from './subscriber-records'
+import type { SubscriberRecord } from './subscriber-records'
 
 export type LiveSubscription = Pick<Row<'membership_subscriptions'>, 'id' | 'stripe_subscription_id'>
 
@@ -33,16 +33,13 @@ export const createMembership = (
     const { data } = await supabase
       .rpc('save_membership', {
         p_fields: { ...fields, membership_id: membershipId },
-        p_service_ids: serviceIds,
+        p_added_ids: serviceIds,
       })
       .throwOnError()
     return data
   })
 
-/**
- * What isn't given stays as it is stored. Services that another phone has added or taken out meanwhile stay so; all of
- * them cost as many credits as their prices are now.
- */
+/** What isn't given stays as it is stored. */
 export const updateMembership = (
   userId: string,
   membershipId: string,
@@ -50,17 +47,12 @@ export const updateMembership = (
   { added, removed }: ListChanges<number>,
 ): Promise<void> =>
   operation('updateMembership', { userId, membershipId }, async () => {
-    const { data: covered } = await supabase
-      .from('subscription_membership_services')
-      .select('service_id')
-      .eq('membership_id', membershipId)
-      .throwOnError()
-    const kept = covered.map(({ service_id }) => service_id).filter(id => !removed.includes(id))
     await supabase
       .rpc('save_membership', {
         p_membership_id: membershipId,
         p_fields: fields,
-        p_service_ids: [...kept, ...added],
+        p_added_ids: added,
+        p_removed_ids: removed,
       })
       .throwOnError()
   })

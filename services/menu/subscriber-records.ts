@@ -39,10 +39,6 @@ export function toNumber(value: unknown): number | null {
   return isNumeric && Number.isFinite(Number(value)) ? Number(value) : null
 }
 
-export const isUuid = (value: unknown): value is string =>
-  typeof value === 'string' &&
-  /^[\da-f]{8}-[\da-f]{4}-[1-5][\da-f]{3}-[89ab][\da-f]{3}-[\da-f]{12}$/i.test(value)
-
 /** One subscriber as the server sends it, under whichever names. */
 export function toSubscriberRecord(raw: UnknownRecord): SubscriberRecord {
   const text = (...names: string[]) => toText(firstOf(raw, ...names))

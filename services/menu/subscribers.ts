@@ -1,11 +1,10 @@
 import { hasFailed } from '@/utils/failure'
-import { isRecord } from '@/utils/records'
+import { isRecord, isUuid } from '@/utils/records'
 import { logAppError } from '../backend/log'
 import { apiPath, callMakerApi } from '../backend/maker-api'
 import { operationsOf } from '../backend/operation'
 import { type Row, supabase } from '../backend/supabase'
 import {
-  isUuid,
   type LedgerEntry,
   redemptionsOf,
   type SubscriberRecord,

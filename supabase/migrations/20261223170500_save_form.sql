@@ -29,17 +29,20 @@ end
 $$;
 
 -- A form and its questions are saved together. Without an id it is a new one, with its `form_id` among the fields;
--- columns that `p_fields` leaves out keep their value. The questions are numbered as given, and those that the form had
--- before are asked for every service again; without a list it keeps its own, in their order.
+-- columns that `p_fields` leaves out keep their value. The questions are those that the form holds by now, whoever
+-- changed them since she opened it, without those that she took out, and with those that she chose at the end. What she
+-- took out is asked for every service again.
 create function api.save_form(
   p_fields jsonb,
-  p_question_ids uuid[] default null,
-  p_form_id uuid default null
+  p_added_ids uuid[] default '{}',
+  p_form_id uuid default null,
+  p_removed_ids uuid[] default '{}'
 ) returns api.forms
 language plpgsql set search_path = '' as $$
 declare
   me text := auth.jwt()->>'sub';
   saved api.forms;
+  question_ids uuid[];
   placed integer;
 begin
   if p_form_id is null then
@@ -59,18 +62,18 @@ begin
     raise exception 'This form is not yours' using errcode = 'insufficient_privilege';
   end if;
 
-  p_question_ids := coalesce(p_question_ids, array(
+  question_ids := array(
     select id from api.form_questions
-    where forms_id = p_form_id and user_id = me and is_active
+    where forms_id = p_form_id and user_id = me and is_active and id <> all (p_removed_ids || p_added_ids)
     order by order_number, created_at
-  ));
+  ) || p_added_ids;
   update api.form_questions set forms_id = null, order_number = 0
-  where forms_id = p_form_id and user_id = me and id <> all (p_question_ids);
+  where forms_id = p_form_id and user_id = me and id <> all (question_ids);
   update api.form_questions set forms_id = p_form_id, order_number = place - 1
-  from unnest(p_question_ids) with ordinality as chosen (question_id, place)
+  from unnest(question_ids) with ordinality as chosen (question_id, place)
   where id = question_id and user_id = me;
   get diagnostics placed = row_count;
-  if placed < cardinality(p_question_ids) then
+  if placed < cardinality(question_ids) then
     raise exception 'The form holds questions that are not yours' using errcode = 'insufficient_privilege';
   end if;
   return saved;
