@@ -64,5 +64,6 @@ export const questionFields = (questions: Question[]) => html`${questions.map(
     }
   }
   services.addEventListener('change', ask)
-  ask()
+  // After "Back" the browser chooses the services again only once this has run.
+  addEventListener('pageshow', ask)
 </script>`

@@ -16,11 +16,13 @@ import { inkOn, toRgba } from './colors'
 
 /** Offers the affiliate program while the maker looks for people. */
 export function AffiliateCard() {
-  const { data } = useQuery(affiliateQuery(useUserId()))
+  const { data, refetch } = useQuery(affiliateQuery(useUserId()))
   const [isOpen, setOpen] = useState(false)
   if (!data?.isOpen) return null
   const apply = () => {
     playMediumImpact()
+    // She may have applied in another window.
+    void refetch()
     setOpen(true)
   }
   return (

@@ -7,8 +7,9 @@ import { markNewsRead, type NewsFeedItem } from '@/services/help/news'
 /** The maker's news, and how many of them she hasn't opened yet. */
 export function useNews() {
   const userId = useUserId()
-  const { data: items, error, refetch } = useQuery(newsQuery(userId))
-  const { data: unread = 0 } = useQuery(unreadNewsQuery(userId))
+  const { data: items, error, refetch: readItems } = useQuery(newsQuery(userId))
+  const { data: unread = 0, refetch: countUnread } = useQuery(unreadNewsQuery(userId))
+  const refetch = () => Promise.all([readItems(), countUnread()])
   useRefreshOnReturn(newsKey(userId))
 
   const { mutate, isPending, variables } = useMutation({
