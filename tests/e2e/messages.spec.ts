@@ -154,12 +154,15 @@ test('every message shows once, also those that come in while she scrolls', asyn
   await expect(page.getByText('client-115@example.com')).toBeVisible()
   await send(116, 5)
 
-  // The list draws a few more cards with each turn of the wheel.
+  // The list draws a few more cards with each scroll, and a wheel that turns on at the end scrolls nothing.
   const often = { intervals: [50] }
   await page.mouse.move(200, 500)
   await expect(async () => {
+    await page.mouse.wheel(0, -200)
+    await page.waitForTimeout(50)
     await page.mouse.wheel(0, 3000)
     await expect(page.getByText('You’re all caught up.')).toBeVisible({ timeout: 300 })
+    await expect(page.getByText('client-1@example.com')).toBeVisible({ timeout: 300 })
   }).toPass(often)
   await expect(page.getByText('client-1@example.com')).toHaveCount(1)
   await expect(async () => {
