@@ -42,8 +42,10 @@ export function useDeliveryLogs() {
     isMarking,
     isAtEnd: !hasNextPage && (data?.pages.length ?? 0) > 1,
     async readOn() {
-      if (!hasNextPage || isFetching) return
-      const { data } = await fetchNextPage()
+      if (!hasNextPage || isFetchingNextPage) return
+      // The end of the list is reported once, so what is being read anew must not swallow it.
+      if (isFetching) await refetch({ cancelRefetch: false })
+      const { data } = await fetchNextPage({ cancelRefetch: false })
       // What has come in meanwhile belongs at the top.
       if (data && withoutRepeats(data.pages).length < data.pages.flat().length) await refetch()
     },

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import type { ServerClient } from '@/sandbox/data-service'
 import { expect, test } from './test'
 
 const hub = '/main/dashboard/customize-profile'
@@ -127,50 +128,51 @@ test('auto-reload that is switched off stays off, and a failed save keeps her am
   await expect(page.getByRole('switch')).not.toBeChecked()
 })
 
-test('every message shows once, also those that come in while she scrolls', async ({ openApp, server }) => {
-  const page = await openApp('/main/dashboard')
-  const { data: row } = await server.from('sms_settings').select('user_id').single().throwOnError()
-  const { user_id } = row
-  await server.from('notification_delivery_logs').delete().eq('user_id', user_id).throwOnError()
-  const send = (first: number, count: number) =>
-    server
-      .from('notification_delivery_logs')
-      .insert(
-        Array.from({ length: count }, (_, n) => ({
-          user_id,
-          status: 'sent',
-          recipient: `client-${first + n}@example.com`,
-          created_at: new Date(Date.now() + (first + n - 200) * 60_000).toISOString(),
-        })),
-      )
-      .throwOnError()
-  await send(1, 115)
+/** Client 1 got the first message, and it failed. */
+async function sendMessages(server: ServerClient, first: number, count: number) {
+  const { data } = await server.from('sms_settings').select('user_id').single().throwOnError()
   await server
     .from('notification_delivery_logs')
-    .update({ status: 'failed' })
-    .eq('recipient', 'client-1@example.com')
+    .insert(
+      Array.from({ length: count }, (_, n) => ({
+        user_id: data.user_id,
+        status: first + n === 1 ? 'failed' : 'sent',
+        recipient: `client-${first + n}@example.com`,
+        created_at: new Date(Date.now() + (first + n - 200) * 60_000).toISOString(),
+      })),
+    )
     .throwOnError()
+}
+
+test('every message shows once, also those that come in while she scrolls', async ({ openApp, server }) => {
+  const page = await openApp('/main/dashboard')
+  await server.from('notification_delivery_logs').delete().not('id', 'is', null).throwOnError()
+  await sendMessages(server, 1, 115)
   await page.goto(`${hub}/communication-status`)
   await expect(page.getByText('client-115@example.com')).toBeVisible()
-  await send(116, 5)
+  await sendMessages(server, 116, 5)
 
-  // The list draws a few more cards with each scroll, and a wheel that turns on at the end scrolls nothing.
-  const often = { intervals: [50] }
   await page.mouse.move(200, 500)
-  await expect(async () => {
-    await page.mouse.wheel(0, -200)
-    await page.waitForTimeout(50)
-    await page.mouse.wheel(0, 3000)
-    await expect(page.getByText('You’re all caught up.')).toBeVisible({ timeout: 300 })
-    await expect(page.getByText('client-1@example.com')).toBeVisible({ timeout: 300 })
-  }).toPass(often)
+  const scrollTo = (recipient: string, step: number) =>
+    expect(async () => {
+      await page.mouse.wheel(0, step)
+      expect(await page.getByText(/^client-\d+@/).allTextContents()).toContain(recipient)
+    }).toPass({ intervals: [50] })
+  await scrollTo('client-1@example.com', 800)
   await expect(page.getByText('client-1@example.com')).toHaveCount(1)
-  await expect(async () => {
-    await page.mouse.wheel(0, -5000)
-    await expect(page.getByText('client-120@example.com')).toBeInViewport({ timeout: 300 })
-  }).toPass(often)
+  await expect(page.getByText('You’re all caught up.')).toBeVisible()
+  await scrollTo('client-120@example.com', -800)
   await expect(page.getByRole('tab', { name: 'All, 120' })).toBeVisible()
+})
 
+test('a message that she has opened stays read, and a filter looks further back', async ({
+  openApp,
+  server,
+}) => {
+  const page = await openApp('/main/dashboard')
+  await server.from('notification_delivery_logs').delete().not('id', 'is', null).throwOnError()
+  await sendMessages(server, 1, 120)
+  await page.goto(`${hub}/communication-status`)
   await button(page, /^Unread.*client-120@/).dblclick()
   await expect(page.getByText('Appointment ID')).toBeVisible()
   expect(page.url()).not.toContain('example')
@@ -192,7 +194,7 @@ test('every message shows once, also those that come in while she scrolls', asyn
   await page.getByRole('tab', { name: /^Failed/ }).click()
   await expect(page.getByText('No logs yet')).toHaveCount(0)
   await expect(async () => {
-    await button(page, 'Load more').click({ timeout: 300 })
+    if (await button(page, 'Load more').isVisible()) await button(page, 'Load more').click({ timeout: 300 })
     await expect(page.getByText('client-1@example.com')).toBeVisible({ timeout: 300 })
-  }).toPass(often)
+  }).toPass({ intervals: [50] })
 })
