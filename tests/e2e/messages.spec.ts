@@ -148,6 +148,10 @@ test('every message shows once, also those that come in while she scrolls', asyn
   const page = await openApp('/main/dashboard')
   await server.from('notification_delivery_logs').delete().not('id', 'is', null).throwOnError()
   await sendMessages(server, 1, 115)
+  // A busy browser has no idle moment.
+  await page.addInitScript(() => {
+    window.requestIdleCallback = () => 0
+  })
   await page.goto(`${hub}/communication-status`)
   await expect(page.getByText('client-115@example.com')).toBeVisible()
   await sendMessages(server, 116, 5)
