@@ -82,10 +82,14 @@ async function moveTo(page: Page, time: string) {
   await button(page, 'Reschedule').click()
 }
 
+const isAsked = (page: Page) =>
+  expect(page.getByRole('alertdialog')).toContainText(
+    'Are you sure you want to reschedule this appointment to',
+  )
+
 const confirm = async (page: Page) => {
-  const alert = page.getByRole('alertdialog')
-  await expect(alert).toContainText('Are you sure you want to reschedule this appointment to')
-  await alert.getByRole('button', { name: 'Reschedule' }).click()
+  await isAsked(page)
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Reschedule' }).click()
 }
 
 test('an appointment is moved once, and its client hears of it once', async ({ openApp, server }) => {
@@ -94,6 +98,7 @@ test('an appointment is moved once, and its client hears of it once', async ({ o
   const noticesBefore = (await countNotices(server)) ?? 0
   await page.goto(`${sheets}/appointment-reschedule?appointmentId=${id}`)
   await moveTo(page, '2:00 PM')
+  await isAsked(page)
   // Somebody books that time while she is being asked.
   const { appointment_id: _, draft_key: __, add_ons: ___, lines: ____, ...row } = before
   const taken = { ...row, start_time: '14:30', end_time: '15:30' }
