@@ -89,7 +89,7 @@ function AddForm({ title, all, menu, shown }: Props) {
   const form = useForm(`form_${shown?.form_id ?? 'new'}`, shown ? draftOf(shown) : blank, {
     isSaved: shown ? undefined : key => all.forms.some(({ form_id }) => form_id === key),
   })
-  const { values, changes, change } = form
+  const { values, change } = form
   const nameField = useFirstField(!shown)
   const descriptionField = useRef<TextInput>(null)
   const [isAddingQuestion, setAddingQuestion] = useState(false)
@@ -114,16 +114,15 @@ function AddForm({ title, all, menu, shown }: Props) {
 
   const { mutateAsync } = useMutation({
     mutationFn(draftKey: string) {
-      const texts = {
+      const fields = {
         name: values.name.trim(),
         description: values.description.trim() || null,
         is_active: values.is_active,
+        // With those that have left her menu: without any the form would be for all others.
+        service_ids: values.service_ids,
       }
-      const chosen = { service_ids: services.map(({ service_id }) => service_id) }
-      if (!shown) return createForm(userId, draftKey, { ...texts, ...chosen }, { added, removed })
-      // Only a new choice is written: without the services that have left her menu the form would be for all others.
-      const fields = { ...changedFields(texts, shown), ...(changes.service_ids && chosen) }
-      return updateForm(userId, shown.form_id, fields, { added, removed })
+      if (!shown) return createForm(userId, draftKey, fields, { added, removed })
+      return updateForm(userId, shown.form_id, changedFields(fields, shown), { added, removed })
     },
     async onSuccess() {
       await refreshForms(userId)

@@ -17,6 +17,11 @@ async function choose(page: Page, options: string, item: string) {
   await page.getByRole('menuitem', { name: item }).click()
 }
 
+async function addForm(page: Page) {
+  await button(page, 'Add a form or a question').click()
+  await page.getByRole('menuitem', { name: 'Add Form' }).click()
+}
+
 /** As if she had made it on another phone. */
 async function insertForm(server: ServerClient, name: string, service: string, question_text: string) {
   const { data } = await server
@@ -50,8 +55,7 @@ test('clients are asked what goes with their services, and the answer stands in 
   const page = await openApp(forms)
   await insertForm(server, 'Brows', 'Brow Shaping', 'Is your skin sensitive?')
   await expectChangeable(page)
-  await button(page, 'Add a form or a question').click()
-  await page.getByRole('menuitem', { name: 'Add Form' }).click()
+  await addForm(page)
   await page.getByLabel('Form Name').fill('Cuts')
   await button(page, 'Select services').click()
   await page.getByRole('checkbox', { name: 'Signature Cut' }).click()
@@ -140,6 +144,27 @@ test('she puts questions and forms in order, which a failed save takes back and 
   await expectOrder(page, 'Cuts', 'Every visit', colored, quiet, allergies)
   const { data } = await server.from('forms').select('service_ids').eq('name', 'Every visit').throwOnError()
   expect(data).toEqual([{ service_ids }])
+})
+
+test('a form whose only service leaves the menu before it is saved is not for all others', async ({
+  openApp,
+  server,
+}) => {
+  const page = await openApp(forms)
+  await addForm(page)
+  await page.getByLabel('Form Name').fill('Bangs')
+  await button(page, 'Select services').click()
+  await page.getByRole('checkbox', { name: 'Bang Trim' }).click()
+  await page.keyboard.press('Escape')
+  await expect(page.getByLabel('Form Name')).toHaveCount(0)
+  const services = server.from('services').delete().eq('name', 'Bang Trim')
+  const { data: service } = await services.select('service_id').single().throwOnError()
+  await addForm(page)
+  await expect(page.getByText('The services of this form have left your menu')).toBeVisible()
+  await button(page, 'Done').click()
+  await answer(page, 'Form created')
+  const { data } = await server.from('forms').select('service_ids').eq('name', 'Bangs').throwOnError()
+  expect(data).toEqual([{ service_ids: [service.service_id] }])
 })
 
 test('what she types stays until it is saved, and nothing can be changed before a read', async ({
