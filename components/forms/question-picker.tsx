@@ -121,7 +121,7 @@ const styles = StyleSheet.create({
   disabled: { opacity: 0.5 },
   words: { flex: 1, gap: spacing.xs },
   text: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '500' },
-  badges: { flexDirection: 'row', gap: spacing.xs },
+  badges: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.xs },
   badge: {
     paddingHorizontal: 6,
     borderRadius: radius.s,
