@@ -1,18 +1,15 @@
 -- A plan and the services that it covers are saved together, so that none is ever sold that covers nothing. Without an
--- id it is a new one, with its `membership_id` among the fields; columns that `p_fields` leaves out keep their value. An
--- older one covers what it holds by now, whoever changed it since she opened it, without the removed and with the added;
--- each service costs as many credits as its price is now.
+-- id it is a new one, with its `membership_id` among the fields; columns that `p_fields` leaves out keep their value.
 create function api.save_membership(
   p_fields jsonb,
-  p_added_ids integer[],
-  p_membership_id uuid default null,
-  p_removed_ids integer[] default '{}'
+  p_service_ids integer[],
+  p_membership_id uuid default null
 ) returns api.subscription_memberships
 language plpgsql set search_path = '' as $$
 declare
   me text := auth.jwt()->>'sub';
   saved api.subscription_memberships;
-  chosen integer[];
+  chosen integer[] := array(select distinct unnest(p_service_ids));
   covered integer;
 begin
   if p_membership_id is null then
@@ -21,8 +18,6 @@ begin
     select p_membership_id, me, p_fields->>'name', greatest(coalesce(max(order_number), 0), 0) + 1
     from api.subscription_memberships where user_id = me
     on conflict do nothing;
-    -- Another try may come with other services.
-    delete from api.subscription_membership_services where membership_id = p_membership_id;
   end if;
   update api.subscription_memberships m
   set (name, description, price, interval, interval_count, credits_per_cycle) = (
@@ -35,12 +30,6 @@ begin
     raise exception 'This membership is not yours' using errcode = 'insufficient_privilege';
   end if;
 
-  chosen := array(
-    select service_id from api.subscription_membership_services
-    where membership_id = saved.membership_id and service_id <> all (p_removed_ids)
-    union
-    select unnest(p_added_ids)
-  );
   delete from api.subscription_membership_services where membership_id = saved.membership_id;
   insert into api.subscription_membership_services (membership_id, service_id, credit_cost)
   select saved.membership_id, service_id, coalesce(price, 0) from api.services
