@@ -16,5 +16,13 @@ export const Fact = ({ label, value }: { label: string; value?: string | null })
 const styles = StyleSheet.create({
   fact: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing.l },
   label: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
-  value: { flexShrink: 1, fontSize: fontSize.label, lineHeight: 20, fontWeight: '500', textAlign: 'right' },
+  // In a browser a long word, as an id, otherwise runs out of the card.
+  value: {
+    flexShrink: 1,
+    minWidth: 0,
+    fontSize: fontSize.label,
+    lineHeight: 20,
+    fontWeight: '500',
+    textAlign: 'right',
+  },
 })
