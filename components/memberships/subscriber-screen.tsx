@@ -22,7 +22,16 @@ import { ThemedText } from '../ui/themed-text'
 import { TitledCard } from '../ui/titled-card'
 import { buildConsumptionTrend, creditsOf, momentOf } from './credit-trend'
 import { HeadCard } from './head-card'
-import { creditsLeft, emailOf, formatDayAndTime, green, lookOf, nameOf, none } from './subscriber-text'
+import {
+  creditsLeft,
+  emailOf,
+  formatDayAndTime,
+  green,
+  lookOf,
+  nameOf,
+  none,
+  normalizeSubscriberStatus,
+} from './subscriber-text'
 import { TrendChart } from './trend-chart'
 
 type Props = { membershipId: string; subscriber: SubscriberKey }
@@ -62,6 +71,7 @@ export function MembershipSubscriberDetailScreen({ membershipId, subscriber: key
 function Details({ subscriber, plan }: { subscriber: SubscriberRecord; plan: string }) {
   const { created_at, current_period_start, current_period_end, cancel_at_period_end } = subscriber
   const history = subscriber.redeem_history ?? []
+  const isCanceled = normalizeSubscriberStatus(subscriber) === 'canceled'
   const trend = buildConsumptionTrend(history, current_period_start, current_period_end)
   return (
     <>
@@ -73,7 +83,7 @@ function Details({ subscriber, plan }: { subscriber: SubscriberRecord; plan: str
         <Fact label="Credits Balance" value={String(creditsLeft(subscriber))} />
         <Fact label="Credits Used" value={String(subscriber.credits_used ?? none)} />
         <Fact label="Subscribed Since" value={formatDayAndTime(created_at ?? current_period_start)} />
-        <Fact label="Renews" value={formatDayAndTime(current_period_end)} />
+        <Fact label="Renews" value={isCanceled ? none : formatDayAndTime(current_period_end)} />
         <Fact label="Cancel at period end" value={cancel_at_period_end ? 'Yes' : 'No'} />
         <Fact
           label="Subscription ID"

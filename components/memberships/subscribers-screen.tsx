@@ -29,6 +29,7 @@ import {
   initialsOf,
   lookOf,
   nameOf,
+  none,
   normalizeSubscriberStatus,
 } from './subscriber-text'
 import { useCancellation } from './use-cancellation'
@@ -153,7 +154,10 @@ function SubscriberCard({ subscriber, isCanceling, isResting, onCancel, onDetail
       </View>
       <View style={styles.figures}>
         <Figure label="Credits" value={String(creditsLeft(subscriber))} />
-        <Figure label={ends ? 'Ends On' : 'Next Renewal'} value={formatDay(current_period_end)} />
+        <Figure
+          label={cancel_at_period_end ? 'Ends On' : 'Next Renewal'}
+          value={isCanceled && !cancel_at_period_end ? none : formatDay(current_period_end)}
+        />
         <Figure label="Used" value={formatMetric(credits_used)} />
       </View>
       {ends && (

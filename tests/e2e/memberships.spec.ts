@@ -96,6 +96,8 @@ test('cancelling ends one subscription once, also when the answer was lost', asy
   // The list shows what really holds.
   await expect(cancel).toHaveCount(3)
   await expect(button(page, String(first))).toHaveCount(0)
+  // What has ended has no next renewal.
+  await expect(page.getByText(/^\w{3} \d+, \d{4}$/)).toHaveCount(3)
   const { data } = await server
     .from('membership_subscriptions')
     .select('status')
