@@ -11,6 +11,7 @@ import Svg, { Defs, Line, LinearGradient, Rect, Stop } from 'react-native-svg'
 import { lightScheme } from '@/constants/color-schemes'
 import { Pressable } from '../ui/pressable'
 import { ThemedText } from '../ui/themed-text'
+import { OneLine } from './one-line'
 
 export type Bar = {
   name: string
@@ -118,7 +119,7 @@ export function AnalyticsBarChart({ bars, width, describe, onBarPress }: Props) 
           onPress={() => press(index)}
           style={[styles.column, { left: x, width: barWidth }]}
         >
-          <Labels bar={bar} actual={actual} projected={projected} width={barWidth} />
+          <Labels bar={bar} actual={actual} projected={projected} width={barWidth} gap={gap} />
         </Pressable>
       ))}
     </View>
@@ -152,42 +153,48 @@ function Labels({
   actual,
   projected,
   width,
-}: Omit<BarProps, 'growth' | 'height' | 'x' | 'fill'> & {
+  gap,
+}: {
   bar: Bar
   actual: number
   projected: number
+  width: number
+  gap: number
 }) {
-  const wide = { width: width * 1.8, maxWidth: width * 1.8, left: width * -0.4 }
+  // Wider, it would run into that of the next bar.
+  const room = width + gap
+  const place = { width: room, maxWidth: room, left: -gap / 2 }
   const top = (height: number) => chartHeight - height - 15
   // What is expected and what has come are often close together, and on most past days the same.
   const isClose = actual > 0 && projected - actual < labelHeight
   return (
     <>
       {projected > 0 && projected !== actual && (
-        <ThemedText
-          numberOfLines={1}
+        <OneLine
           allowFontScaling={false}
+          size={sizeOf(bar.projectedText)}
+          room={room}
+          letterWidth={letterWidth}
           style={[
             styles.value,
             styles.projected,
-            wide,
-            {
-              fontSize: sizeOf(bar.projectedText),
-              top: isClose ? top(actual) - labelHeight : top(projected),
-            },
+            place,
+            { top: isClose ? top(actual) - labelHeight : top(projected) },
           ]}
         >
           {bar.projectedText}
-        </ThemedText>
+        </OneLine>
       )}
       {actual > 0 && (
-        <ThemedText
-          numberOfLines={1}
+        <OneLine
           allowFontScaling={false}
-          style={[styles.value, wide, { fontSize: sizeOf(bar.actualText), top: top(actual) }]}
+          size={sizeOf(bar.actualText)}
+          room={room}
+          letterWidth={letterWidth}
+          style={[styles.value, place, { top: top(actual) }]}
         >
           {bar.actualText}
-        </ThemedText>
+        </OneLine>
       )}
       <ThemedText numberOfLines={1} allowFontScaling={false} style={[styles.name, { width }]}>
         {bar.name}
@@ -195,6 +202,9 @@ function Labels({
     </>
   )
 }
+
+/** "$" and the point are narrower than digits. */
+const letterWidth = 0.67
 
 const sizeOf = ({ length }: string) => (length <= 6 ? 11 : length <= 8 ? 10 : length <= 10 ? 9 : 8)
 

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { addDays } from 'date-fns/addDays'
+import { startOfWeek } from 'date-fns/startOfWeek'
 import type { ServerClient } from '@/sandbox/data-service'
 import { formatDateForDB } from '@/utils/dates'
 import { expect, test } from './test'
@@ -94,6 +95,32 @@ test('figures that could not be read are no zeros, and the last ones stay', asyn
   await page.goBack()
   await refresh
   await expect(bar).toBeVisible()
+})
+
+test('the amounts of two good days side by side can be read', async ({ openApp, page, server }) => {
+  await openApp('/')
+  const sunday = startOfWeek(new Date())
+  await bookOnly(
+    server,
+    [1250.5, 1251.5].map((price, day) => ({
+      date: formatDateForDB(addDays(sunday, day)),
+      hour: 9,
+      price,
+      paid: true,
+    })),
+  )
+  await page.reload()
+  await expect(page.getByText('$2502.00')).toBeVisible()
+  const [first, second] = await page.getByText(/^\$125\d\.50$/).evaluateAll(labels =>
+    labels.map(label => {
+      const words = document.createRange()
+      words.selectNodeContents(label)
+      const { left, right } = words.getBoundingClientRect()
+      return { left, right, isCut: label.scrollWidth > label.clientWidth }
+    }),
+  )
+  expect([first?.isCut, second?.isCut]).toEqual([false, false])
+  expect(first?.right).toBeLessThan(second?.left ?? 0)
 })
 
 test('a payment that she did not wait for is counted once it is saved', async ({ openApp, page, server }) => {
