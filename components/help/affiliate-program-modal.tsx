@@ -25,6 +25,8 @@ type Props = { visible: boolean; hasApplied: boolean; onClose(): void }
 
 /** In which she applies to make content about the app. */
 export function AffiliateProgramModal({ visible, hasApplied, onClose }: Props) {
+  // Opened again, the sheet still marks what she has to mend.
+  const [wrong, setWrong] = useState<Field[]>([])
   const close = () => {
     playMediumImpact()
     onClose()
@@ -49,7 +51,7 @@ export function AffiliateProgramModal({ visible, hasApplied, onClose }: Props) {
           text="You've already submitted an application to our affiliate program. We'll review your application and reach out to you soon with more information 💌"
         />
       ) : (
-        <Application onClose={onClose} />
+        <Application wrong={wrong} onChangeWrong={setWrong} onClose={onClose} />
       )}
     </CustomModal>
   )
@@ -77,10 +79,11 @@ function toUsername(typed: string): string {
   return name.trim() && `@${name}`
 }
 
-function Application({ onClose }: Pick<Props, 'onClose'>) {
+type ApplicationProps = { wrong: Field[]; onChangeWrong(wrong: Field[]): void; onClose(): void }
+
+function Application({ wrong, onChangeWrong, onClose }: ApplicationProps) {
   const userId = useUserId()
   const form = useForm('affiliate_application', nothing, { close: onClose })
-  const [wrong, setWrong] = useState<Field[]>([])
   const { mutateAsync } = useMutation({
     mutationFn: () => applyAsAffiliate(userId, form.values),
     onSuccess() {
@@ -101,7 +104,7 @@ function Application({ onClose }: Pick<Props, 'onClose'>) {
     playMediumImpact()
     Keyboard.dismiss()
     const found = fields.filter(field => problems[field].isIn(form.values[field]))
-    setWrong(found)
+    onChangeWrong(found)
     return found.length ? undefined : form.submit(() => outcomeOf(mutateAsync()))
   }
 
@@ -112,7 +115,7 @@ function Application({ onClose }: Pick<Props, 'onClose'>) {
     onChangeText(typed: string) {
       const value = clean(typed)
       form.change({ [field]: value })
-      if (!problems[field].isIn(value)) setWrong(wrong.filter(one => one !== field))
+      if (!problems[field].isIn(value)) onChangeWrong(wrong.filter(one => one !== field))
     },
   })
 
