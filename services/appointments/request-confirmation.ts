@@ -72,7 +72,11 @@ async function confirm({ id }: AppointmentRequest, userId: string): Promise<void
 }
 
 /** Can be repeated: what is confirmed stays as it is, and a client is in her book once, under the name it has there. */
-async function complete(request: AppointmentRequest, userId: string, isConfirmed: boolean): Promise<void> {
+async function completeOnce(
+  request: AppointmentRequest,
+  userId: string,
+  isConfirmed: boolean,
+): Promise<void> {
   if (!isConfirmed) await confirm(request, userId)
   const { id, full_name } = request.client
   await supabase
@@ -83,6 +87,13 @@ async function complete(request: AppointmentRequest, userId: string, isConfirmed
     )
     .throwOnError()
 }
+
+/** After a lost answer it goes on, or else the client would be missing in her book and never hear of it. */
+const complete = (...given: Parameters<typeof completeOnce>): Promise<void> =>
+  completeOnce(...given).catch(error => {
+    if (hasFailed(error, 'unanswered')) return completeOnce(...given)
+    throw error
+  })
 
 export const confirmAppointment = (request: AppointmentRequest, userId: string): Promise<void> =>
   operation('confirmAppointment', { userId, appointmentId: request.id }, async () => {

@@ -199,6 +199,27 @@ test('a notice that fails leaves the appointment confirmed', async () => {
   expect(await isConfirmed(asked.id)).toBe(true)
 })
 
+test('a lost answer to the confirmation keeps the client neither uninformed nor out of her book', async () => {
+  const asked = await request()
+  const send = globalThis.fetch
+  let isLost = false
+  vi.spyOn(globalThis, 'fetch').mockImplementation(async (address, options) => {
+    const answer = await send(address, options)
+    if (isLost || options?.method !== 'PATCH') return answer
+    isLost = true
+    throw new TypeError('Failed to fetch')
+  })
+  await processAppointmentConfirmation({
+    request: asked,
+    userId,
+    withDeposit: false,
+    depositAmount: cents(3000),
+  })
+  const { client } = signedIn
+  expect((await client.from('notification_delivery_logs').select('channel')).data).toHaveLength(1)
+  expect((await client.from('client_beautician').select('full_name')).data).toHaveLength(1)
+})
+
 test('a client is added to her book once and keeps the name it has there', async () => {
   const { client } = signedIn
   const names = async () => (await client.from('client_beautician').select('full_name').throwOnError()).data
