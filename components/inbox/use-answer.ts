@@ -1,6 +1,6 @@
 import { useMutation, useQuery } from '@tanstack/react-query'
 import { format } from 'date-fns/format'
-import { router, useNavigation } from 'expo-router'
+import { router, useIsFocused, useNavigation } from 'expo-router'
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { showToast } from '@/actions/toast'
 import { policiesQuery } from '@/hooks/data/booking-rules'
@@ -45,6 +45,7 @@ type Choice = { request: AppointmentRequest; withDeposit: boolean; amount: Cents
 export function useAnswer(id: string) {
   const userId = useUserId()
   const navigation = useNavigation()
+  const isFocused = useIsFocused()
   const leave = useLeave(inbox)
   const { data, isPlaceholderData, error, refetch } = useInboxAppointment(id)
   const { refetch: readPolicies, isFetching: isReadingPolicies } = useQuery({
@@ -167,6 +168,8 @@ export function useAnswer(id: string) {
   const isAnswered = bucket === 'upcoming' || bucket === 'past'
 
   const hasChanged = useEffectEvent(() => {
+    // What she has opened over it, as from a push message, stays. She hears of the change when she comes back.
+    if (!isFocused) return
     if (isOver.current || isBusy || data === undefined || isPlaceholderData || request) return
     // It was answered elsewhere, or here, with a link that she has seen.
     if (isAnswered) {
@@ -182,7 +185,7 @@ export function useAnswer(id: string) {
       { text: 'OK', onPress: leave },
     ])
   })
-  useEffect(() => hasChanged(), [data, isPlaceholderData, isBusy, prompt])
+  useEffect(() => hasChanged(), [data, isPlaceholderData, isBusy, prompt, isFocused])
 
   return {
     /** What to show: at first perhaps an older copy. */

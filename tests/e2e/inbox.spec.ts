@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import type { ServerClient } from '@/sandbox/data-service'
 import { loseAnswer } from './menu-steps'
-import { expect, test } from './test'
+import { expect, pushTo, test } from './test'
 
 const inbox = '/main/dashboard/appointments'
 const depositPath = '/stripe/deposit-payment-link'
@@ -176,4 +176,40 @@ test('an old notification opens the appointment as it stands now', async ({ open
     .eq('appointment_id', id)
   await expect(page).toHaveURL(`${inbox}/appointment-details?appointmentId=${id}`)
   await expect(page.getByText('Scheduled for Tue, May 14')).toBeVisible()
+})
+
+test('a request that is answered elsewhere leaves alone what she has opened over it', async ({
+  openApp,
+  page,
+  server,
+}) => {
+  await openApp(inbox)
+  const push = await pushTo(page, server)
+  const id = await book(page, server)
+  await openRequest(page, id)
+  await expect(button(page, 'Confirm')).toBeEnabled()
+
+  const { data: other } = await server
+    .from('appointments')
+    .select('appointment_id')
+    .match({ confirmed: true, status: 'active' })
+    .limit(1)
+    .single()
+    .throwOnError()
+  const params = { appointmentId: other.appointment_id }
+  await push({
+    title: 'New appointment',
+    body: 'Next week at nine',
+    data: { navigation: { target: `${inbox}/appointment-details`, params } },
+  })
+  await page.getByText('Next week at nine').click()
+  await expect(page.getByText('Total Paid')).toBeVisible()
+
+  await server
+    .from('appointments')
+    .update({ confirmed: true, status_step: 'confirmed' })
+    .eq('appointment_id', id)
+  // The list under the sheet knows it.
+  await expect(page.locator('[aria-label*="Ana Lima, Unpaid"]').first()).toBeAttached()
+  await expect(page).toHaveURL(`${inbox}/appointment-details?appointmentId=${other.appointment_id}`)
 })
