@@ -34,12 +34,14 @@ async function fetchLocation(): Promise<string> {
 }
 
 /** A payment that was begun and never seen to end. Asked for again, it is the same one. */
-let unfinished: { secret: string; amount: Cents } | undefined
+let unfinished: { userId: string; secret: string; amount: Cents } | undefined
 
 async function startPayment(
   reader: CardReader,
   { appointment: { user_id, client, service }, baseTotal, processingFee }: TapToPaySheetPayload,
 ): Promise<string> {
+  // Somebody else may have signed in since then.
+  if (unfinished?.userId !== user_id) unfinished = undefined
   if (unfinished?.amount === baseTotal) return unfinished.secret
   // Before another one begins, Stripe has to say how the last one ended.
   if (unfinished) await reader.look(unfinished.secret)
@@ -55,7 +57,7 @@ async function startPayment(
   }).catch(error => {
     throw asNotBegun(error)
   })
-  unfinished = { secret, amount: baseTotal }
+  unfinished = { userId: user_id, secret, amount: baseTotal }
   return secret
 }
 
