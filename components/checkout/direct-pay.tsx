@@ -80,6 +80,7 @@ function QuickCharge() {
       due={due}
       openSheet={(totalAmount, tip) => fetchDirectPaymentSheetParams({ ...request, ...tip, totalAmount })}
       createLink={() => createDirectPaymentLink(request)}
+      voidsLink
     />
   )
 }

@@ -88,6 +88,7 @@ function Form({ preference, tips, isReady }: Props) {
       due: amounts.due,
       openSheet: (totalAmount, tip) => fetchDirectPaymentSheetParams({ ...request, ...tip, totalAmount }),
       createLink: () => createDirectPaymentLink(request),
+      voidsLink: true,
     },
     tips,
   )

@@ -24,6 +24,8 @@ export type Charge = {
   due: Cents
   openSheet(totalAmount: Cents, tip: PaymentTipDetails): Promise<PaymentSheetParams>
   createLink(): Promise<{ url: string }>
+  /** Asking for a card makes the link before it void, as without an appointment. */
+  voidsLink?: boolean
   /** The client has paid in another way meanwhile, as with the link. */
   isPaid?: boolean
 }
@@ -33,7 +35,7 @@ const isPaidBefore = (error: Error) => error.message.includes('already been paid
 
 /** Takes a client's money, in Stripe's sheet or with a link. Both have their dialogs in `ChargeDialogs`. */
 export function useCharge(
-  { subject, name, client, due, openSheet, createLink, isPaid = false }: Charge,
+  { subject, name, client, due, openSheet, createLink, voidsLink, isPaid = false }: Charge,
   tips?: TippingSettings,
 ) {
   const userId = useUserId()
@@ -54,6 +56,7 @@ export function useCharge(
     else showAlert('Error', message)
   }
   const card = useMutation({
+    onMutate: () => voidsLink && setLink(undefined),
     mutationFn(selection: TipSelection) {
       const { totalAmount, tip } = toRequest(selection)
       const start = () => openSheet(totalAmount, tip)

@@ -204,3 +204,30 @@ test('while the link of one walk-in is open, the next one gets a link of their o
     await expect(client.getByText('Thank you!')).toBeVisible()
   }
 })
+
+test('who asks for a link again after looking at the card sheet gets one that takes money', async ({
+  openApp,
+  context,
+}) => {
+  const page = await openApp('/main/payment/quick-pay')
+  const payBy = async (method: RegExp) => {
+    await button(page, /^Payment method/).click()
+    await page.getByRole('radio', { name: method }).click()
+    await button(page, /^Pay \$/).click()
+  }
+  await button(page, 'Select a client').click()
+  await page.getByRole('radio', { name: /^Abigail/ }).click()
+  await page.getByLabel('Charge Name').fill('Fringe trim')
+  await page.getByLabel('Amount ($)').fill('12.5')
+  await payBy(/^Payment Link/)
+  await page.getByRole('textbox', { name: 'Payment link' }).waitFor()
+  await page.keyboard.press('Escape')
+  await payBy(/^Card/)
+  await button(page, 'No Tip').click()
+  await page.getByRole('dialog', { name: 'Card payment' }).getByRole('button', { name: 'Close' }).click()
+  await payBy(/^Payment Link/)
+
+  const client = await context.newPage()
+  await client.goto(await page.getByRole('textbox', { name: 'Payment link' }).inputValue())
+  await expect(client.getByLabel('Card number')).toBeVisible()
+})
