@@ -1,4 +1,4 @@
-import { router } from 'expo-router'
+import { router, useNavigation } from 'expo-router'
 import { useHeaderHeight } from 'expo-router/react-navigation'
 import { useState } from 'react'
 import { StyleSheet } from 'react-native'
@@ -72,9 +72,14 @@ export function Checkout({ appointment, preference, tips, isReady, readAgain }: 
   const expectItem = useSelected('addChargeSelected', item => setExtras([...extras, item]))
   const openDiscountSheet = useDiscountSheet(amounts, setDiscount)
 
+  const navigation = useNavigation()
+  const [isChecking, setChecking] = useState(false)
+  const busy = isChecking || charge.isTakingCard || charge.isCreatingLink
+
   const pay = async () => {
     playMediumImpact()
     if (method === 'tap_to_pay') return refuseTapToPay()
+    setChecking(true)
     try {
       const now = await readAgain()
       if (now.appointment.paid) return showAlert('Already paid', 'This appointment has already been paid.')
@@ -87,7 +92,11 @@ export function Checkout({ appointment, preference, tips, isReady, readAgain }: 
       }
     } catch (error) {
       return showAlert('Error', whyNot(error, 'The appointment could not be checked. Please try again.'))
+    } finally {
+      setChecking(false)
     }
+    // She may be choosing another method by now.
+    if (!navigation.isFocused()) return
     if (method === 'card') charge.payByCard()
     else charge.payByLink()
   }
@@ -96,6 +105,8 @@ export function Checkout({ appointment, preference, tips, isReady, readAgain }: 
     <>
       <FormScreen
         top={top}
+        // What is asked for now is what she sees.
+        isResting={busy}
         footer={
           <PayFooter
             method={method}
@@ -107,7 +118,7 @@ export function Checkout({ appointment, preference, tips, isReady, readAgain }: 
               ) : undefined
             }
             label={`Pay ${formatMoney(amounts.total)}`}
-            busy={charge.isTakingCard || charge.isCreatingLink}
+            busy={busy}
             onPay={pay}
           />
         }

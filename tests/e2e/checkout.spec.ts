@@ -108,6 +108,18 @@ test('without the fee preference nothing can be paid, and "Try again" helps', as
   await page.unroute(preference)
   await button(page, 'Try again').click()
   await expect(button(page, /^Pay \$/)).toBeEnabled()
+
+  // It is read again before she is paid. Meanwhile the bill can't be changed.
+  let answer = () => {}
+  const answered = new Promise<void>(resolve => (answer = resolve))
+  await page.route(preference, async route => {
+    await answered
+    await route.continue()
+  })
+  await button(page, /^Pay \$/).click()
+  await expect(button(page, /^Pay \$/)).toBeDisabled()
+  answer()
+  await expect(button(page, 'No Tip')).toBeVisible()
 })
 
 test('a walk-in pays once, and what was typed outlives a declined card', async ({ openApp, server }) => {
