@@ -24,67 +24,81 @@ type Props = {
   chargeAmount: Cents
 }
 
-/** The client adds a tip before paying. Each opening starts afresh. */
-export const TipSelectionModal = ({ visible, onClose, ...tip }: Props) => (
-  <CustomModal visible={visible} onClose={onClose} title="Add a Tip" showSaveButton={false} height="90%">
-    {visible && <Tip {...tip} />}
-  </CustomModal>
-)
+const nothing: TipChoice = { typed: '' }
 
-function Tip({ onConfirm, settings, chargeAmount }: Omit<Props, 'visible' | 'onClose'>) {
-  const [choice, setChoice] = useState<TipChoice>({ typed: '' })
+/** The client adds a tip before paying. Each opening starts afresh. */
+export function TipSelectionModal({ visible, onClose, onConfirm, settings, chargeAmount }: Props) {
+  const [choice, setChoice] = useState(nothing)
   const tip = previewTip(choice, chargeAmount)
+  const close = () => {
+    setChoice(nothing)
+    onClose()
+  }
+  const finish = (selection: TipSelection) => {
+    setChoice(nothing)
+    onConfirm(selection)
+  }
   const confirm = () => {
     const selection = selectTip(choice, chargeAmount, settings)
     if ('message' in selection) return showAlert(selection.title, selection.message)
     playMediumImpact()
-    onConfirm(selection)
+    finish(selection)
   }
   const refuse = () => {
     playLightImpact()
-    onConfirm({ tipAmount: cents(0), chargeAmount, meta: { type: 'none' } })
+    finish({ tipAmount: cents(0), chargeAmount, meta: { type: 'none' } })
   }
   return (
-    <View style={styles.content}>
-      <ThemedText style={[styles.card, styles.message]}>
-        {settings.custom_message || 'Thanks for your business! Tips are greatly appreciated :)'}
-      </ThemedText>
-      <View role="radiogroup" aria-label="Tip" style={styles.presets}>
-        {presets.map(part => (
-          <Preset
-            key={part}
-            name={presetName(part)}
-            amount={formatMoney(partOf(chargeAmount, part))}
-            checked={choice.part === part}
-            onPress={() => setChoice({ part, typed: '' })}
-          />
-        ))}
-      </View>
-      {settings.allow_custom_amount !== false && (
-        <TextField
-          label="Custom Amount"
-          placeholder="0.00"
-          inputMode="decimal"
-          left={<ThemedText aria-hidden>$</ThemedText>}
-          value={choice.typed}
-          onChangeText={typed => setChoice({ typed })}
-        />
-      )}
-      <View style={styles.card}>
-        <ThemedText role="heading" style={styles.heading}>
-          Charge Summary
+    <CustomModal
+      visible={visible}
+      onClose={close}
+      title="Add a Tip"
+      showSaveButton={false}
+      height="90%"
+      footer={
+        <View style={styles.buttons}>
+          {settings.show_no_tip_option !== false && (
+            <Button kind="secondary" label="No Tip" onPress={refuse} style={styles.button} />
+          )}
+          <Button label="Confirm" onPress={confirm} style={styles.button} />
+        </View>
+      }
+    >
+      <View style={styles.content}>
+        <ThemedText style={[styles.card, styles.message]}>
+          {settings.custom_message || 'Thanks for your business! Tips are greatly appreciated :)'}
         </ThemedText>
-        <AmountRow label="Base Amount" amount={formatMoney(chargeAmount)} />
-        <AmountRow label="Tip" amount={formatMoney(tip)} />
-        <AmountRow label="Current Total" amount={formatMoney(cents(chargeAmount + tip))} isTotal />
-      </View>
-      <View style={styles.buttons}>
-        {settings.show_no_tip_option !== false && (
-          <Button kind="secondary" label="No Tip" onPress={refuse} style={styles.button} />
+        <View role="radiogroup" aria-label="Tip" style={styles.presets}>
+          {presets.map(part => (
+            <Preset
+              key={part}
+              name={presetName(part)}
+              amount={formatMoney(partOf(chargeAmount, part))}
+              checked={choice.part === part}
+              onPress={() => setChoice({ part, typed: '' })}
+            />
+          ))}
+        </View>
+        {settings.allow_custom_amount !== false && (
+          <TextField
+            label="Custom Amount"
+            placeholder="0.00"
+            inputMode="decimal"
+            left={<ThemedText aria-hidden>$</ThemedText>}
+            value={choice.typed}
+            onChangeText={typed => setChoice({ typed })}
+          />
         )}
-        <Button label="Confirm" onPress={confirm} style={styles.button} />
+        <View style={styles.card}>
+          <ThemedText role="heading" style={styles.heading}>
+            Charge Summary
+          </ThemedText>
+          <AmountRow label="Base Amount" amount={formatMoney(chargeAmount)} />
+          <AmountRow label="Tip" amount={formatMoney(tip)} />
+          <AmountRow label="Current Total" amount={formatMoney(cents(chargeAmount + tip))} isTotal />
+        </View>
       </View>
-    </View>
+    </CustomModal>
   )
 }
 
@@ -124,6 +138,6 @@ const styles = StyleSheet.create({
   amount: { color: Colors.textSecondary },
   checkedText: { color: Colors.primaryDark },
   heading: { fontSize: fontSize.body, fontWeight: '600' },
-  buttons: { flexDirection: 'row', gap: spacing.m },
+  buttons: { flexDirection: 'row', gap: spacing.m, padding: spacing.l },
   button: { flex: 1 },
 })

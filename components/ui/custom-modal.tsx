@@ -1,7 +1,11 @@
 import { type PropsWithChildren, type ReactNode, useEffect, useState } from 'react'
 import { Platform, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler'
-import { KeyboardAwareScrollView, KeyboardController } from 'react-native-keyboard-controller'
+import {
+  KeyboardAwareScrollView,
+  KeyboardController,
+  KeyboardStickyView,
+} from 'react-native-keyboard-controller'
 import Animated, {
   Easing,
   useAnimatedStyle,
@@ -34,6 +38,8 @@ type Props = PropsWithChildren<{
   loading?: boolean
   /** Takes the place of "Done". */
   customRightButton?: ReactNode
+  /** Stays in sight under what scrolls, and rises with the keyboard. */
+  footer?: ReactNode
   height?: number | `${number}%`
   backgroundColor?: string
   showCancelButton?: boolean
@@ -55,6 +61,7 @@ export function CustomModal({
   disableSave = false,
   loading = false,
   customRightButton,
+  footer,
   height = '93%',
   backgroundColor = Colors.background,
   showCancelButton = true,
@@ -67,6 +74,7 @@ export function CustomModal({
   useTouchRest(visible)
 
   const { bottom } = useSafeAreaInsets()
+  const [footerHeight, setFooterHeight] = useState(0)
   const outOfSight = useWindowDimensions().height
   /** How far the sheet is below its place. */
   const offset = useSharedValue(outOfSight)
@@ -164,16 +172,25 @@ export function CustomModal({
             </View>
           </GestureDetector>
           <KeyboardAwareScrollView
-            bottomOffset={spacing.xl}
+            bottomOffset={footerHeight + spacing.xl}
             keyboardShouldPersistTaps="handled"
             // In a browser every scrolling counts as a drag, also the one that brings a chosen field into view.
             keyboardDismissMode={Platform.OS === 'web' ? 'none' : 'on-drag'}
             showsVerticalScrollIndicator={false}
             style={styles.body}
-            contentContainerStyle={[{ paddingBottom: bottom }, loading && styles.resting]}
+            contentContainerStyle={[{ paddingBottom: footer ? 0 : bottom }, loading && styles.resting]}
           >
             {children}
           </KeyboardAwareScrollView>
+          {footer && (
+            <KeyboardStickyView
+              offset={{ opened: bottom }}
+              style={{ paddingBottom: bottom, backgroundColor }}
+              onLayout={({ nativeEvent: { layout } }) => setFooterHeight(layout.height)}
+            >
+              {footer}
+            </KeyboardStickyView>
+          )}
         </Animated.View>
         <Animated.View style={[StyleSheet.absoluteFill, styles.backdrop, backdropMotion]}>
           <Backdrop onPress={requestClose} />

@@ -120,6 +120,8 @@ test('without the fee preference nothing can be paid, and "Try again" helps', as
   await expect(button(page, /^Pay \$/)).toBeDisabled()
   answer()
   await expect(button(page, 'No Tip')).toBeVisible()
+  await page.setViewportSize({ width: 360, height: 640 })
+  await expect(button(page, 'Confirm')).toBeInViewport({ ratio: 1 })
 })
 
 test('a walk-in pays once, and what was typed outlives a declined card', async ({ openApp, server }) => {
