@@ -61,7 +61,7 @@ export function TextBalanceScreen() {
         ]}
         refreshControl={<RefreshControl {...pull} progressViewOffset={top} />}
       >
-        {settings.isSuccess && !settings.data?.enabled && <TextsOff />}
+        {settings.data !== undefined && !settings.data?.enabled && <TextsOff />}
         {balance.data ? (
           <Balance balance={balance.data} sent={activity.data?.sent} />
         ) : balance.error ? (

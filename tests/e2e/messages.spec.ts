@@ -86,6 +86,24 @@ test('settings that could not be read are not saved over', async ({ openApp, ser
   expect(await read()).toMatchObject({ ...own, fee_charged: true, appointment_cancellations: false })
 })
 
+test('she still reads that texts are off when that can’t be read again', async ({ openApp, server }) => {
+  const page = await openApp('/main/dashboard')
+  await server.from('sms_settings').update({ enabled: false }).not('user_id', 'is', null).throwOnError()
+  await page.goto(`${hub}/text-balance`)
+  await expect(button(page, 'Enable SMS')).toBeVisible()
+  await page.route('**/rest/v1/sms_settings*', route => route.abort())
+  // Only a quick finger pulls.
+  await expect(async () => {
+    const handle = page.getByRole('heading', { name: 'Current Balance' })
+    const touch = (pageY: number) => ({ touches: [{ identifier: 1, pageY }] })
+    await handle.dispatchEvent('touchstart', touch(200))
+    await handle.dispatchEvent('touchmove', touch(400))
+    await handle.dispatchEvent('touchend', { touches: [] })
+    await expect(page.getByText('Not refreshed')).toBeVisible()
+  }).toPass()
+  await expect(button(page, 'Enable SMS')).toBeVisible()
+})
+
 test('auto-reload that is switched off stays off, and a failed save keeps her amount', async ({
   openApp,
   server,
