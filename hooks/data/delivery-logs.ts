@@ -23,4 +23,6 @@ export const deliveryLogQuery = (userId: string, id: string) =>
         .getQueryData(deliveryLogsQuery(userId).queryKey)
         ?.pages.flat()
         .find(log => log.id === id),
+    // The list may know better by the next opening.
+    gcTime: 0,
   })

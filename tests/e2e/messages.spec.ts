@@ -194,7 +194,8 @@ test('a message that she has opened stays read, and a filter looks further back'
   const page = await openApp('/main/dashboard')
   await server.from('notification_delivery_logs').delete().not('id', 'is', null).throwOnError()
   await sendMessages(server, 1, 120)
-  await page.goto(`${hub}/communication-status`)
+  await page.goto(hub)
+  await button(page, /^Email & SMS Status/).click()
   await button(page, /^Unread.*client-120@/).dblclick()
   await expect(page.getByText('Appointment ID')).toBeVisible()
   expect(page.url()).not.toContain('example')
@@ -208,6 +209,21 @@ test('a message that she has opened stays read, and a filter looks further back'
         .throwOnError()
     ).data.has_user_read
   await expect.poll(isRead).toBe(true)
+
+  // Its details say what the list says by now.
+  await server
+    .from('notification_delivery_logs')
+    .update({ status: 'failed' })
+    .eq('recipient', 'client-120@example.com')
+    .throwOnError()
+  await button(page, 'Back').click()
+  await rest(page)
+  await button(page, 'Back').click()
+  await rest(page)
+  await button(page, /^Email & SMS Status/).click()
+  await button(page, /Failed, client-120@/).click()
+  await expect(page.getByText('Appointment ID')).toBeVisible()
+  await expect(page.getByText('Failed', { exact: true }).last()).toBeVisible()
   await page.goto(`${hub}/communication-status`)
   // Of the first page one is read.
   await expect(page.getByRole('tab', { name: 'All, 49' })).toBeVisible()
