@@ -54,7 +54,7 @@ export class Failure extends Error {
 export const hasFailed = (error: unknown, as: FailureKind | FailureReason): boolean =>
   error instanceof Failure && (error.kind === as || error.reason === as)
 
-/** For a request that only prepares another one: if it gets no answer, the other was never sent. */
+/** For a request that only reads or only prepares another one: without an answer, nothing has been done. */
 export const asNotBegun = (error: unknown): unknown =>
   hasFailed(error, 'unanswered') ? new Failure('offline', { cause: error }) : error
 

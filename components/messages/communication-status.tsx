@@ -8,7 +8,7 @@ import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
 import { usePullToRefresh } from '@/hooks/use-pull-to-refresh'
 import type { DeliveryLog } from '@/services/messages/delivery-logs'
-import { describeFailure } from '@/utils/failure'
+import { asNotBegun, describeFailure } from '@/utils/failure'
 import { Button } from '../ui/button'
 import { EmptyState } from '../ui/empty-state'
 import { FilterTabsComponent } from '../ui/filter-tabs'
@@ -150,7 +150,7 @@ const Summary = ({ title, logs }: { title: 'Email' | 'SMS'; logs: DeliveryLog[] 
 /** What a filter lets through may be too short to scroll, so the next page can be asked for here. */
 function Footer({ list, isEmpty }: { list: ReturnType<typeof useDeliveryLogs>; isEmpty: boolean }) {
   const { isFetchingNextPage, hasNextPage, isAtEnd, error, readOn } = list
-  const text = !isEmpty && (error ? describeFailure(error) : isAtEnd && 'You’re all caught up.')
+  const text = !isEmpty && (error ? describeFailure(asNotBegun(error)) : isAtEnd && 'You’re all caught up.')
   return (
     <>
       {text && <ThemedText style={styles.footer}>{text}</ThemedText>}

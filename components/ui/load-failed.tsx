@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { describeFailure } from '@/utils/failure'
+import { asNotBegun, describeFailure } from '@/utils/failure'
 import { EmptyState } from './empty-state'
 
 type Props = {
@@ -25,7 +25,7 @@ export function LoadFailed({ onRetry, title = 'This could not be loaded', error 
     <EmptyState
       icon="cloud-off"
       title={title}
-      text={error ? describeFailure(error) : 'Check your connection and try again.'}
+      text={error ? describeFailure(asNotBegun(error)) : 'Check your connection and try again.'}
       action={{ label: 'Try again', busy: trying, onPress: retry }}
     />
   )

@@ -170,7 +170,10 @@ test('every message shows once, also those that come in while she scrolls', asyn
   await page.addInitScript(() => {
     window.requestIdleCallback = () => 0
   })
+  await page.route('**/rpc/fetch_notification_delivery_logs_v1', route => route.abort(), { times: 2 })
   await page.goto(`${hub}/communication-status`)
+  await expect(page.getByText('The server could not be reached.')).toBeVisible()
+  await button(page, 'Try again').click()
   await expect(page.getByText('client-115@example.com')).toBeVisible()
   await sendMessages(server, 116, 5)
 
