@@ -1,5 +1,6 @@
 import Feather from '@expo/vector-icons/Feather'
 import { router } from 'expo-router'
+import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
@@ -73,7 +74,12 @@ export function TextSettingsScreen() {
     success: 'SMS settings saved successfully',
   })
   const { values, change } = settings
-  if (!values || (balance.data === undefined && !balance.error)) {
+
+  // A balance that could not be read is read again when she returns. What she has changed stays in sight meanwhile.
+  const [isOpen, setOpen] = useState(false)
+  if (!isOpen && (balance.data !== undefined || balance.error)) setOpen(true)
+
+  if (!values || !isOpen) {
     return <SettingsWait reads={[stored]} failure="Failed to load SMS settings" />
   }
 
