@@ -83,13 +83,13 @@ function Details({ log }: { log: DeliveryLog }) {
           />
         </View>
       </TitledCard>
-      <TitledCard title="Message">
+      <TitledCard title="Message" inCapitals>
         <Fact label="Recipient" value={formatRecipientForDisplay(log)} />
         <Fact label="Subject" value={subject} />
         <Fact label="Type" value={notification_type} />
         <Fact label="Appointment ID" value={appointment_id?.toString()} />
       </TitledCard>
-      <TitledCard title="Appointment">
+      <TitledCard title="Appointment" inCapitals>
         {appointment_id === null ? (
           <Visit />
         ) : (
@@ -105,7 +105,7 @@ function Details({ log }: { log: DeliveryLog }) {
         )}
       </TitledCard>
       {error_message && (
-        <TitledCard title="Error">
+        <TitledCard title="Error" inCapitals>
           <ThemedText style={styles.error}>{error_message}</ThemedText>
         </TitledCard>
       )}

@@ -6,17 +6,18 @@ import { ThemedText } from './themed-text'
 
 type Props = PropsWithChildren<{
   title?: string
+  inCapitals?: boolean
   /** At the right end of the title's line. */
   corner?: ReactNode
   style?: StyleProp<ViewStyle>
 }>
 
 /** One of the cards that tell about an appointment or a payment. */
-export const TitledCard = ({ title, corner, style, children }: Props) => (
+export const TitledCard = ({ title, inCapitals = false, corner, style, children }: Props) => (
   <View style={[styles.card, style]}>
     {title && (
       <View style={styles.head}>
-        <ThemedText role="heading" style={styles.title}>
+        <ThemedText role="heading" style={[styles.title, inCapitals && styles.capitals]}>
           {title}
         </ThemedText>
         {corner}
@@ -30,4 +31,5 @@ const styles = StyleSheet.create({
   card: { gap: spacing.m, padding: 14, borderRadius: radius.m, backgroundColor: Colors.background },
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: spacing.m },
   title: { flexShrink: 1, fontSize: fontSize.body, lineHeight: 20, fontWeight: '600' },
+  capitals: { textTransform: 'uppercase' },
 })
