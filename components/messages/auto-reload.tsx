@@ -87,7 +87,9 @@ export function AutoReloadScreen() {
                 <ThemedText role="heading" style={styles.title}>
                   Reload Amount
                 </ThemedText>
-                <ThemedText style={styles.text}>Choose how much to add when auto-reload triggers</ThemedText>
+                <ThemedText style={[styles.text, styles.centred]}>
+                  Choose how much to add when auto-reload triggers
+                </ThemedText>
                 <AmountField
                   label="Reload Amount"
                   value={values.dollars}
@@ -124,6 +126,7 @@ const styles = StyleSheet.create({
   amount: { alignItems: 'center', gap: spacing.xs },
   title: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600' },
   text: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
+  centred: { textAlign: 'center' },
   info: {
     flexDirection: 'row',
     gap: spacing.m,

@@ -180,16 +180,17 @@ const styles = StyleSheet.create({
   },
   summaryHead: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
   summaryTitle: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600' },
-  metric: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
+  // With large text a count goes below its label.
+  metric: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: spacing.s },
   dot: { width: 8, height: 8, borderRadius: 4 },
   metricLabel: {
-    flex: 1,
+    flexGrow: 1,
     fontSize: fontSize.caption,
     lineHeight: 16,
     textTransform: 'uppercase',
     color: Colors.textSecondary,
   },
-  count: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '600' },
+  count: { marginLeft: 'auto', fontSize: fontSize.label, lineHeight: 20, fontWeight: '600' },
   line: {
     minHeight: touchSize,
     flexDirection: 'row',
