@@ -7,11 +7,11 @@ export const deliveryStatuses = ['sent', 'failed', 'scheduled', 'canceled'] as c
 const statusColors: Record<string, string> = {
   sent: Colors.success,
   failed: Colors.error,
-  scheduled: Colors.warningDark,
+  scheduled: Colors.warning,
   canceled: Colors.textSecondary,
 }
 
-export const getStatusColor = (status: string | null) => statusColors[status ?? ''] ?? Colors.primaryDark
+export const getStatusColor = (status: string | null) => statusColors[status ?? ''] ?? Colors.primary
 
 /** "no_show" as "No Show". */
 export const getStatusLabel = (text: string | null) =>
