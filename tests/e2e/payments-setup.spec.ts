@@ -163,3 +163,16 @@ test('a skip that is stored after she has left opens nothing', async ({ openApp,
   await rest(page)
   await expect(guide).toBeVisible()
 })
+
+test('"Back" leads to the dashboard that she came from', async ({ openApp, server }) => {
+  const page = await openApp('/parts')
+  await forgetStripe(server)
+  await page.goto('/main/dashboard')
+  await page.getByRole('tab', { name: 'Payments' }).click()
+  await button(page, 'Set Up Payments').click()
+  await expect(page.getByText('3.5% + 35¢')).toBeVisible()
+  await rest(page)
+  await button(page, 'Back').last().click()
+  await expect(page.getByText('Business Tools')).toBeVisible()
+  await expect(page.getByText('Business Tools')).toHaveCount(1)
+})

@@ -1,4 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
+import { router } from 'expo-router'
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { openPath } from '@/actions/open-path'
@@ -22,7 +23,7 @@ import { StripeIdentityStep } from './stripe-identity-step'
 import { useStillHere } from './use-still-here'
 
 const dashboard = '/main/(tabs)/dashboard'
-const leave = () => openPath(dashboard, { replace: true })
+const leave = () => openPath(dashboard)
 
 /** Takes her from nothing to card payments: an account at Stripe, then the proof of who she is. */
 export function SetupPayments({ startsAtIdentity }: { startsAtIdentity: boolean }) {
@@ -61,8 +62,10 @@ export function SetupPayments({ startsAtIdentity }: { startsAtIdentity: boolean 
   const skip = async () => {
     setSkipping(true)
     try {
-      const next = await skipIdentity(userId)
-      if (isStillHere()) openPath(next, { replace: true })
+      const hasMore = await skipIdentity(userId)
+      if (!isStillHere()) return
+      if (hasMore) router.replace('/main/dashboard/setup/suggested')
+      else leave()
     } catch (error) {
       if (isStillHere()) showAlert('Error', error instanceof Error ? error.message : undefined)
       setSkipping(false)

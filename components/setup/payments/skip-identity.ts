@@ -3,8 +3,8 @@ import { endTutorial } from '@/hooks/data/user'
 import { getSuggestedCompletedTasks, markTaskAsSkipped } from '@/services/account/setup-tasks'
 import { writeEntry } from '@/services/backend/device-store'
 
-/** Notes that she sets up payments later, and tells which screen comes next. */
-export async function skipIdentity(userId: string): Promise<string> {
+/** Notes that she sets up payments later, and tells whether there are suggestions left for her. */
+export async function skipIdentity(userId: string): Promise<boolean> {
   await endTutorial(userId).catch(cause => {
     throw new Error('Unable to update tutorial status.', { cause })
   })
@@ -12,8 +12,7 @@ export async function skipIdentity(userId: string): Promise<string> {
     await markTaskAsSkipped('payments')
     await writeEntry('tutorialCompleted', true)
     const done = await getSuggestedCompletedTasks()
-    const hasMore = suggestedTasks.some(({ id }) => !done.includes(id))
-    return hasMore ? '/main/dashboard/setup/suggested' : '/main/(tabs)/dashboard'
+    return suggestedTasks.some(({ id }) => !done.includes(id))
   } catch (cause) {
     throw new Error('Failed to skip identity verification.', { cause })
   }
