@@ -15,10 +15,13 @@ import { useSuggestedTasks } from './use-suggested-tasks'
 export function SuggestedSetup() {
   const userId = useUserId()
   const { done, open } = useSuggestedTasks(userId)
-  const isUnverified = useQuery(identityQuery(userId)).data?.verified === false
-  const state = isUnverified
-    ? 'Your account is set up and ready to accept bookings.'
-    : 'Your account is now set up and ready to accept bookings and payments.'
+  const { data: identity, isError } = useQuery(identityQuery(userId))
+  const isUnverified = identity?.verified === false
+  // Payments aren't promised when it can't be read whether she may take them.
+  const state =
+    isUnverified || (!identity && isError)
+      ? 'Your account is set up and ready to accept bookings.'
+      : 'Your account is now set up and ready to accept bookings and payments.'
   return (
     <SetupPage
       title="You're all set! 🎉"

@@ -95,6 +95,11 @@ test('she may leave the proof of who she is for later', async ({ openApp, server
   await rest(page)
   await button(page, 'Skip').click()
   await expect(page.getByText('Verify your identity to unlock payments.')).toBeVisible()
+  // Payments aren't promised while nobody can say whether she may take them.
+  await page.route(/users.*stripe_identity_status/, route => route.abort())
+  await page.reload()
+  await expect(page.getByText('ready to accept bookings. Here are')).toBeVisible()
+  await page.unrouteAll()
   await page.goto('/main/dashboard/setup')
   await expect(button(page, 'Set up payments, Skipped')).toBeVisible()
   await page.goto('/main/dashboard')
