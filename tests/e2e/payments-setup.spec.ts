@@ -39,7 +39,7 @@ test('an account left half-way is finished later, and only then she is ready', a
   await forgetStripe(server)
   await page.goto(wizard)
   await expect(page.getByText('3.5% + 35¢')).toBeVisible()
-  await button(page, 'Next').click()
+  await button(page, 'Next').dblclick()
   await page.getByRole('radio', { name: /^Business/ }).click()
   await rest(page)
   await button(page, 'Next').click()
