@@ -15,7 +15,7 @@ import { useSuggestedTasks } from './use-suggested-tasks'
 export function SuggestedSetup() {
   const userId = useUserId()
   const { done, open } = useSuggestedTasks(userId)
-  const { data: identity, isError } = useQuery(identityQuery(userId))
+  const { data: identity, isError } = useQuery({ ...identityQuery(userId), staleTime: 0 })
   const isUnverified = identity?.verified === false
   // Payments aren't promised when it can't be read whether she may take them.
   const state =
