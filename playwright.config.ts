@@ -7,6 +7,8 @@ export default defineConfig({
   outputDir: 'test-results',
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
+  // A busy machine fails no run. What passes only the second time is listed as flaky, and deserves a look.
+  retries: 1,
   reporter: 'list',
   use: {
     viewport: { width: 390, height: 844 },

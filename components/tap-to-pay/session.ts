@@ -71,8 +71,6 @@ type State = {
   isPreparing?: boolean
 }
 
-export type TapToPaySession = ReturnType<typeof openSession>
-
 /** One opening of the sheet, from the first question to the server until the card is charged or she has left. */
 export function openSession(reader: CardReader, payload: TapToPaySheetPayload, close: () => void) {
   const { user_id: userId } = payload.appointment

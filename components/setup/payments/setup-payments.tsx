@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { router } from 'expo-router'
-import { useLayoutEffect, useState } from 'react'
+import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { openPath } from '@/actions/open-path'
 import { Colors } from '@/constants/colors'
@@ -8,11 +8,11 @@ import { queryClient } from '@/hooks/data/query-client'
 import { identityQuery, stripeAccountQuery } from '@/hooks/data/stripe-account'
 import { useUserId } from '@/hooks/data/user'
 import { showAlert } from '@/platform/alert'
-import { touches } from '@/platform/touches'
 import { OnboardHeader } from '../../auth/onboarding/onboard-header'
 import { BackHeader } from '../../ui/back-header'
 import { LoadFailed } from '../../ui/load-failed'
 import { Loading } from '../../ui/loading'
+import { useTouchRest } from '../../ui/use-touch-rest'
 import { AccountTypeStep } from './account-type-step'
 import { BusinessDetailsStep } from './business-details-step'
 import { CompletedStripeOnboarding } from './completed-stripe-onboarding'
@@ -77,8 +77,7 @@ export function SetupPayments({ startsAtIdentity }: { startsAtIdentity: boolean 
   // After a failed read nobody knows: the answer before it may be overtaken.
   const stored = progress.isError ? undefined : progress.data?.place
   const place = isChecking || isSkipping ? undefined : (step ?? stored)
-  // The second tap of an impatient finger would press whatever the next step has in this place.
-  useLayoutEffect(() => (place ? touches.rest : undefined), [place])
+  useTouchRest(place)
 
   if (place === 'completed') return <CompletedStripeOnboarding />
   if (place === 'incomplete') {
