@@ -95,6 +95,7 @@ test('an address from outside keeps nothing of the client, and what could not be
 }) => {
   await openApp('/parts')
   const { appointment_id: id, client } = await findAppointment(server)
+  await server.from('deposits').delete().eq('appointment_id', id).throwOnError()
   const record = encodeURIComponent(JSON.stringify({ id: String(id), client }))
   const unread = '**/rest/v1/{appointments,form_answers}?*'
   await page.route(unread, route => route.abort())
