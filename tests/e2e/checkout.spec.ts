@@ -124,6 +124,11 @@ test('without the fee preference nothing can be paid, and "Try again" helps', as
   await expect(button(page, 'Confirm')).toBeInViewport({ ratio: 1 })
 })
 
+async function expectOneFringeTrim(server: ServerClient) {
+  const payments = server.from('payments').select('total_amount').eq('name', 'Fringe trim')
+  expect((await payments.throwOnError()).data).toEqual([{ total_amount: 1250 }])
+}
+
 test('a walk-in pays once, and what was typed outlives a declined card', async ({ openApp, server }) => {
   const page = await openApp('/main/payment/quick-pay')
   await button(page, 'Select a client').click()
@@ -148,12 +153,7 @@ test('a walk-in pays once, and what was typed outlives a declined card', async (
   await button(page, 'No Tip').click()
   await payWith(page, '4242424242424242')
   await expect(alert).toContainText('Your payment is confirmed!')
-  const { data } = await server
-    .from('payments')
-    .select('total_amount')
-    .eq('name', 'Fringe trim')
-    .throwOnError()
-  expect(data).toEqual([{ total_amount: 1250 }])
+  await expectOneFringeTrim(server)
 })
 
 test('the next client is not taken for paid when the last payment turns out to have gone through', async ({
@@ -183,12 +183,7 @@ test('the next client is not taken for paid when the last payment turns out to h
   await button(page, 'Pay $20.00').click()
   await button(page, 'No Tip').click()
   await expect(alert).toContainText('Nothing was charged now.')
-  const { data } = await server
-    .from('payments')
-    .select('total_amount')
-    .eq('name', 'Fringe trim')
-    .throwOnError()
-  expect(data).toEqual([{ total_amount: 1250 }])
+  await expectOneFringeTrim(server)
 })
 
 test('while the link of one walk-in is open, the next one gets a link of their own', async ({
