@@ -1,1 +1,1 @@
-export { NotFoundScreen as default } from '@/components/ui/not-found-screen'
+export { NotFoundScreen as default } from '@/components/start/not-found-screen'

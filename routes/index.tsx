@@ -1,2 +1,2 @@
 /** Nothing stands at the bare address: start-up leads on from here. */
-export { Loading as default } from '@/components/ui/loading'
+export { Loading as default } from '@/components/ui/states/loading'

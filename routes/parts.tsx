@@ -1,1 +1,1 @@
-export { Gallery as default } from '@/components/ui/gallery'
+export { Gallery as default } from '@/components/gallery'

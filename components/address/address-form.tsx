@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native'
 import { fontSize, spacing } from '@/constants/layout'
-import { LoadFailed } from '../ui/load-failed'
-import { Switch } from '../ui/switch'
-import { TextField } from '../ui/text-field'
-import { ThemedText } from '../ui/themed-text'
+import { Switch } from '../ui/fields/switch'
+import { TextField } from '../ui/fields/text-field'
+import { LoadFailed } from '../ui/states/load-failed'
+import { ThemedText } from '../ui/text/themed-text'
 import { StreetField } from './street-field'
 import type { useAddress } from './use-address'
 

@@ -1,5 +1,5 @@
 import { useLeave } from '@/hooks/use-leave'
-import { SettingsPage } from '../ui/settings-page'
+import { SettingsPage } from '../ui/forms/settings-page'
 import { BusinessAddressForm } from './address-form'
 import { useAddress } from './use-address'
 

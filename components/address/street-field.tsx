@@ -7,9 +7,9 @@ import { places } from '@/platform/places'
 import type { AddressPart, PlaceSuggestion } from '@/platform/places/types'
 import { configService } from '@/services/backend/configuration'
 import { within } from '@/utils/timeout'
-import { Pressable } from '../ui/pressable'
-import { TextField } from '../ui/text-field'
-import { ThemedText } from '../ui/themed-text'
+import { Pressable } from '../ui/buttons/pressable'
+import { TextField } from '../ui/fields/text-field'
+import { ThemedText } from '../ui/text/themed-text'
 
 type Props = {
   street: string

@@ -6,7 +6,7 @@ import { useCopy, useRecent, useSettings } from '@/hooks/use-settings'
 import { showAlert } from '@/platform/alert'
 import type { AddressPart } from '@/platform/places/types'
 import { type BusinessAddress, defaultAddress, recallAddress } from '@/services/account/address'
-import { missingParts, toAddress } from '@/utils/address'
+import { missingParts, toAddress } from './address-parts'
 
 type Options = {
   onSaved?(): void

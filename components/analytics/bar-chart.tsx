@@ -9,8 +9,8 @@ import Animated, {
 } from 'react-native-reanimated'
 import Svg, { Defs, Line, LinearGradient, Rect, Stop } from 'react-native-svg'
 import { lightScheme } from '@/constants/color-schemes'
-import { Pressable } from '../ui/pressable'
-import { ThemedText } from '../ui/themed-text'
+import { Pressable } from '../ui/buttons/pressable'
+import { ThemedText } from '../ui/text/themed-text'
 import { OneLine } from './one-line'
 
 export type Bar = {

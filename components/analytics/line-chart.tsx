@@ -5,7 +5,7 @@ import Svg, { Circle, Defs, Line, LinearGradient, Path, Stop } from 'react-nativ
 import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing } from '@/constants/layout'
 import { type Cents, cents, formatMoney, toDollars } from '@/utils/money'
-import { ThemedText } from '../ui/themed-text'
+import { ThemedText } from '../ui/text/themed-text'
 import { chartColors } from './colors'
 import { plot, plotWidth, pointAt, rangeOf, xOf, yOf } from './line-scale'
 import { OneLine } from './one-line'

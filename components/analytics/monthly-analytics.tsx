@@ -10,7 +10,7 @@ import { useUserId } from '@/hooks/data/user'
 import { useMinute } from '@/hooks/use-minute'
 import { toDollars } from '@/utils/money'
 import { Section } from '../dashboard/section'
-import type { FeatherName } from '../ui/button'
+import type { FeatherName } from '../ui/buttons/button'
 import { NotLoaded } from './not-loaded'
 import { OneLine } from './one-line'
 

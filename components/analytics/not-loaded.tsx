@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, spacing } from '@/constants/layout'
-import { Button } from '../ui/button'
-import { ThemedText } from '../ui/themed-text'
+import { Button } from '../ui/buttons/button'
+import { ThemedText } from '../ui/text/themed-text'
 
 type Props = {
   /** As in "Your bookings". */

@@ -1,5 +1,5 @@
 import { Platform, type TextProps } from 'react-native'
-import { ThemedText } from '../ui/themed-text'
+import { ThemedText } from '../ui/text/themed-text'
 
 type Props = TextProps & {
   children: string

@@ -4,8 +4,8 @@ import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing } from '@/constants/layout'
 import { type Cents, formatMoney } from '@/utils/money'
 import { ClientAvatar } from '../clients/client-avatar'
-import { Pressable } from '../ui/pressable'
-import { ThemedText } from '../ui/themed-text'
+import { Pressable } from '../ui/buttons/pressable'
+import { ThemedText } from '../ui/text/themed-text'
 import { type Stat, StatCards } from './stat-cards'
 
 /** The margin of the screen and that of a panel with its border, on both sides. */

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native'
 import { fontSize, spacing } from '@/constants/layout'
 import type { Scope } from '@/hooks/data/analytics'
-import { Pressable } from '../ui/pressable'
-import { ThemedText } from '../ui/themed-text'
+import { Pressable } from '../ui/buttons/pressable'
+import { ThemedText } from '../ui/text/themed-text'
 
 type Props = { scope: Scope; onChange(scope: Scope): void; color: string }
 

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { EmptyState } from '../ui/empty-state'
+import { EmptyState } from '../ui/states/empty-state'
 
 /** The sheet was opened for an appointment that there isn't, or for none. */
 export const NoAppointment = () => (

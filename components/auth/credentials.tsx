@@ -3,9 +3,9 @@ import { useRef, useState } from 'react'
 import { StyleSheet, type TextInput, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, spacing, touchSize } from '@/constants/layout'
-import { Pressable } from '../ui/pressable'
-import { TextField } from '../ui/text-field'
-import { ThemedText } from '../ui/themed-text'
+import { Pressable } from '../ui/buttons/pressable'
+import { TextField } from '../ui/fields/text-field'
+import { ThemedText } from '../ui/text/themed-text'
 
 type Props = {
   email: string

@@ -5,9 +5,9 @@ import { useFreshSignInQuestion } from '@/actions/fresh-sign-in'
 import { spacing } from '@/constants/layout'
 import { freshSignIn, useSignedInUser } from '@/platform/sign-in'
 import { refusalOf } from '@/utils/refusal'
-import { CodeField } from '../ui/code-field'
-import { CustomModal } from '../ui/custom-modal'
-import { FormHeading } from '../ui/form-heading'
+import { CodeField } from '../ui/fields/code-field'
+import { FormHeading } from '../ui/forms/form-heading'
+import { CustomModal } from '../ui/layers/custom-modal'
 import { ErrorText } from './credentials'
 
 /** Asks for the code that proves who she is. The app has one of these, after its screens. */

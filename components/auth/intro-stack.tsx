@@ -2,9 +2,9 @@ import { Stack } from 'expo-router'
 import { useWindowDimensions } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { useSession } from '@/platform/session'
-import { Loading } from '../ui/loading'
-import { sheet, sheetLayout } from '../ui/sheet-route'
-import { buildStackHeaderOptions } from '../ui/stack-header'
+import { buildStackHeaderOptions } from '../ui/headers/stack-header'
+import { sheet, sheetLayout } from '../ui/sheets/sheet-route'
+import { Loading } from '../ui/states/loading'
 
 const form = {
   ...buildStackHeaderOptions({ title: '', headerTransparent: false, backFallbackPath: '/(auth)/intro' }),

@@ -8,9 +8,9 @@ import { showAlert } from '@/platform/alert'
 import { currentUserId } from '@/platform/session'
 import { setActive } from '@/platform/sign-in'
 import { breadcrumb, logAnalyticsEvent, logAppError, logAppEvent } from '@/services/backend/log'
-import { Button } from '../ui/button'
-import { FormHeading } from '../ui/form-heading'
-import { GlassContainer } from '../ui/glass-container'
+import { Button } from '../ui/buttons/button'
+import { FormHeading } from '../ui/forms/form-heading'
+import { GlassContainer } from '../ui/surfaces/glass-container'
 import { type OnProvider, OtherWays } from './other-ways'
 
 /** How she comes back: by e-mail, or right here by Google or Apple. */

@@ -5,8 +5,8 @@ import { Colors } from '@/constants/colors'
 import { AuthStrategy } from '@/constants/enums'
 import { fontSize, radius, spacing } from '@/constants/layout'
 import { useOAuthFlow } from '@/platform/sign-in'
-import { Pressable } from '../ui/pressable'
-import { ThemedText } from '../ui/themed-text'
+import { Pressable } from '../ui/buttons/pressable'
+import { ThemedText } from '../ui/text/themed-text'
 import { TextLink } from './text-link'
 
 /** Gets the flow that opens the provider's page. It signs in and makes new accounts alike. */

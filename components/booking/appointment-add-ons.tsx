@@ -3,9 +3,9 @@ import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing } from '@/constants/layout'
 import type { BookedService } from '@/services/appointments/appointments'
 import { cents, formatMoney } from '@/utils/money'
-import { Field } from '../ui/field'
-import { StepButton } from '../ui/step-button'
-import { ThemedText } from '../ui/themed-text'
+import { StepButton } from '../ui/buttons/step-button'
+import { Field } from '../ui/fields/field'
+import { ThemedText } from '../ui/text/themed-text'
 import type { AddOnQuantities, OfferedAddOn, OfferedAddOns } from './choice'
 
 type Props = {

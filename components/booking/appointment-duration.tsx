@@ -2,8 +2,8 @@ import Feather from '@expo/vector-icons/Feather'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
-import { Pressable } from '../ui/pressable'
-import { ThemedText } from '../ui/themed-text'
+import { Pressable } from '../ui/buttons/pressable'
+import { ThemedText } from '../ui/text/themed-text'
 
 type Props = {
   /** In minutes; 0 while nothing is chosen that would take time. */

@@ -5,10 +5,10 @@ import { useAppointment } from '@/hooks/data/appointments'
 import { useAppointmentId } from '@/hooks/use-appointment-id'
 import { useLeave } from '@/hooks/use-leave'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
-import { EmptyState } from '../ui/empty-state'
-import { LoadFailed } from '../ui/load-failed'
-import { LoadingRows } from '../ui/loading-rows'
-import { SheetScreen } from '../ui/sheet-screen'
+import { SheetScreen } from '../ui/sheets/sheet-screen'
+import { EmptyState } from '../ui/states/empty-state'
+import { LoadFailed } from '../ui/states/load-failed'
+import { LoadingRows } from '../ui/states/loading-rows'
 
 type Props = {
   title: string

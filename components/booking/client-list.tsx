@@ -7,8 +7,8 @@ import type { ClientRecord } from '@/services/clients/clients'
 import { formatClientPhone } from '@/utils/phone'
 import { ClientAvatar } from '../clients/client-avatar'
 import { findClients } from '../clients/find-clients'
-import { EmptyState } from '../ui/empty-state'
-import { LoadFailed } from '../ui/load-failed'
+import { EmptyState } from '../ui/states/empty-state'
+import { LoadFailed } from '../ui/states/load-failed'
 import { Dropdown, DropdownRow, useDropdown } from './dropdown'
 
 type Props = {

@@ -6,8 +6,8 @@ import { Colors } from '@/constants/colors'
 import { radius, spacing } from '@/constants/layout'
 import { eventEmitter } from '@/services/backend/events'
 import { createDateFromParts, formatDisplayTime } from '@/utils/dates'
-import { Pressable } from '../ui/pressable'
-import { ThemedText } from '../ui/themed-text'
+import { Pressable } from '../ui/buttons/pressable'
+import { ThemedText } from '../ui/text/themed-text'
 
 type Props = {
   /** "yyyy-MM-dd" */

@@ -5,12 +5,12 @@ import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native'
 import Animated, { useAnimatedStyle } from 'react-native-reanimated'
 import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing } from '@/constants/layout'
-import { useRoomForResults, useTapOutside } from '../ui/form-screen'
-import { Pressable } from '../ui/pressable'
-import { SearchField } from '../ui/search-field'
-import { ThemedText } from '../ui/themed-text'
-import { Tick } from '../ui/tick-row'
-import { useUnfolding } from '../ui/use-unfolding'
+import { Pressable } from '../ui/buttons/pressable'
+import { SearchField } from '../ui/fields/search-field'
+import { Tick } from '../ui/fields/tick-row'
+import { useRoomForResults, useTapOutside } from '../ui/forms/form-screen'
+import { useUnfolding } from '../ui/motion/use-unfolding'
+import { ThemedText } from '../ui/text/themed-text'
 
 /** Whether a dropdown is open, and what she searches in it. It closes when another screen covers it. */
 export function useDropdown() {

@@ -10,9 +10,9 @@ import type {
 } from '@/services/appointments/appointments'
 import { getColorById } from '@/utils/appointment-colors'
 import { formatMoney, fromDollars } from '@/utils/money'
-import { EmptyState } from '../ui/empty-state'
-import { LoadFailed } from '../ui/load-failed'
-import { ThemedText } from '../ui/themed-text'
+import { EmptyState } from '../ui/states/empty-state'
+import { LoadFailed } from '../ui/states/load-failed'
+import { ThemedText } from '../ui/text/themed-text'
 import { servicesOf, toBookedPackage } from './choice'
 import { Dropdown, DropdownRow, useDropdown } from './dropdown'
 

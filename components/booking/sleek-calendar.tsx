@@ -18,8 +18,8 @@ import { useUserId } from '@/hooks/data/user'
 import { useMinute } from '@/hooks/use-minute'
 import type { Weekday } from '@/utils/business-hours'
 import { createDateFromParts, formatDateForDB } from '@/utils/dates'
-import { Pressable } from '../ui/pressable'
-import { ThemedText } from '../ui/themed-text'
+import { Pressable } from '../ui/buttons/pressable'
+import { ThemedText } from '../ui/text/themed-text'
 
 type Props = {
   /** "yyyy-MM-dd" */

@@ -3,8 +3,8 @@ import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { spacing } from '@/constants/layout'
-import { Button } from '../ui/button'
-import { ThemedText } from '../ui/themed-text'
+import { Button } from '../ui/buttons/button'
+import { ThemedText } from '../ui/text/themed-text'
 
 /** In place of free times when something that they depend on could not be read: none of them would be certain. */
 export function TimesFailed({ onRetry }: { onRetry(): Promise<unknown> }) {

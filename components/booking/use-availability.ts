@@ -5,7 +5,7 @@ import { bookingPreferencesQuery } from '@/hooks/data/booking-rules'
 import { useBusinessHours } from '@/hooks/data/business-hours'
 import { useUserId } from '@/hooks/data/user'
 import { createDateFromParts, formatDateForDB } from '@/utils/dates'
-import { findFreeTimes, listQuarterHours } from '@/utils/free-times'
+import { findFreeTimes, listQuarterHours } from './free-times'
 
 type Wanted = {
   /** "yyyy-MM-dd" */

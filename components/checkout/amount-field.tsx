@@ -1,6 +1,6 @@
 import { type ComponentProps, useState } from 'react'
 import { priceText } from '@/utils/money'
-import { TextField } from '../ui/text-field'
+import { TextField } from '../ui/fields/text-field'
 import { amountCharacters, readAmount } from './amounts'
 
 type Props = Omit<ComponentProps<typeof TextField>, 'value' | 'onChangeText' | 'error'> & {

@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
 import { formatMoney } from '@/utils/money'
-import { Pressable } from '../ui/pressable'
-import { ThemedText } from '../ui/themed-text'
+import { Pressable } from '../ui/buttons/pressable'
+import { ThemedText } from '../ui/text/themed-text'
 import { type BillLine, labelOf } from './bill'
 
 type Props = { line: BillLine; onRemove?(): void }

@@ -1,4 +1,4 @@
-import type { FeatherName } from '../ui/button'
+import type { FeatherName } from '../ui/buttons/button'
 
 export type PaymentMethod = 'card' | 'payment_link' | 'tap_to_pay'
 

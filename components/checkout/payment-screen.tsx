@@ -6,8 +6,8 @@ import { feePreferenceQuery, tippingSettingsQuery } from '@/hooks/data/booking-r
 import { userQuery, useUserId } from '@/hooks/data/user'
 import { useAppointmentId } from '@/hooks/use-appointment-id'
 import { NoAppointment } from '../appointments/no-appointment'
-import { LoadFailed } from '../ui/load-failed'
-import { Loading } from '../ui/loading'
+import { LoadFailed } from '../ui/states/load-failed'
+import { Loading } from '../ui/states/loading'
 import { Checkout } from './checkout'
 
 /** What a client owes for an appointment, and how it is paid. */

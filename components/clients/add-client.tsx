@@ -11,9 +11,9 @@ import { eventEmitter } from '@/services/backend/events'
 import { addClient } from '@/services/clients/clients'
 import { hasFailed } from '@/utils/failure'
 import { outcomeOf } from '@/utils/outcome'
-import { FormSheet } from '../ui/form-sheet'
-import { PhoneField } from '../ui/phone-field'
-import { TextField } from '../ui/text-field'
+import { PhoneField } from '../ui/fields/phone-field'
+import { TextField } from '../ui/fields/text-field'
+import { FormSheet } from '../ui/forms/form-sheet'
 import { ClientAvatar } from './client-avatar'
 
 const empty = { full_name: '', phone: '', email: '', notes: '' }

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing } from '@/constants/layout'
-import { ThemedText } from '../ui/themed-text'
+import { ThemedText } from '../ui/text/themed-text'
 
 export const BlockedBadge = () => (
   <View style={styles.badge}>

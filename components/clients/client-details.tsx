@@ -6,8 +6,8 @@ import { useUserId } from '@/hooks/data/user'
 import { useLeave } from '@/hooks/use-leave'
 import { showAlert } from '@/platform/alert'
 import type { ClientRecord } from '@/services/clients/clients'
-import { Loading } from '../ui/loading'
-import { SheetScreen } from '../ui/sheet-screen'
+import { SheetScreen } from '../ui/sheets/sheet-screen'
+import { Loading } from '../ui/states/loading'
 import { ClientSheet } from './client-sheet'
 
 /** One client, wherever the sheet is opened. With `editing` as "true" she can write at once. */

@@ -1,6 +1,6 @@
 import { router } from 'expo-router'
-import { AddMenu } from '../ui/add-menu'
-import { buildStackHeaderOptions } from '../ui/stack-header'
+import { buildStackHeaderOptions } from '../ui/headers/stack-header'
+import { AddMenu } from '../ui/layers/add-menu'
 
 export const openClientForm = () => router.push('/main/dashboard/clients/client-create')
 export const openContactImport = () => router.push('/main/dashboard/clients/client-import')

@@ -3,7 +3,7 @@ import { useUserId } from '@/hooks/data/user'
 import { showAlert } from '@/platform/alert'
 import { reportClient } from '@/services/clients/clients'
 import { outcomeOf } from '@/utils/outcome'
-import { FeedbackModal, type FeedbackOption, type FeedbackResult } from '../ui/feedback-modal'
+import { FeedbackModal, type FeedbackOption, type FeedbackResult } from './feedback-modal'
 
 const reason = (key: string, text: string): FeedbackOption => ({ key, label: text, value: text })
 

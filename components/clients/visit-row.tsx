@@ -3,7 +3,7 @@ import { Colors } from '@/constants/colors'
 import { fontSize, spacing } from '@/constants/layout'
 import type { ClientVisit } from '@/services/clients/clients'
 import { formatMoney, fromDollars } from '@/utils/money'
-import { ThemedText } from '../ui/themed-text'
+import { ThemedText } from '../ui/text/themed-text'
 import { describeVisit, formatVisitTime } from './describe-visit'
 
 /** One appointment in a client's history. */

@@ -8,9 +8,9 @@ import { dayOf, useAppointments, withoutRequests } from '@/hooks/data/appointmen
 import { useMinute } from '@/hooks/use-minute'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
 import { formatDateForDB, formatDisplayTime } from '@/utils/dates'
-import { Button } from '../ui/button'
-import { Pressable } from '../ui/pressable'
-import { ThemedText } from '../ui/themed-text'
+import { Button } from '../ui/buttons/button'
+import { Pressable } from '../ui/buttons/pressable'
+import { ThemedText } from '../ui/text/themed-text'
 import { currentAndNext, greetingAt } from './today'
 
 /** Who is with her now and who comes next. */

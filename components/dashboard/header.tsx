@@ -11,12 +11,12 @@ import { userQuery, useSupabase, useUserId } from '@/hooks/data/user'
 import { useRefreshOnReturn } from '@/hooks/use-refresh-on-return'
 import { breadcrumb, logAppError } from '@/services/backend/log'
 import { getInitials } from '@/utils/names'
-import { Badge } from '../ui/badge'
-import { GlassContainer } from '../ui/glass-container'
-import { HeaderFade } from '../ui/header-fade'
-import { Logo } from '../ui/logo'
-import { Pressable } from '../ui/pressable'
-import { ThemedText } from '../ui/themed-text'
+import { Pressable } from '../ui/buttons/pressable'
+import { HeaderFade } from '../ui/headers/header-fade'
+import { GlassContainer } from '../ui/surfaces/glass-container'
+import { Logo } from '../ui/surfaces/logo'
+import { Badge } from '../ui/text/badge'
+import { ThemedText } from '../ui/text/themed-text'
 
 /** Without what the phone keeps free at its top. The dashboard scrolls under it. */
 export const headerHeight = 64

@@ -1,7 +1,7 @@
 import type { PropsWithChildren, ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { fontSize, spacing } from '@/constants/layout'
-import { ThemedText } from '../ui/themed-text'
+import { ThemedText } from '../ui/text/themed-text'
 
 type Props = PropsWithChildren<{ title: string; right?: ReactNode }>
 

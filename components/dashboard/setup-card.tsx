@@ -9,8 +9,8 @@ import { setupTasks, suggestedTasks } from '@/constants/setup-tasks'
 import { setupNotesQuery, setupProgressQuery, useSetupProgress } from '@/hooks/data/setup'
 import { userQuery, useUserId } from '@/hooks/data/user'
 import { useRefreshOnReturn } from '@/hooks/use-refresh-on-return'
-import { Pressable } from '../ui/pressable'
-import { ThemedText } from '../ui/themed-text'
+import { Pressable } from '../ui/buttons/pressable'
+import { ThemedText } from '../ui/text/themed-text'
 
 /** Shown until she has set up her business, and after a skipped step until she has tried what is suggested. */
 export function SetupCard() {

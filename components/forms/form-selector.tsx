@@ -3,7 +3,7 @@ import { Colors } from '@/constants/colors'
 import type { BookingForm } from '@/services/forms/forms'
 import { sortByName } from '@/utils/names'
 import { Dropdown, DropdownRow, useDropdown } from '../booking/dropdown'
-import { EmptyState } from '../ui/empty-state'
+import { EmptyState } from '../ui/states/empty-state'
 
 type Props = {
   forms: BookingForm[]

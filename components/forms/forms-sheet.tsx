@@ -1,7 +1,7 @@
 import type { ReactElement } from 'react'
 import { useForms } from '@/hooks/data/forms'
 import type { BookingForms } from '@/services/forms/forms'
-import { UnreadSheet } from '../ui/unread-sheet'
+import { UnreadSheet } from '../ui/sheets/unread-sheet'
 
 type Props = { title: string; children(all: BookingForms): ReactElement }
 

@@ -1,8 +1,8 @@
 import { Stack } from 'expo-router'
 import { Colors } from '@/constants/colors'
-import { AddMenu } from '../ui/add-menu'
-import { sheet, sheetLayout } from '../ui/sheet-route'
-import { buildStackHeaderOptions } from '../ui/stack-header'
+import { buildStackHeaderOptions } from '../ui/headers/stack-header'
+import { AddMenu } from '../ui/layers/add-menu'
+import { sheet, sheetLayout } from '../ui/sheets/sheet-route'
 import { addForm, addQuestion } from './open-editor'
 
 const editors = ['forms-add', 'forms-edit', 'forms-questions-add']

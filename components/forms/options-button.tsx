@@ -3,9 +3,9 @@ import { useRef, useState } from 'react'
 import { StyleSheet, type View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { touchSize } from '@/constants/layout'
-import type { FeatherName } from '../ui/button'
-import { PopupMenu, type PopupMenuItem } from '../ui/popup-menu'
-import { Pressable } from '../ui/pressable'
+import type { FeatherName } from '../ui/buttons/button'
+import { Pressable } from '../ui/buttons/pressable'
+import { PopupMenu, type PopupMenuItem } from '../ui/layers/popup-menu'
 
 type Props = {
   label: string

@@ -3,10 +3,10 @@ import { useEffect, useRef, useState } from 'react'
 import { ScrollView, StyleSheet, type TextInput, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { radius, spacing, touchSize } from '@/constants/layout'
-import { Button } from '../ui/button'
-import { Field } from '../ui/field'
-import { Input } from '../ui/input'
-import { Pressable } from '../ui/pressable'
+import { Button } from '../ui/buttons/button'
+import { Pressable } from '../ui/buttons/pressable'
+import { Field } from '../ui/fields/field'
+import { Input } from '../ui/fields/input'
 
 type Props = { options: string[]; onOptionsChange(options: string[]): void }
 

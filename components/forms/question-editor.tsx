@@ -1,6 +1,6 @@
 import type { BookingForms, FormQuestion } from '@/services/forms/forms'
-import { MissingEntry } from '../services/forms/missing-entry'
-import { FormSheet } from '../ui/form-sheet'
+import { MissingEntry } from '../menu/forms/missing-entry'
+import { FormSheet } from '../ui/forms/form-sheet'
 import { FormsSheet } from './forms-sheet'
 import { QuestionFields, useQuestionForm } from './question-fields'
 

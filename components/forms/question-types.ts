@@ -1,4 +1,4 @@
-import type { FeatherName } from '../ui/button'
+import type { FeatherName } from '../ui/buttons/button'
 
 type QuestionType = {
   value: string

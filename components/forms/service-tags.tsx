@@ -6,12 +6,12 @@ import { fontSize, radius, spacing } from '@/constants/layout'
 import type { BookingForms } from '@/services/forms/forms'
 import { getColorById, getDefaultSectionColor } from '@/utils/appointment-colors'
 import { placeOptions } from '@/utils/placement'
-import { useAnchor } from '../ui/anchor'
-import { Backdrop } from '../ui/backdrop'
-import { Layer } from '../ui/layer'
-import { Pressable } from '../ui/pressable'
-import { ThemedText } from '../ui/themed-text'
-import { useUnfolding } from '../ui/use-unfolding'
+import { Pressable } from '../ui/buttons/pressable'
+import { useAnchor } from '../ui/layers/anchor'
+import { Backdrop } from '../ui/layers/backdrop'
+import { Layer } from '../ui/layers/layer'
+import { useUnfolding } from '../ui/motion/use-unfolding'
+import { ThemedText } from '../ui/text/themed-text'
 
 type Service = BookingForms['services'][number]
 

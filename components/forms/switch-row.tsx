@@ -2,8 +2,8 @@ import type { ComponentProps } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { radius, spacing } from '@/constants/layout'
-import { Switch } from '../ui/switch'
-import { ThemedText } from '../ui/themed-text'
+import { Switch } from '../ui/fields/switch'
+import { ThemedText } from '../ui/text/themed-text'
 
 export const SwitchRow = (props: ComponentProps<typeof Switch>) => (
   <View style={styles.row}>

@@ -1,6 +1,6 @@
 import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native'
 import { spacing } from '@/constants/layout'
-import { ThemedText } from '../ui/themed-text'
+import { ThemedText } from '../ui/text/themed-text'
 
 type Props = { text: string; style?: StyleProp<TextStyle> }
 

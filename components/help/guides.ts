@@ -1,7 +1,7 @@
 import type { ComponentType } from 'react'
 import { isBuilt } from '@/constants/screens'
 import { PhoneSuccessPicture, PhoneTapPicture } from '../tap-to-pay/pictures'
-import type { FeatherName } from '../ui/button'
+import type { FeatherName } from '../ui/buttons/button'
 import { toHub } from './questions'
 
 type HowToStep = { text: string; Image?: ComponentType<{ size?: number }> }

@@ -6,10 +6,10 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import Animated, { useAnimatedStyle, useSharedValue, withDelay, withSpring } from 'react-native-reanimated'
 import { fontSize, radius, spacing } from '@/constants/layout'
 import type { NewsFeedItem } from '@/services/help/news'
-import { buildNewsPreviewText } from '@/utils/news-text'
-import { Pressable } from '../ui/pressable'
-import { ThemedText } from '../ui/themed-text'
+import { Pressable } from '../ui/buttons/pressable'
+import { ThemedText } from '../ui/text/themed-text'
 import { deriveNewsCardPalette } from './colors'
+import { buildNewsPreviewText } from './news-text'
 
 type Props = { item: NewsFeedItem; index: number; onPress(): void }
 

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, spacing } from '@/constants/layout'
-import { ThemedText } from '../ui/themed-text'
+import { ThemedText } from '../ui/text/themed-text'
 
 type Props = { kicker: string; title: ReactNode; subtitle: ReactNode; meta?: string; note?: string }
 

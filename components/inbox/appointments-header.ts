@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { buildStackHeaderOptions } from '../ui/stack-header'
+import { buildStackHeaderOptions } from '../ui/headers/stack-header'
 
 /** Apart from the list, because the layouts of all stacks are read at the start of the app. */
 export const appointmentsHeader = (headerRight?: () => ReactNode) => ({

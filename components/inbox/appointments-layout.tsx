@@ -1,6 +1,6 @@
 import { Stack } from 'expo-router'
 import { Colors } from '@/constants/colors'
-import { sheet, sheetLayout } from '../ui/sheet-route'
+import { sheet, sheetLayout } from '../ui/sheets/sheet-route'
 import { appointmentsHeader } from './appointments-header'
 
 /** The inbox, with a request or the details of an appointment over it. */

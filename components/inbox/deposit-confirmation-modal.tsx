@@ -6,8 +6,8 @@ import { logAppError } from '@/services/backend/log'
 import { type Cents, formatMoney } from '@/utils/money'
 import { LinkField } from '../appointments/links/link-field'
 import { SwipeCard } from '../appointments/links/swipe-card'
-import { Button } from '../ui/button'
-import { ThemedText } from '../ui/themed-text'
+import { Button } from '../ui/buttons/button'
+import { ThemedText } from '../ui/text/themed-text'
 import { describeLink, type SentLink, titleOf } from './words'
 
 type Props = {

@@ -2,9 +2,9 @@ import Feather from '@expo/vector-icons/Feather'
 import { StyleSheet } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { touchSize } from '@/constants/layout'
-import { FilterDropdown, type FilterOptionSection } from '../ui/filter-dropdown'
-import { playSelection } from '../ui/haptics'
-import { Pressable } from '../ui/pressable'
+import { Pressable } from '../ui/buttons/pressable'
+import { FilterDropdown, type FilterOptionSection } from '../ui/lists/filter-dropdown'
+import { playSelection } from '../ui/motion/haptics'
 import { countFilters, type InboxFilters, noFilters } from './view'
 
 type Name = keyof InboxFilters

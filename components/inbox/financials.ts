@@ -1,6 +1,6 @@
 import type { AppointmentRequest } from '@/services/appointments/requests'
 import { type Cents, calculateRawTotal, cents, fromDollars } from '@/utils/money'
-import type { FeatherName } from '../ui/button'
+import type { FeatherName } from '../ui/buttons/button'
 
 type Priced = Pick<AppointmentRequest, 'service' | 'addOns' | 'price' | 'paid' | 'deposit' | 'payments'>
 

@@ -1,7 +1,7 @@
 import { Colors } from '@/constants/colors'
 import type { AppointmentRequest } from '@/services/appointments/requests'
 import { type Cents, formatMoney } from '@/utils/money'
-import type { FeatherName } from '../ui/button'
+import type { FeatherName } from '../ui/buttons/button'
 import { getAppointmentCancellationReason, isAppointmentCancelled, startOf } from './status'
 
 type Label = 'Cancelled' | 'No-Show' | 'Completed' | 'Past Due' | 'Scheduled'

@@ -4,8 +4,8 @@ import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing } from '@/constants/layout'
-import type { FeatherName } from '../ui/button'
-import { ThemedText } from '../ui/themed-text'
+import type { FeatherName } from '../ui/buttons/button'
+import { ThemedText } from '../ui/text/themed-text'
 
 type Props = {
   kicker: string

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native'
 import Svg, { Circle, Line, Polyline } from 'react-native-svg'
 import { Colors } from '@/constants/colors'
 import { fontSize, spacing } from '@/constants/layout'
-import { ThemedText } from '../ui/themed-text'
+import { ThemedText } from '../ui/text/themed-text'
 
 const plot = { side: 12, top: 14, height: 110, bottom: 124 }
 

@@ -3,10 +3,10 @@ import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing } from '@/constants/layout'
 import type { DeliveryLog } from '@/services/messages/delivery-logs'
-import type { FeatherName } from '../ui/button'
-import { Pressable } from '../ui/pressable'
-import { StatusPill } from '../ui/status-pill'
-import { ThemedText } from '../ui/themed-text'
+import type { FeatherName } from '../ui/buttons/button'
+import { Pressable } from '../ui/buttons/pressable'
+import { StatusPill } from '../ui/text/status-pill'
+import { ThemedText } from '../ui/text/themed-text'
 import {
   formatDateTime,
   formatRecipientForDisplay,

@@ -1,6 +1,6 @@
 import { Stack } from 'expo-router'
 import { Colors } from '@/constants/colors'
-import { sheet, sheetLayout } from '../ui/sheet-route'
+import { sheet, sheetLayout } from '../ui/sheets/sheet-route'
 
 /** Her texts, with the sheets on which she buys more. */
 export const TextBalanceLayout = () => (

@@ -17,10 +17,10 @@ import { showAlert } from '@/platform/alert'
 import { cents } from '@/utils/money'
 import { textsLeft } from '@/utils/texts'
 import { SettingsSection } from '../rules/settings-section'
-import { Pressable } from '../ui/pressable'
-import { SettingCard } from '../ui/setting-card'
-import { SettingsPage, SettingsWait } from '../ui/settings-page'
-import { ThemedText } from '../ui/themed-text'
+import { Pressable } from '../ui/buttons/pressable'
+import { SettingCard } from '../ui/forms/setting-card'
+import { SettingsPage, SettingsWait } from '../ui/forms/settings-page'
+import { ThemedText } from '../ui/text/themed-text'
 
 const kinds = [
   {

@@ -6,8 +6,8 @@ import { StyleSheet, View } from 'react-native'
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
-import { playLightImpact } from '../ui/haptics'
-import { Pressable } from '../ui/pressable'
+import { Pressable } from '../ui/buttons/pressable'
+import { playLightImpact } from '../ui/motion/haptics'
 import { iconOf } from './tabs'
 
 type TabBar = NonNullable<ComponentProps<typeof Tabs>['tabBar']>

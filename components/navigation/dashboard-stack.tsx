@@ -1,6 +1,6 @@
 import { Stack } from 'expo-router'
 import { Colors } from '@/constants/colors'
-import { buildStackHeaderOptions } from '../ui/stack-header'
+import { buildStackHeaderOptions } from '../ui/headers/stack-header'
 
 /** What the dashboard opens above the tabs. A folder with a stack of its own draws its own headers. */
 export function DashboardStack() {

@@ -2,7 +2,7 @@ import { Stack } from 'expo-router'
 import { useNotificationPresses } from '@/actions/open-intent'
 import { Colors } from '@/constants/colors'
 import { useSession } from '@/platform/session'
-import { Loading } from '../ui/loading'
+import { Loading } from '../ui/states/loading'
 
 /** Everything that a signed-in, onboarded user sees. */
 export function MainLayout() {

@@ -1,6 +1,6 @@
 import { Stack } from 'expo-router'
 import { Colors } from '@/constants/colors'
-import { sheet, sheetLayout } from '../ui/sheet-route'
+import { sheet, sheetLayout } from '../ui/sheets/sheet-route'
 
 /** Her balance and latest payments, with the sheets that open over them. */
 export const PaymentsStack = () => (

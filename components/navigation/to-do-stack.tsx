@@ -1,6 +1,6 @@
 import { Stack } from 'expo-router'
 import { Colors } from '@/constants/colors'
-import { sheet, sheetLayout } from '../ui/sheet-route'
+import { sheet, sheetLayout } from '../ui/sheets/sheet-route'
 
 /** The schedule, with everything about an appointment above it. */
 export const ToDoStack = () => (

@@ -4,8 +4,8 @@ import { Colors } from '@/constants/colors'
 import { fontSize, spacing } from '@/constants/layout'
 import type { Notification } from '@/services/messages/notification-list'
 import { formatMoment } from '@/utils/dates'
-import { Pressable } from '../ui/pressable'
-import { ThemedText } from '../ui/themed-text'
+import { Pressable } from '../ui/buttons/pressable'
+import { ThemedText } from '../ui/text/themed-text'
 import { iconOf } from './filters'
 
 type Props = { notification: Notification; onPress?(): void }

@@ -2,8 +2,8 @@ import type { ReactElement } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, spacing } from '@/constants/layout'
-import { Pressable } from '../ui/pressable'
-import { ThemedText } from '../ui/themed-text'
+import { Pressable } from '../ui/buttons/pressable'
+import { ThemedText } from '../ui/text/themed-text'
 
 type Props = {
   avatar: ReactElement

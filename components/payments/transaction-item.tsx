@@ -5,7 +5,7 @@ import { Colors } from '@/constants/colors'
 import { fontSize } from '@/constants/layout'
 import type { TransactionRecord } from '@/services/money/transactions'
 import { formatMoney } from '@/utils/money'
-import { ThemedText } from '../ui/themed-text'
+import { ThemedText } from '../ui/text/themed-text'
 import { getClientInitials, getTransactionLabel } from './describe-transaction'
 import { MoneyRow } from './money-row'
 

@@ -1,6 +1,6 @@
 import { Stack } from 'expo-router'
 import { Colors } from '@/constants/colors'
-import { sheet, sheetLayout } from '../ui/sheet-route'
+import { sheet, sheetLayout } from '../ui/sheets/sheet-route'
 import { transactionsHeader } from './transactions-header'
 
 /** All that has moved money, with the details of one payment in a sheet over it. */

@@ -12,7 +12,7 @@ import { dropEntries, readEntry, writeEntry } from '@/services/backend/device-st
 import { createPayout, type PayoutMethod, type StripeBalance } from '@/services/money/payments'
 import { Failure, hasFailed } from '@/utils/failure'
 import { type Cents, cents, priceText } from '@/utils/money'
-import { playMediumImpact } from '../ui/haptics'
+import { playMediumImpact } from '../ui/motion/haptics'
 import { getInstantCooldownEnd, getPayoutEligibleBalance } from './balance'
 import { describeCooldown, leastPayout, readAmount } from './payout-amounts'
 

@@ -10,9 +10,9 @@ import { uploadAvatar } from '@/services/account/profile'
 import { logAppError } from '@/services/backend/log'
 import { hasFailed } from '@/utils/failure'
 import { getInitials } from '@/utils/names'
-import { Blur } from '../ui/blur'
-import { Pressable } from '../ui/pressable'
-import { ThemedText } from '../ui/themed-text'
+import { Pressable } from '../ui/buttons/pressable'
+import { Blur } from '../ui/surfaces/blur'
+import { ThemedText } from '../ui/text/themed-text'
 
 type Props = {
   /** Its first letter stands where a picture is missing. */

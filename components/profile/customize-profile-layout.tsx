@@ -1,6 +1,6 @@
 import { Stack } from 'expo-router'
 import { Colors } from '@/constants/colors'
-import { buildStackHeaderOptions } from '../ui/stack-header'
+import { buildStackHeaderOptions } from '../ui/headers/stack-header'
 
 /** The hub of her settings and everything that it opens. Folders with a stack of their own draw its headers. */
 export function CustomizeProfileLayout() {

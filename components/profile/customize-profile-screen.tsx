@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { openPath } from '@/actions/open-path'
 import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing } from '@/constants/layout'
-import { LinkCard } from '../ui/link-card'
+import { LinkCard } from '../ui/buttons/link-card'
 import { type ProfileSection, profileSections } from './profile-sections'
 
 /** Keeps the section she came for clear of the header. */

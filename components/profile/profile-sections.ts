@@ -1,5 +1,5 @@
 import { isBuilt } from '@/constants/screens'
-import type { FeatherName } from '../ui/button'
+import type { FeatherName } from '../ui/buttons/button'
 
 export type ProfileSection = {
   /** What the hub's `section` parameter names. */

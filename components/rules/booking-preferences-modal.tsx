@@ -1,8 +1,8 @@
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { spacing } from '@/constants/layout'
-import { CustomModal } from '../ui/custom-modal'
-import { ReadsWait } from '../ui/settings-page'
+import { ReadsWait } from '../ui/forms/settings-page'
+import { CustomModal } from '../ui/layers/custom-modal'
 import { BookingSettings } from './booking-settings'
 import { useBookingRules } from './use-booking-rules'
 

@@ -1,9 +1,9 @@
 import type { ReactElement } from 'react'
 import { useLeave } from '@/hooks/use-leave'
 import type { BookingPreferences } from '@/services/rules/preferences'
-import { FormScreen } from '../ui/form-screen'
-import { SettingsWait } from '../ui/settings-page'
-import { SheetScreen } from '../ui/sheet-screen'
+import { FormScreen } from '../ui/forms/form-screen'
+import { SettingsWait } from '../ui/forms/settings-page'
+import { SheetScreen } from '../ui/sheets/sheet-screen'
 import { useBookingRules } from './use-booking-rules'
 
 type Props = {

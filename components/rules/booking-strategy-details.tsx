@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native'
 import { spacing } from '@/constants/layout'
-import { TickRow } from '../ui/tick-row'
+import { TickRow } from '../ui/fields/tick-row'
 import { BookingSheet } from './booking-sheet'
 import { ChoiceTile } from './choice-tile'
 import { HeroCard } from './hero-card'

@@ -2,9 +2,9 @@ import type { ComponentProps } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing } from '@/constants/layout'
-import { Dropdown, DropdownChevron } from '../ui/dropdown'
-import { InfoTooltip } from '../ui/info-tooltip'
-import { ThemedText } from '../ui/themed-text'
+import { Dropdown, DropdownChevron } from '../ui/fields/dropdown'
+import { InfoTooltip } from '../ui/fields/info-tooltip'
+import { ThemedText } from '../ui/text/themed-text'
 
 type Props<Value extends string | number> = Omit<ComponentProps<typeof Dropdown<Value>>, 'renderTrigger'> & {
   hint: string

@@ -3,9 +3,9 @@ import type { PropsWithChildren } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing } from '@/constants/layout'
-import type { FeatherName } from '../ui/button'
-import { InfoTooltip } from '../ui/info-tooltip'
-import { ThemedText } from '../ui/themed-text'
+import type { FeatherName } from '../ui/buttons/button'
+import { InfoTooltip } from '../ui/fields/info-tooltip'
+import { ThemedText } from '../ui/text/themed-text'
 
 type Props = PropsWithChildren<{
   title: string

@@ -5,8 +5,8 @@ import { View } from 'react-native'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
 import { getColorById } from '@/utils/appointment-colors'
 import { createDateFromParts, formatDisplayTime, getDurationMinutes } from '@/utils/dates'
-import { Pressable } from '../ui/pressable'
-import { ThemedText } from '../ui/themed-text'
+import { Pressable } from '../ui/buttons/pressable'
+import { ThemedText } from '../ui/text/themed-text'
 import {
   createDayViewStyle,
   createMonthViewStyle,

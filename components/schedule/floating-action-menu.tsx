@@ -12,12 +12,12 @@ import Animated, {
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
 import { fontSize } from '@/constants/layout'
-import { Backdrop } from '../ui/backdrop'
-import { Blur } from '../ui/blur'
-import type { FeatherName } from '../ui/button'
-import { GlassCircle, GlassContainer } from '../ui/glass-container'
-import { Pressable } from '../ui/pressable'
-import { ThemedText } from '../ui/themed-text'
+import type { FeatherName } from '../ui/buttons/button'
+import { Pressable } from '../ui/buttons/pressable'
+import { Backdrop } from '../ui/layers/backdrop'
+import { Blur } from '../ui/surfaces/blur'
+import { GlassCircle, GlassContainer } from '../ui/surfaces/glass-container'
+import { ThemedText } from '../ui/text/themed-text'
 import { headerHeight } from './schedule-header'
 
 type Props = {

@@ -7,8 +7,8 @@ import { touchSize } from '@/constants/layout'
 import { requestCountQuery } from '@/hooks/data/requests'
 import { useUserId } from '@/hooks/data/user'
 import { useRefreshOnReturn } from '@/hooks/use-refresh-on-return'
-import { Badge } from '../ui/badge'
-import { Pressable } from '../ui/pressable'
+import { Pressable } from '../ui/buttons/pressable'
+import { Badge } from '../ui/text/badge'
 
 export const inbox = '/main/dashboard/appointments'
 

@@ -3,8 +3,8 @@ import { StyleSheet } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
 import { fontSize, spacing } from '@/constants/layout'
-import { Pressable } from '../ui/pressable'
-import { ThemedText } from '../ui/themed-text'
+import { Pressable } from '../ui/buttons/pressable'
+import { ThemedText } from '../ui/text/themed-text'
 
 /** Something in her calendar was changed elsewhere. It is shown already; a press reads it all once more. */
 export function RefreshBanner({ onPress }: { onPress(): void }) {

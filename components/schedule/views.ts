@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react'
-import type { FeatherName } from '../ui/button'
+import type { FeatherName } from '../ui/buttons/button'
 import { DayView } from './day/day-view'
 import { ToDoList } from './list/to-do-list'
 import { MonthView } from './month/month-view'

@@ -7,8 +7,8 @@ import { showAlert } from '@/platform/alert'
 import type { SignedInUser } from '@/platform/sign-in/types'
 import { hasFailed } from '@/utils/failure'
 import { refusalOf, whyNot } from '@/utils/refusal'
-import { CustomModal } from '../ui/custom-modal'
-import { TextField } from '../ui/text-field'
+import { TextField } from '../ui/fields/text-field'
+import { CustomModal } from '../ui/layers/custom-modal'
 
 type Props = { account: SignedInUser; visible: boolean; onClose(): void }
 

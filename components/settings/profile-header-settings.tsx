@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, spacing } from '@/constants/layout'
 import { AvatarImagePicker } from '../profile/avatar-image-picker'
-import { ThemedText } from '../ui/themed-text'
+import { ThemedText } from '../ui/text/themed-text'
 
 type Props = { fullName: string; username: string; email: string }
 

@@ -1,8 +1,8 @@
 import { useHeaderHeight } from 'expo-router/react-navigation'
 import { BusinessAddressForm } from '../address/address-form'
 import { useAddress } from '../address/use-address'
-import { FormScreen } from '../ui/form-screen'
-import { SaveFooter } from '../ui/save-footer'
+import { FormScreen } from '../ui/forms/form-screen'
+import { SaveFooter } from '../ui/forms/save-footer'
 import { useSetupStepNavigation } from './use-setup-step'
 
 export function SetupAddress() {

@@ -8,9 +8,9 @@ import { showAlert } from '@/platform/alert'
 import { acceptDefaultPreferences, recallBookingPreferences } from '@/services/rules/preferences'
 import { whyNot } from '@/utils/refusal'
 import { BookingSummary } from '../rules/booking-summary'
-import { FormScreen } from '../ui/form-screen'
-import { SaveFooter } from '../ui/save-footer'
-import { ReadsWait } from '../ui/settings-page'
+import { FormScreen } from '../ui/forms/form-screen'
+import { SaveFooter } from '../ui/forms/save-footer'
+import { ReadsWait } from '../ui/forms/settings-page'
 import { useSetupStepNavigation } from './use-setup-step'
 
 /** How clients may book her. Going on without a change accepts what is shown. */

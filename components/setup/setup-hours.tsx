@@ -4,9 +4,9 @@ import { markTaskAsComplete } from '@/services/account/setup-tasks'
 import { recallBusinessHours } from '@/services/appointments/hours'
 import { useWeek } from '../rules/hours/use-week'
 import { WeekEditor } from '../rules/hours/week-editor'
-import { FormScreen } from '../ui/form-screen'
-import { SaveFooter } from '../ui/save-footer'
-import { ReadsWait } from '../ui/settings-page'
+import { FormScreen } from '../ui/forms/form-screen'
+import { SaveFooter } from '../ui/forms/save-footer'
+import { ReadsWait } from '../ui/forms/settings-page'
 import { useSetupStepNavigation } from './use-setup-step'
 
 export function SetupBusinessHoursScreen({ day }: { day?: string }) {

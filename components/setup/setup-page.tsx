@@ -5,8 +5,8 @@ import Animated from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
 import { columnWidth, fontSize, spacing } from '@/constants/layout'
-import { entrance } from '../ui/entrance'
-import { ThemedText } from '../ui/themed-text'
+import { entrance } from '../ui/motion/entrance'
+import { ThemedText } from '../ui/text/themed-text'
 
 type Props = PropsWithChildren<{
   title: string

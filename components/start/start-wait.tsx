@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react'
 import { StyleSheet } from 'react-native'
-import { LoadFailed } from '../ui/load-failed'
-import { Loading } from '../ui/loading'
-import { ThemedView } from '../ui/themed-view'
+import { LoadFailed } from '../ui/states/load-failed'
+import { Loading } from '../ui/states/loading'
+import { ThemedView } from '../ui/surfaces/themed-view'
 
 /** Each request of the start gives up after five seconds, and two of them may follow each other. */
 const patienceMs = 11_000

@@ -4,8 +4,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing } from '@/constants/layout'
 import { settings } from '@/constants/settings'
-import { Button } from '../ui/button'
-import { ThemedText } from '../ui/themed-text'
+import { Button } from '../ui/buttons/button'
+import { ThemedText } from '../ui/text/themed-text'
 import { postponeUpdate } from './first-route'
 
 type Props = { isForced: boolean; currentVersion: string; requiredVersion: string }

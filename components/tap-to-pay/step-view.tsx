@@ -4,8 +4,8 @@ import { ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
 import { fontSize, spacing } from '@/constants/layout'
-import type { FeatherName } from '../ui/button'
-import { ThemedText } from '../ui/themed-text'
+import type { FeatherName } from '../ui/buttons/button'
+import { ThemedText } from '../ui/text/themed-text'
 
 type Props = PropsWithChildren<{ title: string; text: string; picture?: ReactNode }>
 

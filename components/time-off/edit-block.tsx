@@ -9,7 +9,7 @@ import { hasFailed } from '@/utils/failure'
 import { outcomeOf } from '@/utils/outcome'
 import { changedFields } from '@/utils/records'
 import { whyNot } from '@/utils/refusal'
-import { PopupMenu } from '../ui/popup-menu'
+import { PopupMenu } from '../ui/layers/popup-menu'
 import { BlockForm } from './block-form'
 import { spanOf } from './span'
 

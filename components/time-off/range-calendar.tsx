@@ -15,9 +15,9 @@ import { fontSize, spacing, touchSize } from '@/constants/layout'
 import { useMinute } from '@/hooks/use-minute'
 import { createDateFromParts, formatDateForDB } from '@/utils/dates'
 import { CustomTimeSelector } from '../booking/custom-time-selector'
-import type { FeatherName } from '../ui/button'
-import { Pressable } from '../ui/pressable'
-import { ThemedText } from '../ui/themed-text'
+import type { FeatherName } from '../ui/buttons/button'
+import { Pressable } from '../ui/buttons/pressable'
+import { ThemedText } from '../ui/text/themed-text'
 import { pressDay, type Span, startAt } from './span'
 
 type Props = { span: Span; onChange(part: Partial<Span>): void }

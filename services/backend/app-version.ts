@@ -1,7 +1,7 @@
 import Constants from 'expo-constants'
 import { within } from '@/utils/timeout'
-import { compareVersions } from '@/utils/versions'
 import { initializeSupabaseClient, supabase } from './supabase'
+import { compareVersions } from './versions'
 
 export type AppVersionStatus = { needsUpdate: boolean; isForced: boolean; requiredVersion: string }
 

@@ -1,7 +1,7 @@
-import { resolveUnreadCount } from '@/utils/unread-count'
 import { getCurrentVersion } from '../backend/app-version'
 import { operationsOf } from '../backend/operation'
 import { type Row, supabase } from '../backend/supabase'
+import { resolveUnreadCount } from './unread-count'
 
 const operation = operationsOf('news')
 

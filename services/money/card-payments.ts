@@ -2,8 +2,8 @@ import { settings } from '@/constants/settings'
 import { paymentSheet } from '@/platform/card-payments'
 import type { PaymentSheetEnding, PaymentSheetRequest } from '@/platform/card-payments/types'
 import { asNotBegun, Failure } from '@/utils/failure'
-import { buildPaymentSheetAppearance } from '@/utils/payment-sheet-appearance'
 import { operationsOf } from '../backend/operation'
+import { buildPaymentSheetAppearance } from './payment-sheet-appearance'
 import type { PaymentSheetParams } from './payments'
 
 /** `paidBefore`: an earlier try had gone through after all, and nothing was charged now. */

@@ -4,9 +4,9 @@ import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
 import { fontSize, spacing } from '@/constants/layout'
-import { Button, type FeatherName } from '../../ui/button'
-import { sheetFooter } from '../../ui/sheet-route'
-import { ThemedText } from '../../ui/themed-text'
+import { Button, type FeatherName } from '../../ui/buttons/button'
+import { sheetFooter } from '../../ui/sheets/sheet-route'
+import { ThemedText } from '../../ui/text/themed-text'
 
 export type ActionButton = {
   label: string

@@ -5,7 +5,7 @@ import { useLeave } from '@/hooks/use-leave'
 import { showAlert } from '@/platform/alert'
 import { type ChargeOutcome, chargeDeposit } from '@/services/appointments/charges'
 import { cents, formatMoney } from '@/utils/money'
-import { EmptyState } from '../../ui/empty-state'
+import { EmptyState } from '../../ui/states/empty-state'
 import { type Charge, ChargeFrame } from './charge-frame'
 import { useCharge } from './use-charge'
 

@@ -3,7 +3,7 @@ import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing } from '@/constants/layout'
 import type { ChargeKind } from '@/services/appointments/charges'
 import { type Cents, cents, formatMoney } from '@/utils/money'
-import { ThemedText } from '../../ui/themed-text'
+import { ThemedText } from '../../ui/text/themed-text'
 import type { Terms } from './terms'
 
 type Props = { kind: ChargeKind; terms: Terms; fee: Cents; processingFee: Cents }

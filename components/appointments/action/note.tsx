@@ -3,8 +3,8 @@ import type { PropsWithChildren } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing } from '@/constants/layout'
-import type { FeatherName } from '../../ui/button'
-import { ThemedText } from '../../ui/themed-text'
+import type { FeatherName } from '../../ui/buttons/button'
+import { ThemedText } from '../../ui/text/themed-text'
 
 type Props = PropsWithChildren<{ icon: FeatherName; title?: string; text: string; look: keyof typeof looks }>
 

@@ -1,6 +1,6 @@
 import { Colors } from '@/constants/colors'
 import type { ChargeKind } from '@/services/appointments/charges'
-import type { FeatherName } from '../../ui/button'
+import type { FeatherName } from '../../ui/buttons/button'
 
 type Look = { icon: FeatherName; title: string; color: string }
 

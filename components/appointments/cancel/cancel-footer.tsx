@@ -2,8 +2,8 @@ import { StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
 import { columnWidth, spacing } from '@/constants/layout'
-import { Button } from '../../ui/button'
-import { GlassContainer } from '../../ui/glass-container'
+import { Button } from '../../ui/buttons/button'
+import { GlassContainer } from '../../ui/surfaces/glass-container'
 
 type Props = { disabled: boolean; busy: boolean; onPress(): unknown }
 

@@ -6,11 +6,11 @@ import { noPhone, unknownClient } from '@/services/appointments/appointments'
 import { formatWithCountry } from '@/utils/phone'
 import { BlockedBadge } from '../../clients/blocked-badge'
 import { ClientAvatar } from '../../clients/client-avatar'
-import type { FeatherName } from '../../ui/button'
-import { PlusButton } from '../../ui/plus-button'
-import { PopupMenu, type PopupMenuItem } from '../../ui/popup-menu'
-import { ThemedText } from '../../ui/themed-text'
-import { TitledCard } from '../../ui/titled-card'
+import type { FeatherName } from '../../ui/buttons/button'
+import { PlusButton } from '../../ui/buttons/plus-button'
+import { PopupMenu, type PopupMenuItem } from '../../ui/layers/popup-menu'
+import { TitledCard } from '../../ui/surfaces/titled-card'
+import { ThemedText } from '../../ui/text/themed-text'
 
 type Props = {
   appointment: { client: { full_name: string | null; phone: string | null; email?: string | null } }

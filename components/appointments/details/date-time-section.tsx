@@ -2,7 +2,7 @@ import Feather from '@expo/vector-icons/Feather'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, spacing } from '@/constants/layout'
-import { ThemedText } from '../../ui/themed-text'
+import { ThemedText } from '../../ui/text/themed-text'
 
 type Props = { formattedDate: string; formattedStartTime: string; formattedEndTime: string }
 

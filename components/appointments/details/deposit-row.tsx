@@ -4,10 +4,10 @@ import { Colors } from '@/constants/colors'
 import { fontSize, spacing } from '@/constants/layout'
 import type { Deposit } from '@/services/appointments/deposits'
 import { formatMoney } from '@/utils/money'
-import type { FeatherName } from '../../ui/button'
-import { Pressable } from '../../ui/pressable'
-import { ThemedText } from '../../ui/themed-text'
-import { TitledCard } from '../../ui/titled-card'
+import type { FeatherName } from '../../ui/buttons/button'
+import { Pressable } from '../../ui/buttons/pressable'
+import { TitledCard } from '../../ui/surfaces/titled-card'
+import { ThemedText } from '../../ui/text/themed-text'
 
 type Props = {
   deposit: Deposit | null

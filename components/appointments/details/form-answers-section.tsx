@@ -5,11 +5,11 @@ import { ActivityIndicator, StyleSheet, useWindowDimensions, View } from 'react-
 import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
 import type { FormAnswer } from '@/services/appointments/requests'
-import { LoadFailed } from '../../ui/load-failed'
-import { Overlay } from '../../ui/overlay'
-import { Pressable } from '../../ui/pressable'
-import { ThemedText } from '../../ui/themed-text'
-import { TitledCard } from '../../ui/titled-card'
+import { Pressable } from '../../ui/buttons/pressable'
+import { Overlay } from '../../ui/layers/overlay'
+import { LoadFailed } from '../../ui/states/load-failed'
+import { TitledCard } from '../../ui/surfaces/titled-card'
+import { ThemedText } from '../../ui/text/themed-text'
 
 type Props = {
   /** Undefined until they have been read. */

@@ -7,7 +7,7 @@ import { showAlert } from '@/platform/alert'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
 import { notifyClient } from '@/services/appointments/notices'
 import { whyNot } from '@/utils/refusal'
-import { PopupMenu, type PopupMenuItem } from '../../ui/popup-menu'
+import { PopupMenu, type PopupMenuItem } from '../../ui/layers/popup-menu'
 import { hasScreen, openScreen } from './screens'
 
 /** What she does with an appointment apart from its payment. */

@@ -1,10 +1,10 @@
 import { StyleSheet } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, spacing } from '@/constants/layout'
-import { Input } from '../../ui/input'
-import { Pressable } from '../../ui/pressable'
-import { ThemedText } from '../../ui/themed-text'
-import { TitledCard } from '../../ui/titled-card'
+import { Pressable } from '../../ui/buttons/pressable'
+import { Input } from '../../ui/fields/input'
+import { TitledCard } from '../../ui/surfaces/titled-card'
+import { ThemedText } from '../../ui/text/themed-text'
 
 type Editing = {
   onChangeText(text: string): void

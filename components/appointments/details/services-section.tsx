@@ -9,8 +9,8 @@ import type {
   BookedService,
 } from '@/services/appointments/appointments'
 import { fromDollars } from '@/utils/money'
-import { ThemedText } from '../../ui/themed-text'
-import { TitledCard } from '../../ui/titled-card'
+import { TitledCard } from '../../ui/surfaces/titled-card'
+import { ThemedText } from '../../ui/text/themed-text'
 import { formatAddOnMeta, formatPriceAndLength, groupAddOns, serviceColorOf, totalOf } from './booked'
 
 type Props = {

@@ -4,8 +4,8 @@ import { useEffect, useRef, useState } from 'react'
 import { StyleSheet } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { touchSize } from '@/constants/layout'
-import { Input } from '../../ui/input'
-import { Pressable } from '../../ui/pressable'
+import { Pressable } from '../../ui/buttons/pressable'
+import { Input } from '../../ui/fields/input'
 
 const copiedMs = 1_500
 

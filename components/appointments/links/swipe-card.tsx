@@ -5,12 +5,12 @@ import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-na
 import { scheduleOnRN } from 'react-native-worklets'
 import { Colors } from '@/constants/colors'
 import { spacing } from '@/constants/layout'
-import { Backdrop } from '../../ui/backdrop'
-import type { FeatherName } from '../../ui/button'
-import { GlassContainer } from '../../ui/glass-container'
-import { IconCircle } from '../../ui/icon-circle'
-import { Overlay } from '../../ui/overlay'
-import { ThemedText } from '../../ui/themed-text'
+import type { FeatherName } from '../../ui/buttons/button'
+import { Backdrop } from '../../ui/layers/backdrop'
+import { Overlay } from '../../ui/layers/overlay'
+import { GlassContainer } from '../../ui/surfaces/glass-container'
+import { IconCircle } from '../../ui/surfaces/icon-circle'
+import { ThemedText } from '../../ui/text/themed-text'
 
 type Props = PropsWithChildren<{ title: string; icon?: FeatherName; onClose(): void }>
 

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import type { OnboardingData } from '@/services/account/onboarding'
-import { TextField } from '../../ui/text-field'
+import { TextField } from '../../ui/fields/text-field'
 import { goOn, NextFooter, OnboardingStep, useStoredAnswers } from './onboarding-step'
 
 export function ExperienceLevelScreen() {

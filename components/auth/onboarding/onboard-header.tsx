@@ -5,8 +5,8 @@ import { logOut } from '@/actions/log-out'
 import { Colors } from '@/constants/colors'
 import { touchSize } from '@/constants/layout'
 import { useSupabase } from '@/hooks/data/user'
-import { BackButton } from '../../ui/back-button'
-import { Pressable } from '../../ui/pressable'
+import { BackButton } from '../../ui/buttons/back-button'
+import { Pressable } from '../../ui/buttons/pressable'
 
 type Props = {
   /** 1 to 4. Without it no progress is shown. */

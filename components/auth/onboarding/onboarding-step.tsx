@@ -8,10 +8,10 @@ import {
   saveToStorage,
   setOnboardStep,
 } from '@/services/account/onboarding'
-import { FormFooter } from '../../ui/form-footer'
-import { FormHeading } from '../../ui/form-heading'
-import { FormScreen } from '../../ui/form-screen'
-import { playMediumImpact } from '../../ui/haptics'
+import { FormFooter } from '../../ui/forms/form-footer'
+import { FormHeading } from '../../ui/forms/form-heading'
+import { FormScreen } from '../../ui/forms/form-screen'
+import { playMediumImpact } from '../../ui/motion/haptics'
 import { OnboardHeader } from './onboard-header'
 
 type Props = PropsWithChildren<ComponentProps<typeof FormHeading> & { step: number; footer: ReactElement }>

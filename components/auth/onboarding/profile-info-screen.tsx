@@ -4,8 +4,8 @@ import type { TextInput } from 'react-native'
 import { useSignedInUser } from '@/platform/sign-in'
 import type { SignedInUser } from '@/platform/sign-in/types'
 import { getOnboardStep, type OnboardingData, readAnswers } from '@/services/account/onboarding'
-import { Loading } from '../../ui/loading'
-import { TextField } from '../../ui/text-field'
+import { TextField } from '../../ui/fields/text-field'
+import { Loading } from '../../ui/states/loading'
 import { goOn, NextFooter, OnboardingStep } from './onboarding-step'
 
 type ProfileInfo = OnboardingData['profileInfo']

@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native'
 import { openLegalPage } from '@/actions/open-legal-page'
 import { Colors } from '@/constants/colors'
 import { fontSize, spacing, touchSize } from '@/constants/layout'
-import { Pressable } from '../../ui/pressable'
-import { ThemedText } from '../../ui/themed-text'
+import { Pressable } from '../../ui/buttons/pressable'
+import { ThemedText } from '../../ui/text/themed-text'
 
 type Props = { checked: boolean; onChange(checked: boolean): void }
 

@@ -4,9 +4,9 @@ import { Colors } from '@/constants/colors'
 import { fontSize, spacing, touchSize } from '@/constants/layout'
 import { touches } from '@/platform/touches'
 import type { Period } from '@/utils/business-hours'
-import { Button } from '../../ui/button'
-import { Pressable } from '../../ui/pressable'
-import { ThemedText } from '../../ui/themed-text'
+import { Button } from '../../ui/buttons/button'
+import { Pressable } from '../../ui/buttons/pressable'
+import { ThemedText } from '../../ui/text/themed-text'
 import { TimeChip } from './time-chip'
 
 type Props = {

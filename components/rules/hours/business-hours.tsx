@@ -1,4 +1,4 @@
-import { SettingsPage, SettingsWait } from '../../ui/settings-page'
+import { SettingsPage, SettingsWait } from '../../ui/forms/settings-page'
 import { useWeek } from './use-week'
 import { WeekEditor } from './week-editor'
 

@@ -6,12 +6,12 @@ import { showAlert } from '@/platform/alert'
 import type { Period } from '@/utils/business-hours'
 import { getCurrentTimeForDB } from '@/utils/dates'
 import { checkWindow, type DayHours, type DayOfWeek, formatShortSpan, moveBreak } from '@/utils/weekly-hours'
-import { Pressable } from '../../ui/pressable'
-import { ThemedText } from '../../ui/themed-text'
-import { Tick } from '../../ui/tick-row'
-import { TimePicker } from '../../ui/time-picker'
+import { Pressable } from '../../ui/buttons/pressable'
+import { Tick } from '../../ui/fields/tick-row'
+import { ThemedText } from '../../ui/text/themed-text'
 import { BreakCard } from './break-card'
 import { TimeChip } from './time-chip'
+import { TimePicker } from './time-picker'
 
 type Props = {
   day: DayOfWeek

@@ -2,8 +2,8 @@ import { StyleSheet } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
 import { formatDisplayTime } from '@/utils/dates'
-import { Pressable } from '../../ui/pressable'
-import { ThemedText } from '../../ui/themed-text'
+import { Pressable } from '../../ui/buttons/pressable'
+import { ThemedText } from '../../ui/text/themed-text'
 
 type Props = { label: string; time: string; onPress(): void }
 

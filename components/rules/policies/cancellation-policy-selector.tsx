@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native'
 import { spacing } from '@/constants/layout'
-import { Chip } from '../../ui/chip'
+import { Chip } from '../../ui/buttons/chip'
 import { counted } from '../wording'
 import { FeeSettings, SheetSection } from './fee-fields'
 import { PolicySelector, type PolicyTerms, Strong, Summary } from './policy-selector'

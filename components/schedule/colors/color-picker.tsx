@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native'
 import { fontSize, spacing } from '@/constants/layout'
 import { APPOINTMENT_COLORS, getColorById } from '@/utils/appointment-colors'
-import { CustomModal } from '../../ui/custom-modal'
-import { Pressable } from '../../ui/pressable'
-import { ThemedText } from '../../ui/themed-text'
-import { Tick } from '../../ui/tick-row'
+import { Pressable } from '../../ui/buttons/pressable'
+import { Tick } from '../../ui/fields/tick-row'
+import { CustomModal } from '../../ui/layers/custom-modal'
+import { ThemedText } from '../../ui/text/themed-text'
 
 type Props = {
   visible: boolean

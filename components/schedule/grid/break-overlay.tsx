@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native'
 import Svg, { Path } from 'react-native-svg'
 import { Colors } from '@/constants/colors'
 import { fontSize } from '@/constants/layout'
-import { ThemedText } from '../../ui/themed-text'
+import { ThemedText } from '../../ui/text/themed-text'
 
 type Props = { top: number; height: number; width: number; text?: string }
 

@@ -2,10 +2,10 @@ import type { PropsWithChildren } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, spacing } from '@/constants/layout'
-import { Blur } from '../../ui/blur'
-import { Overlay } from '../../ui/overlay'
-import { Pressable } from '../../ui/pressable'
-import { ThemedText } from '../../ui/themed-text'
+import { Pressable } from '../../ui/buttons/pressable'
+import { Overlay } from '../../ui/layers/overlay'
+import { Blur } from '../../ui/surfaces/blur'
+import { ThemedText } from '../../ui/text/themed-text'
 
 type Props = {
   /** From when to when the break lasts. */

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { formatDisplayHour } from '@/utils/dates'
-import { ThemedText } from '../../ui/themed-text'
+import { ThemedText } from '../../ui/text/themed-text'
 import { hoursOfDay } from './hours'
 
 type Props = {

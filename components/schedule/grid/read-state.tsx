@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react'
 import { StyleSheet, View, type ViewProps } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { LoadFailed } from '../../ui/load-failed'
-import { Loading } from '../../ui/loading'
+import { LoadFailed } from '../../ui/states/load-failed'
+import { Loading } from '../../ui/states/loading'
 import type { DaysRead } from './use-days'
 
 type Props = {

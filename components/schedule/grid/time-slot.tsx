@@ -1,7 +1,7 @@
 import { useRef } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { Pressable } from '../../ui/pressable'
+import { Pressable } from '../../ui/buttons/pressable'
 
 type Props = {
   label: string

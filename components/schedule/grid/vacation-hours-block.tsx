@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize } from '@/constants/layout'
 import type { VacationBlock } from '@/services/appointments/hours'
-import { Pressable } from '../../ui/pressable'
-import { ThemedText } from '../../ui/themed-text'
+import { Pressable } from '../../ui/buttons/pressable'
+import { ThemedText } from '../../ui/text/themed-text'
 
 type Props = {
   vacationHour: VacationBlock

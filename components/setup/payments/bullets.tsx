@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native'
 import { fontSize, spacing } from '@/constants/layout'
-import { ThemedText } from '../../ui/themed-text'
+import { ThemedText } from '../../ui/text/themed-text'
 
 export const Bullets = ({ lines }: { lines: string[] }) =>
   lines.map(line => (

@@ -11,11 +11,11 @@ import {
   fetchUsername,
   getAccountLinkUrl,
 } from '@/services/money/stripe-account'
-import { FormHeading } from '../../ui/form-heading'
-import { FormScreen } from '../../ui/form-screen'
-import { Loading } from '../../ui/loading'
-import { SaveFooter } from '../../ui/save-footer'
-import { TextField } from '../../ui/text-field'
+import { TextField } from '../../ui/fields/text-field'
+import { FormHeading } from '../../ui/forms/form-heading'
+import { FormScreen } from '../../ui/forms/form-screen'
+import { SaveFooter } from '../../ui/forms/save-footer'
+import { Loading } from '../../ui/states/loading'
 import { StripePage } from './stripe-page'
 import { useStillHere } from './use-still-here'
 

@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
 import { fontSize, touchSize } from '@/constants/layout'
-import { Pressable } from '../../ui/pressable'
-import { ThemedText } from '../../ui/themed-text'
+import { Pressable } from '../../ui/buttons/pressable'
+import { ThemedText } from '../../ui/text/themed-text'
 
 /** Above Stripe's page: closes the page, not the screen. */
 export function CloseHeader({ onClose }: { onClose(): void }) {

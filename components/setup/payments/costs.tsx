@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing } from '@/constants/layout'
 import { getProcessingFee } from '@/utils/money'
-import { ThemedText } from '../../ui/themed-text'
-import { TitledCard } from '../../ui/titled-card'
+import { TitledCard } from '../../ui/surfaces/titled-card'
+import { ThemedText } from '../../ui/text/themed-text'
 import { rateText } from './rate-text'
 
 const requirements = [

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing } from '@/constants/layout'
 import type { StripeIdentityStatus } from '@/services/money/identity'
-import { ThemedText } from '../../ui/themed-text'
+import { ThemedText } from '../../ui/text/themed-text'
 import { Bullets } from './bullets'
 import { getStatusMessage, getStatusTips, getStatusTone } from './identity-status'
 

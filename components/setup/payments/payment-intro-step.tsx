@@ -1,6 +1,6 @@
-import { FormHeading } from '../../ui/form-heading'
-import { FormScreen } from '../../ui/form-screen'
-import { SaveFooter } from '../../ui/save-footer'
+import { FormHeading } from '../../ui/forms/form-heading'
+import { FormScreen } from '../../ui/forms/form-screen'
+import { SaveFooter } from '../../ui/forms/save-footer'
 import { Costs } from './costs'
 
 export const PaymentIntroStep = ({ onNext, onBack }: { onNext(): void; onBack(): void }) => (

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { EmbeddedPage } from '@/platform/stripe-pages'
-import { Loading } from '../../ui/loading'
+import { Loading } from '../../ui/states/loading'
 
 /** Stripe's page for her account, until it leads back to the app. */
 export function StripePage({ address, onReturn }: { address: string; onReturn(): void }) {

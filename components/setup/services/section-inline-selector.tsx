@@ -1,6 +1,6 @@
 import type { Menu } from '@/services/menu/whole-menu'
 import { isReserved } from '@/utils/section-name'
-import { SectionChips } from '../../services/fields/section-chips'
+import { SectionChips } from '../../menu/fields/section-chips'
 
 type Props = {
   menu: Menu

@@ -1,7 +1,7 @@
 import { Stack } from 'expo-router'
 import { Colors } from '@/constants/colors'
-import { sheet, sheetLayout } from '../../ui/sheet-route'
-import { buildStackHeaderOptions } from '../../ui/stack-header'
+import { buildStackHeaderOptions } from '../../ui/headers/stack-header'
+import { sheet, sheetLayout } from '../../ui/sheets/sheet-route'
 
 const forms = [
   'service-create',

@@ -1,3 +1,3 @@
-export { ServicesStack as default } from '@/components/services/services-stack'
+export { ServicesStack as default } from '@/components/menu/services-stack'
 
 export const unstable_settings = { initialRouteName: 'index' }

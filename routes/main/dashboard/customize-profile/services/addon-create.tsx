@@ -1,1 +1,1 @@
-export { AddOnCreateScreen as default } from '@/components/services/forms/add-on-create'
+export { AddOnCreateScreen as default } from '@/components/menu/forms/add-on-create'

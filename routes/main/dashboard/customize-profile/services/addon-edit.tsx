@@ -1,5 +1,5 @@
 import { useLocalSearchParams } from 'expo-router'
-import { AddOnEditScreen } from '@/components/services/forms/add-on-edit'
+import { AddOnEditScreen } from '@/components/menu/forms/add-on-edit'
 
 export default function AddOnEditRoute() {
   const { addOnId } = useLocalSearchParams<{ addOnId?: string | string[] }>()

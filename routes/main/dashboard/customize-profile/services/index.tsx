@@ -1,1 +1,1 @@
-export { ServicesForm as default } from '@/components/services/list/services-form'
+export { ServicesForm as default } from '@/components/menu/list/services-form'

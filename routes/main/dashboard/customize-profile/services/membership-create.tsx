@@ -1,1 +1,1 @@
-export { MembershipCreateScreen as default } from '@/components/services/forms/membership-create'
+export { MembershipCreateScreen as default } from '@/components/menu/forms/membership-create'

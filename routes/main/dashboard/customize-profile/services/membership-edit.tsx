@@ -1,5 +1,5 @@
 import { useLocalSearchParams } from 'expo-router'
-import { MembershipEditScreen } from '@/components/services/forms/membership-edit'
+import { MembershipEditScreen } from '@/components/menu/forms/membership-edit'
 
 export default function MembershipEditRoute() {
   const { membershipId, membership_id } = useLocalSearchParams<Record<string, string>>()

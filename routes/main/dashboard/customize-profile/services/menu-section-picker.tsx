@@ -1,1 +1,1 @@
-export { MenuSectionPickerScreen as default } from '@/components/services/fields/section-picker'
+export { MenuSectionPickerScreen as default } from '@/components/menu/fields/section-picker'

@@ -1,1 +1,1 @@
-export { PackageCreateScreen as default } from '@/components/services/forms/package-create'
+export { PackageCreateScreen as default } from '@/components/menu/forms/package-create'

@@ -1,5 +1,5 @@
 import { useLocalSearchParams } from 'expo-router'
-import { PackageEditScreen } from '@/components/services/forms/package-edit'
+import { PackageEditScreen } from '@/components/menu/forms/package-edit'
 
 export default function PackageEditRoute() {
   const { packageId } = useLocalSearchParams<{ packageId?: string }>()

@@ -1,1 +1,1 @@
-export { PackageServicePickerScreen as default } from '@/components/services/fields/services-picker'
+export { PackageServicePickerScreen as default } from '@/components/menu/fields/services-picker'

@@ -1,1 +1,1 @@
-export { ServiceAddonsPickerScreen as default } from '@/components/services/fields/add-ons-picker'
+export { ServiceAddonsPickerScreen as default } from '@/components/menu/fields/add-ons-picker'

@@ -1,5 +1,5 @@
 import { useLocalSearchParams } from 'expo-router'
-import { ServiceDetailsScreen } from '@/components/services/forms/service-details'
+import { ServiceDetailsScreen } from '@/components/menu/forms/service-details'
 
 export default function ServiceDetailsRoute() {
   const { serviceId } = useLocalSearchParams<{ serviceId?: string }>()

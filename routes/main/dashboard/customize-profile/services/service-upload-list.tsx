@@ -1,1 +1,1 @@
-export { ServiceUploadListScreen as default } from '@/components/services/import/upload-list'
+export { ServiceUploadListScreen as default } from '@/components/menu/import/upload-list'

@@ -1,1 +1,1 @@
-export { ServiceCreateScreen as default } from '@/components/services/forms/service-create'
+export { ServiceCreateScreen as default } from '@/components/menu/forms/service-create'

@@ -1,0 +1,99 @@
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, spacing } from '@/constants/layout'
+import { useForm } from '@/hooks/use-form'
+import type { Outcome } from '@/utils/outcome'
+import { Button } from '../ui/buttons/button'
+import { TextField } from '../ui/fields/text-field'
+import { TickRow } from '../ui/fields/tick-row'
+import { Dialog } from '../ui/layers/dialog'
+import { ThemedText } from '../ui/text/themed-text'
+
+export type FeedbackOption = {
+  /** With "other" she has to write a note. */
+  key: string
+  label: string
+  /** What is handed on as the reason. */
+  value?: string
+}
+
+export type FeedbackResult = { reason?: string; note?: string }
+
+type Props = {
+  /** Under which her answer is kept until it is sent or skipped. */
+  name: string
+  /** Only the owner changes it. */
+  visible: boolean
+  title?: string
+  description?: string
+  options: FeedbackOption[]
+  onSkip(): void
+  /** The key stays the same when the same answer is sent again. */
+  onSubmit(result: FeedbackResult, draftKey: string): Promise<Outcome>
+}
+
+/** Asks for one of several reasons. */
+export const FeedbackModal = ({ visible, ...question }: Props) => visible && <Question {...question} />
+
+function Question({
+  name,
+  title = 'Quick feedback',
+  description = 'What best describes your reason?',
+  options,
+  onSkip,
+  onSubmit,
+}: Omit<Props, 'visible'>) {
+  const form = useForm(name, { key: '', text: '' }, { close: onSkip })
+  const { key, text } = form.values
+  const note = text.trim() || undefined
+  const isAnswered = key === 'other' ? note !== undefined : key !== ''
+  const reason = options.find(option => option.key === key)?.value
+  return (
+    <Dialog label={title} onClose={onSkip}>
+      <ThemedText role="heading" style={styles.title}>
+        {title}
+      </ThemedText>
+      <ThemedText style={styles.description}>{description}</ThemedText>
+      <View role="radiogroup" aria-label={description} style={styles.options}>
+        {options.map(option => (
+          <TickRow
+            key={option.key}
+            role="radio"
+            name={option.label}
+            checked={option.key === key}
+            onPress={() => form.change({ key: option.key })}
+          />
+        ))}
+      </View>
+      {key === 'other' && (
+        <TextField
+          label="Tell us more"
+          placeholder="Share a quick note"
+          multiline
+          value={text}
+          onChangeText={text => form.change({ text })}
+        />
+      )}
+      <View style={styles.footer}>
+        <Button kind="plain" label="Skip feedback" text="Skip" onPress={form.cancel} />
+        <Button
+          label="Submit feedback"
+          text="Submit"
+          busy={form.isSaving}
+          busyText="Sending..."
+          disabled={!isAnswered}
+          onPress={() => form.submit(draftKey => onSubmit({ reason, note }, draftKey))}
+          style={styles.submit}
+        />
+      </View>
+    </Dialog>
+  )
+}
+
+const styles = StyleSheet.create({
+  title: { fontSize: fontSize.heading, lineHeight: 28, fontWeight: '700' },
+  description: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
+  options: { gap: spacing.s },
+  footer: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing.m },
+  submit: { minWidth: 130 },
+})

@@ -1,0 +1,1 @@
+export { NotFoundScreen as Gallery } from '../start/not-found-screen'

@@ -1,0 +1,53 @@
+import type { ComponentType } from 'react'
+import { ScrollView, StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { spacing } from '@/constants/layout'
+import { ThemedText } from '../ui/text/themed-text'
+import { ButtonParts } from './buttons'
+import { CardListParts } from './card-list'
+import { FieldParts } from './fields'
+import { FilterParts } from './filters'
+import { HeaderParts } from './headers'
+import { MenuParts } from './menus'
+import { SettingParts } from './settings'
+import { SheetParts } from './sheets'
+import { StateParts } from './states'
+import { SurfaceParts } from './surfaces'
+
+/** Each shows some of the shared parts in every state. */
+const sections: Record<string, ComponentType> = {
+  Buttons: ButtonParts,
+  Surfaces: SurfaceParts,
+  Headers: HeaderParts,
+  Menus: MenuParts,
+  Sheets: SheetParts,
+  Fields: FieldParts,
+  Filters: FilterParts,
+  Settings: SettingParts,
+  'Card list': CardListParts,
+  'Rows and states': StateParts,
+}
+
+/** All shared parts on one page, for whoever builds a screen. It exists in the browser only. */
+export function Gallery() {
+  return (
+    <View style={styles.page}>
+      <ScrollView contentContainerStyle={styles.content}>
+        {Object.entries(sections).map(([name, Parts]) => (
+          <View key={name} style={styles.section}>
+            <ThemedText role="heading" type="subtitle">
+              {name}
+            </ThemedText>
+            <Parts />
+          </View>
+        ))}
+      </ScrollView>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.background },
+  content: { padding: spacing.l, gap: spacing.xxl },
+  section: { gap: spacing.l },
+})

@@ -1,0 +1,68 @@
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, spacing } from '@/constants/layout'
+import { openPicker } from '@/hooks/use-hand-off'
+import type { AddOnRecord } from '@/services/menu/menu'
+import { toggled } from '@/utils/selection'
+import { Chip } from '../../ui/buttons/chip'
+import { Field } from '../../ui/fields/field'
+import { ThemedText } from '../../ui/text/themed-text'
+
+type Props = {
+  addOns: AddOnRecord[]
+  chosen: string[]
+  onChange(addOnIds: string[]): void
+  /** Under which the phone keeps the selection for the picker. */
+  selectionKey: string
+  onCreate?(): void
+}
+
+const shownAtOnce = 5
+
+/** The first add-ons and those that are chosen, to tick; the picker has them all. */
+export function AddOnsField({ addOns, chosen, onChange, selectionKey, onCreate }: Props) {
+  if (!addOns.length && !onCreate) return null
+  const shown = addOns.filter(
+    ({ id, active }, place) => chosen.includes(id) || (active && place < shownAtOnce),
+  )
+  return (
+    <Field
+      label="Add-ons"
+      corner={
+        chosen.length ? <ThemedText style={styles.small}>{chosen.length} selected</ThemedText> : undefined
+      }
+    >
+      {addOns.length === 0 && (
+        <ThemedText style={styles.small}>No add-ons yet. Create one to attach to this service.</ThemedText>
+      )}
+      <View style={styles.chips}>
+        {shown.map(({ id, name }) => {
+          const isChosen = chosen.includes(id)
+          return (
+            <Chip
+              key={id}
+              role="checkbox"
+              icon={isChosen ? 'check' : undefined}
+              label={name}
+              checked={isChosen}
+              onPress={() => onChange(toggled(chosen, id))}
+            />
+          )
+        })}
+        {addOns.length > 0 && (
+          <Chip
+            icon="search"
+            label={chosen.length ? 'Edit selection' : 'Search & add add-ons'}
+            onPress={() => openPicker('./service-addons-picker', selectionKey, chosen)}
+          />
+        )}
+        {onCreate && <Chip icon="plus" label="Create Add-on" onPress={onCreate} />}
+      </View>
+    </Field>
+  )
+}
+
+const styles = StyleSheet.create({
+  small: { fontSize: fontSize.small, lineHeight: 20, color: Colors.textSecondary },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.s },
+})

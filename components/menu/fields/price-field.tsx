@@ -1,0 +1,60 @@
+import { useNavigation } from 'expo-router'
+import { type ReactElement, useRef } from 'react'
+import { StyleSheet, type TextInput } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { showAlert } from '@/platform/alert'
+import { type Cents, priceText } from '@/utils/money'
+import { readPrice } from '@/utils/typed-amounts'
+import type { InputProps } from '../../ui/fields/input'
+import { TextField } from '../../ui/fields/text-field'
+import { ThemedText } from '../../ui/text/themed-text'
+
+type Props = Pick<InputProps, 'onSubmitEditing'> & {
+  value: string
+  onChangeText(text: string): void
+  /** The lowest price that is allowed. */
+  leastCents?: Cents
+  /** A `TypeSelector`. */
+  corner?: ReactElement
+}
+
+/** A price in dollars. What she typed is checked when she leaves the field; `readPrice` with the same least reads it. */
+export function PriceField({ value, onChangeText, leastCents, ...field }: Props) {
+  const input = useRef<TextInput>(null)
+  const { isFocused } = useNavigation()
+  const check = () => {
+    const price = readPrice(value, leastCents)
+    if (price.problem) showAlert(price.problem.title, price.problem.message)
+    if (price.value === undefined || !(value.trim() || price.problem)) return
+    const text = priceText(price.value)
+    if (text !== value) onChangeText(text)
+  }
+  return (
+    <TextField
+      ref={input}
+      label="Price"
+      placeholder="0.00"
+      inputMode="decimal"
+      enterKeyHint="next"
+      selectTextOnFocus
+      left={
+        <ThemedText aria-hidden onPress={() => input.current?.focus()} style={styles.dollar}>
+          $
+        </ThemedText>
+      }
+      style={styles.amount}
+      value={value}
+      onChangeText={onChangeText}
+      // A field also loses the cursor when she leaves the screen: no reason for an alert then.
+      onBlur={() => isFocused() && check()}
+      {...field}
+    />
+  )
+}
+
+const size = 26
+
+const styles = StyleSheet.create({
+  dollar: { fontSize: size, lineHeight: 32, fontWeight: '600', color: Colors.textTertiary },
+  amount: { fontSize: size, fontWeight: '600' },
+})

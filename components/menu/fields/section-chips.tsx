@@ -1,0 +1,120 @@
+import { type PropsWithChildren, useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { spacing } from '@/constants/layout'
+import { showAlert } from '@/platform/alert'
+import type { Menu } from '@/services/menu/whole-menu'
+import type { Outcome } from '@/utils/outcome'
+import { Chip } from '../../ui/buttons/chip'
+import { Field } from '../../ui/fields/field'
+import { useSectionActions } from '../changes/use-section-actions'
+import { isUsable, NameRow } from './name-row'
+import { isGeneral } from './sections'
+
+type Question = { title: string; message: string }
+
+type Props = PropsWithChildren<{
+  menu: Menu
+  /** Those that have a chip, beside "General". */
+  sections: { menu_id: number; name: string }[]
+  selectedMenuId: number | null
+  /** Null is "General". */
+  onSelectMenuId(menuId: number | null): void
+  onAdded(menuId: number): void
+  /** She has to say yes to each of them before a section is deleted. */
+  questionsToDelete(menuId: number): Question[]
+  canCancelRename?: boolean
+}>
+
+/** Chooses one of her sections. A long press changes it, and a new one can be added. */
+export function SectionChips({
+  menu,
+  sections,
+  selectedMenuId,
+  onSelectMenuId,
+  onAdded,
+  questionsToDelete,
+  canCancelRename,
+  children,
+}: Props) {
+  const { addSection, deleteSection, renameSection } = useSectionActions()
+  const [open, setOpen] = useState<'new' | number>()
+  /** Another field that she has opened meanwhile stays. */
+  const close = (field: 'new' | number) => setOpen(now => (now === field ? undefined : now))
+
+  const add = async (name: string, draftKey: string): Promise<Outcome> => {
+    // It may exist already, from a try whose answer was lost.
+    const made = menu.sections.find(({ draft_key }) => draft_key === draftKey)
+    return isUsable(name, menu, made?.menu_id) ? addSection(name, draftKey, onAdded) : 'failed'
+  }
+
+  const rename = async (name: string, menuId: number): Promise<Outcome> => {
+    if (!isUsable(name, menu, menuId)) return 'failed'
+    const outcome = await renameSection(menuId, name, 'An error occurred while renaming the section.')
+    // By its new name it may no longer be among those that are shown.
+    if (outcome === 'saved') close(menuId)
+    return outcome
+  }
+
+  const remove = async (menuId: number) => {
+    if ((await deleteSection(menuId)) === 'failed') return
+    close(menuId)
+    if (menuId === selectedMenuId) onSelectMenuId(null)
+  }
+
+  const askToDelete = (menuId: number, [question, ...others]: Question[]) => {
+    if (!question) return void remove(menuId)
+    showAlert(question.title, question.message, [
+      { text: 'Cancel', style: 'cancel' },
+      { text: 'Delete', style: 'destructive', onPress: () => askToDelete(menuId, others) },
+    ])
+  }
+
+  return (
+    <Field label="Menu Section">
+      <View role="radiogroup" style={styles.chips}>
+        <Chip
+          role="radio"
+          label="General"
+          checked={isGeneral(menu, selectedMenuId)}
+          onPress={() => onSelectMenuId(null)}
+        />
+        {sections.map(({ menu_id, name }) =>
+          open === menu_id ? (
+            <NameRow
+              key={menu_id}
+              draft={`section_name_${menu_id}`}
+              initial={name}
+              onSave={changed => rename(changed, menu_id)}
+              onClose={() => close(menu_id)}
+              onDelete={() => askToDelete(menu_id, questionsToDelete(menu_id))}
+              canCancel={canCancelRename}
+            />
+          ) : (
+            <Chip
+              key={menu_id}
+              role="radio"
+              label={name}
+              checked={menu_id === selectedMenuId}
+              onPress={() => onSelectMenuId(menu_id)}
+              onLongPress={() => setOpen(menu_id)}
+            />
+          ),
+        )}
+        {children}
+        {open === 'new' ? (
+          <NameRow
+            draft="section_new"
+            initial=""
+            isSaved={key => menu.sections.some(({ draft_key }) => draft_key === key)}
+            onSave={add}
+            onClose={() => close('new')}
+          />
+        ) : (
+          <Chip icon="plus" label="Add" onPress={() => setOpen('new')} />
+        )}
+      </View>
+    </Field>
+  )
+}
+
+const styles = StyleSheet.create({ chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.s } })

@@ -1,0 +1,51 @@
+import { showToast } from '@/actions/toast'
+import { openPicker } from '@/hooks/use-hand-off'
+import type { Menu } from '@/services/menu/whole-menu'
+import { Chip } from '../../ui/buttons/chip'
+import { SectionChips } from './section-chips'
+import { rankSections } from './sections'
+
+type Props = {
+  menu: Menu
+  selectedMenuId: number | null
+  /** Null is "General". */
+  onSelectMenuId(menuId: number | null): void
+  /** Under which the phone keeps the selection for the picker. */
+  selectionKey: string
+}
+
+const question = {
+  title: 'Delete Section',
+  message: 'Are you sure you want to delete this section?',
+}
+
+const questionInUse = {
+  title: 'Section In Use',
+  message: 'This section contains services. Deleting it will move these services to General. Continue?',
+}
+
+/** The sections that she uses most, and the way to all others. */
+export function MenuSectionSelector({ menu, selectedMenuId, onSelectMenuId, selectionKey }: Props) {
+  const ranked = rankSections(menu)
+  const first = ranked.slice(0, 2)
+  const chosen = ranked.find(({ menu_id }) => menu_id === selectedMenuId)
+  return (
+    <SectionChips
+      menu={menu}
+      sections={chosen && !first.includes(chosen) ? [chosen, ...first] : first}
+      selectedMenuId={selectedMenuId}
+      onSelectMenuId={onSelectMenuId}
+      onAdded={() => showToast('Section added. Choose it under "Select more".')}
+      questionsToDelete={menuId => [
+        question,
+        menu.services.some(({ menu_id }) => menu_id === menuId) ? questionInUse : question,
+      ]}
+    >
+      <Chip
+        icon="list"
+        label="Select more"
+        onPress={() => openPicker('./menu-section-picker', selectionKey, selectedMenuId)}
+      />
+    </SectionChips>
+  )
+}

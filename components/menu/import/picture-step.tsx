@@ -1,0 +1,97 @@
+import Feather from '@expo/vector-icons/Feather'
+import { Image } from 'expo-image'
+import { launchImageLibraryAsync } from 'expo-image-picker'
+import { ScrollView, StyleSheet, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing } from '@/constants/layout'
+import { showAlert } from '@/platform/alert'
+import { logAppError } from '@/services/backend/log'
+import { Button } from '../../ui/buttons/button'
+import { Pressable } from '../../ui/buttons/pressable'
+import { SheetScreen } from '../../ui/sheets/sheet-screen'
+import { ThemedText } from '../../ui/text/themed-text'
+
+export type Picture = { uri: string; width: number; height: number }
+
+type Props = {
+  picture?: Picture
+  onChange(picture?: Picture): void
+  onCancel(): void
+  action: { label: string; disabled?: boolean; onPress(): void }
+}
+
+const advice = [
+  'Take a screenshot of your existing prices list',
+  'Include service names, prices, description, and duration if available',
+  'Make sure the font is clear and readable',
+  'Avoid using images with too many colors or patterns',
+]
+
+export function PictureStep({ picture, onChange, onCancel, action }: Props) {
+  const { bottom } = useSafeAreaInsets()
+  const pick = async () => {
+    try {
+      const { assets } = await launchImageLibraryAsync({ mediaTypes: 'images', quality: 1 })
+      if (assets?.[0]) onChange(assets[0])
+    } catch (error) {
+      void logAppError(error, 'pickImage', 'UploadServiceList')
+      showAlert('Error', 'Unable to open this image. Please try another one.')
+    }
+  }
+  return (
+    <SheetScreen title="Upload Service List" leave={{ label: 'Cancel', onPress: onCancel }} action={action}>
+      <ScrollView
+        // Else a drag downwards closes the sheet on Android.
+        nestedScrollEnabled
+        contentContainerStyle={[styles.content, { paddingBottom: bottom + spacing.xl }]}
+      >
+        {picture ? (
+          <>
+            <Image
+              accessibilityLabel="Your price list"
+              source={picture.uri}
+              contentFit="contain"
+              style={styles.picture}
+            />
+            <Button label="Change Image" kind="secondary" icon="refresh-cw" onPress={() => onChange()} />
+          </>
+        ) : (
+          <Pressable label="Select a Screenshot" onPress={pick} style={styles.select}>
+            <Feather name="image" size={36} color={Colors.primary} />
+            <ThemedText style={styles.selectText}>Select a Screenshot</ThemedText>
+          </Pressable>
+        )}
+        <View style={styles.advice}>
+          <ThemedText style={styles.heading}>How to get the best results:</ThemedText>
+          {advice.map(line => (
+            <ThemedText key={line} style={styles.line}>
+              • {line}
+            </ThemedText>
+          ))}
+          <ThemedText style={styles.line}>The AI will do the rest!</ThemedText>
+        </View>
+      </ScrollView>
+    </SheetScreen>
+  )
+}
+
+const styles = StyleSheet.create({
+  content: { gap: spacing.l, padding: spacing.l },
+  select: {
+    height: 220,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: spacing.m,
+    borderWidth: 1.5,
+    borderStyle: 'dashed',
+    borderColor: Colors.primary,
+    borderRadius: radius.l,
+    backgroundColor: Colors.highlight,
+  },
+  selectText: { fontWeight: '600', color: Colors.primaryDark },
+  picture: { height: 320, borderRadius: radius.l, backgroundColor: Colors.backgroundTertiary },
+  advice: { gap: spacing.s },
+  heading: { fontSize: fontSize.body, lineHeight: 22, fontWeight: '600' },
+  line: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
+})

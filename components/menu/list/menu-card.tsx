@@ -1,0 +1,173 @@
+import Feather from '@expo/vector-icons/Feather'
+import { type ReactNode, useRef } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
+import type { AddOnRecord, PackageRecord } from '@/services/menu/menu'
+import type { MenuBlock } from '@/services/menu/sections'
+import type { MenuEntry } from '@/services/menu/whole-menu'
+import { formatMoney, fromDollars } from '@/utils/money'
+import { Pressable } from '../../ui/buttons/pressable'
+import { ThemedText } from '../../ui/text/themed-text'
+import { editorOf } from '../menu-forms'
+import { entryText } from './entry-text'
+import { useListContext } from './list-context'
+
+type Props = {
+  type: MenuBlock['type']
+  entry: MenuEntry
+  isOpen: boolean
+  onPress(): void
+  onLongPressDrag(): void
+}
+
+/** One line of the price list. A press unfolds what more there is to say about it. */
+export function MenuCard({ type, entry, isOpen, onPress, onLongPressDrag }: Props) {
+  const { isStudent, addOns, addOnIds, showOptions } = useListContext()
+  const button = useRef<View>(null)
+  const { detail, price } = entryText(entry)
+
+  const offered =
+    'service_id' in entry ? addOns.filter(({ id }) => addOnIds[entry.service_id]?.includes(id)) : []
+  const hasMore = Boolean(entry.description) || offered.length > 0 || 'package_id' in entry
+  return (
+    <View style={styles.card}>
+      <View style={styles.line}>
+        <Pressable
+          label={`${entry.name}, ${detail}, ${price}`}
+          expanded={hasMore ? isOpen : undefined}
+          repeats
+          pressedOpacity={1}
+          onPress={onPress}
+          onLongPress={onLongPressDrag}
+          delayLongPress={160}
+          style={[styles.words, isStudent && styles.atEdge]}
+        >
+          <View style={styles.texts}>
+            <ThemedText style={styles.name}>{entry.name}</ThemedText>
+            <ThemedText style={styles.detail}>{detail}</ThemedText>
+          </View>
+          <ThemedText style={styles.price}>{price}</ThemedText>
+        </Pressable>
+        {!isStudent && (
+          <Pressable
+            ref={button}
+            label={`Options for ${entry.name}`}
+            onPress={() => showOptions({ type, entry, button })}
+            onLongPress={onLongPressDrag}
+            delayLongPress={160}
+            style={styles.options}
+          >
+            <Feather name="more-vertical" size={18} color={Colors.iconLight} />
+          </Pressable>
+        )}
+      </View>
+      {isOpen && hasMore && (
+        <View style={styles.more}>
+          {entry.description ? <ThemedText style={styles.description}>{entry.description}</ThemedText> : null}
+          {offered.length > 0 && <OfferedAddOns addOns={offered} />}
+          {'package_id' in entry && <IncludedServices services={entry.services} />}
+        </View>
+      )}
+    </View>
+  )
+}
+
+function OfferedAddOns({ addOns }: { addOns: AddOnRecord[] }) {
+  return (
+    <Extra title="Add-ons">
+      <View style={styles.tags}>
+        {addOns.map(addOn => {
+          const edit = editorOf('addOns', addOn)
+          const tag = <ThemedText style={styles.tagText}>{addOn.name}</ThemedText>
+          return edit ? (
+            <Pressable
+              key={addOn.id}
+              label={`Edit ${addOn.name}`}
+              hitSlop={spacing.s}
+              onPress={edit}
+              style={styles.tag}
+            >
+              {tag}
+            </Pressable>
+          ) : (
+            <View key={addOn.id} style={styles.tag}>
+              {tag}
+            </View>
+          )
+        })}
+      </View>
+    </Extra>
+  )
+}
+
+const IncludedServices = ({ services }: Pick<PackageRecord, 'services'>) => (
+  <Extra title="Included Services:">
+    {services.map(({ service_id, name, price }) => (
+      <View key={service_id} style={styles.included}>
+        <ThemedText style={[styles.description, styles.includedName]}>{name}</ThemedText>
+        <ThemedText style={styles.description}>{formatMoney(fromDollars(price), { short: true })}</ThemedText>
+      </View>
+    ))}
+  </Extra>
+)
+
+const Extra = ({ title, children }: { title: string; children: ReactNode }) => (
+  <View style={styles.extra}>
+    <ThemedText style={styles.extraTitle}>{title}</ThemedText>
+    {children}
+  </View>
+)
+
+const styles = StyleSheet.create({
+  card: {
+    marginHorizontal: spacing.l,
+    marginBottom: spacing.s,
+    paddingLeft: spacing.m,
+    borderWidth: 1,
+    borderColor: Colors.borderLight,
+    borderRadius: radius.m,
+    backgroundColor: Colors.background,
+  },
+  line: { flexDirection: 'row', alignItems: 'center' },
+  words: {
+    flex: 1,
+    minHeight: 60,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.m,
+    paddingVertical: spacing.s,
+  },
+  atEdge: { paddingRight: spacing.m },
+  texts: { flex: 1, gap: 2 },
+  name: { fontSize: fontSize.text, lineHeight: 21, fontWeight: '500', color: Colors.textPrimary },
+  detail: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textTertiary },
+  price: {
+    fontSize: fontSize.text,
+    lineHeight: 21,
+    fontWeight: '600',
+    fontVariant: ['tabular-nums'],
+    color: Colors.textPrimary,
+  },
+  options: { width: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
+  more: {
+    gap: spacing.m,
+    marginRight: spacing.m,
+    paddingVertical: spacing.m,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderColor: Colors.border,
+  },
+  description: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
+  extra: { gap: spacing.s },
+  extraTitle: { fontSize: fontSize.small, lineHeight: 18, fontWeight: '600', color: Colors.textLabel },
+  tags: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.s },
+  tag: {
+    paddingHorizontal: spacing.m,
+    paddingVertical: spacing.xs,
+    borderRadius: radius.m,
+    backgroundColor: Colors.highlight,
+  },
+  tagText: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textPrimary },
+  included: { flexDirection: 'row', gap: spacing.m },
+  includedName: { flex: 1 },
+})

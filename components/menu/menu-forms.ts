@@ -1,0 +1,42 @@
+import { openPath } from '@/actions/open-path'
+import { isBuilt } from '@/constants/screens'
+import type { MenuBlock } from '@/services/menu/sections'
+import { entryId, type MenuEntry } from '@/services/menu/whole-menu'
+import type { PopupMenuItem } from '../ui/layers/popup-menu'
+
+const folder = '/main/dashboard/customize-profile/services'
+
+type AddItem = Pick<PopupMenuItem, 'label' | 'icon' | 'onPress'>
+
+const item = (label: string, icon: PopupMenuItem['icon'], form: string) => ({
+  label,
+  icon,
+  path: `${folder}/${form}`,
+})
+
+/** What she can add, as far as there is a form for it. */
+export const addItems: AddItem[] = [
+  item('Add a Service', 'scissors', 'service-create'),
+  item('Add a Package', 'layers', 'package-create'),
+  item('Add a Membership', 'repeat', 'membership-create'),
+  item('Create an Add-On', 'plus-circle', 'addon-create'),
+  item('Upload Service List', 'upload', 'service-upload-list'),
+]
+  .filter(({ path }) => isBuilt(path))
+  .map(({ path, ...rest }) => ({ ...rest, onPress: () => openPath(path) }))
+
+/** Opens the form for a new add-on. */
+export const openAddOnForm = () => openPath(`${folder}/addon-create`)
+
+const editors: Record<MenuBlock['type'], { path: string; parameter: string }> = {
+  services: { path: `${folder}/service-details`, parameter: 'serviceId' },
+  packages: { path: `${folder}/package-edit`, parameter: 'packageId' },
+  memberships: { path: `${folder}/membership-edit`, parameter: 'membershipId' },
+  addOns: { path: `${folder}/addon-edit`, parameter: 'addOnId' },
+}
+
+/** Opens the entry's form; nothing while there is none. */
+export function editorOf(type: MenuBlock['type'], entry: MenuEntry): (() => void) | undefined {
+  const { path, parameter } = editors[type]
+  if (isBuilt(path)) return () => openPath(path, { params: { [parameter]: String(entryId(entry)) } })
+}

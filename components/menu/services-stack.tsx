@@ -1,0 +1,34 @@
+import { Stack } from 'expo-router'
+import { Colors } from '@/constants/colors'
+import { sheet, sheetLayout } from '../ui/sheets/sheet-route'
+import { servicesHeader } from './list/services-header'
+
+const forms = [
+  'service-create',
+  'service-details',
+  'service-upload-list',
+  'service-addons-picker',
+  'menu-section-picker',
+  'package-create',
+  'package-edit',
+  'membership-create',
+  'membership-edit',
+  'addon-create',
+  'addon-edit',
+  'package-service-picker',
+]
+
+/** Her menu, with the forms that open over it. */
+export function ServicesStack() {
+  return (
+    <Stack
+      screenLayout={sheetLayout}
+      screenOptions={{ headerShown: false, contentStyle: { backgroundColor: Colors.background } }}
+    >
+      <Stack.Screen name="index" options={servicesHeader} />
+      {forms.map(name => (
+        <Stack.Screen key={name} name={name} options={sheet([0.85, 1])} />
+      ))}
+    </Stack>
+  )
+}

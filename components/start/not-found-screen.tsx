@@ -1,0 +1,27 @@
+import { router } from 'expo-router'
+import { StyleSheet } from 'react-native'
+import { Pressable } from '../ui/buttons/pressable'
+import { ThemedView } from '../ui/surfaces/themed-view'
+import { ThemedText } from '../ui/text/themed-text'
+
+export const NotFoundScreen = () => (
+  <ThemedView style={styles.screen}>
+    <ThemedText type="title" role="heading" style={styles.text}>
+      This screen doesn't exist.
+    </ThemedText>
+    <Pressable
+      role="link"
+      label="Go to dashboard!"
+      onPress={() => router.replace('/main/(tabs)/dashboard')}
+      style={styles.link}
+    >
+      <ThemedText type="link">Go to dashboard!</ThemedText>
+    </Pressable>
+  </ThemedView>
+)
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 20 },
+  text: { textAlign: 'center' },
+  link: { marginTop: 15, paddingVertical: 15 },
+})

@@ -1,0 +1,60 @@
+import Feather from '@expo/vector-icons/Feather'
+import type { ComponentProps } from 'react'
+import { ActivityIndicator, StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing } from '@/constants/layout'
+import { ThemedText } from '../text/themed-text'
+import { Pressable, type PressableProps } from './pressable'
+
+export type FeatherName = ComponentProps<typeof Feather>['name']
+
+type Props = Omit<PressableProps, 'children'> & {
+  kind?: keyof typeof looks
+  icon?: FeatherName
+  /** The visible text, where the label for screen readers says more. */
+  text?: string
+  /** Replaces the visible text while it works; a screen reader still hears the label. */
+  busyText?: string
+}
+
+const looks = {
+  primary: { fill: Colors.primary, text: Colors.buttonText },
+  dark: { fill: Colors.textPrimary, text: Colors.textInverse },
+  secondary: { fill: Colors.backgroundTertiary, text: Colors.textPrimary },
+  destructive: { fill: Colors.errorLight, text: Colors.error },
+  plain: { fill: 'transparent', text: Colors.buttonAccent },
+} as const
+
+/** A button with its words on it. While `busy` it says so and can't be pressed. */
+export function Button({ kind = 'primary', icon, text, busyText, style, ...press }: Props) {
+  const { fill, text: color } = looks[kind]
+  const { label, busy, disabled } = press
+  return (
+    <Pressable
+      style={[styles.button, { backgroundColor: fill }, disabled && styles.disabled, style]}
+      {...press}
+    >
+      {busy && <ActivityIndicator size="small" color={color} />}
+      {!busy && icon && <Feather name={icon} size={18} color={color} />}
+      <View style={styles.words}>
+        <ThemedText style={[styles.text, { color }]}>{(busy && busyText) || text || label}</ThemedText>
+      </View>
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  button: {
+    minHeight: 50,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: spacing.s,
+    paddingHorizontal: spacing.l,
+    paddingVertical: spacing.m,
+    borderRadius: radius.l,
+  },
+  disabled: { opacity: 0.5 },
+  words: { flexShrink: 1 },
+  text: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '600', textAlign: 'center' },
+})

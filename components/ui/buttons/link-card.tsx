@@ -1,0 +1,92 @@
+import Feather from '@expo/vector-icons/Feather'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing } from '@/constants/layout'
+import { GlassBackground } from '../surfaces/glass-container'
+import { IconTile } from '../surfaces/icon-tile'
+import { Badge } from '../text/badge'
+import { ThemedText } from '../text/themed-text'
+import type { FeatherName } from './button'
+import { Pressable } from './pressable'
+
+type Props = {
+  icon: FeatherName
+  title: string
+  description?: string
+  badge?: string
+  /** How much is new behind it, shown in its corner. */
+  unread?: number
+  /** The colour of the surface under it. */
+  ground: 'white' | 'grey'
+  /** Says where it leads: without it, to another screen. */
+  end?: FeatherName
+  /** Takes half a row, where the title needs all the room. */
+  isNarrow?: boolean
+  onPress(): unknown
+}
+
+/** A card that leads to another screen. */
+export const LinkCard = ({
+  icon,
+  title,
+  description,
+  badge,
+  unread = 0,
+  ground,
+  end = 'chevron-right',
+  isNarrow = false,
+  onPress,
+}: Props) => (
+  <Pressable
+    label={[title, description, badge, unread && `${unread} unread`].filter(Boolean).join(', ')}
+    haptic
+    onPress={onPress}
+    style={[
+      styles.card,
+      isNarrow && styles.narrow,
+      { backgroundColor: ground === 'white' ? Colors.cardHighlight : Colors.background },
+    ]}
+  >
+    <IconTile style={ground === 'white' && styles.whiteTile}>
+      <Feather name={icon} size={20} color={Colors.textPrimary} />
+    </IconTile>
+    <View style={styles.texts}>
+      <ThemedText style={[styles.title, isNarrow && styles.narrowTitle]}>{title}</ThemedText>
+      {description && <ThemedText style={styles.description}>{description}</ThemedText>}
+    </View>
+    {badge && (
+      <View style={styles.badge}>
+        <GlassBackground borderRadius={radius.s} tintColor={Colors.primary} />
+        <ThemedText style={styles.badgeText}>{badge}</ThemedText>
+      </View>
+    )}
+    {unread > 0 && <Badge text={unread > 9 ? '9+' : String(unread)} style={styles.unread} />}
+    {!isNarrow && <Feather name={end} size={20} color={Colors.iconLight} />}
+  </Pressable>
+)
+
+const styles = StyleSheet.create({
+  card: {
+    flexGrow: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.m,
+    padding: spacing.m,
+    borderRadius: radius.l,
+  },
+  narrow: { gap: spacing.s, paddingHorizontal: spacing.s },
+  whiteTile: { backgroundColor: Colors.background },
+  texts: { flex: 1, gap: 2 },
+  title: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '600', color: Colors.textPrimary },
+  narrowTitle: { fontSize: fontSize.label },
+  description: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textTertiary },
+  unread: { position: 'absolute', top: spacing.s, right: spacing.s },
+  badge: { paddingHorizontal: spacing.s, paddingVertical: spacing.xs },
+  badgeText: {
+    fontSize: fontSize.tiny,
+    lineHeight: 14,
+    fontWeight: '700',
+    textTransform: 'uppercase',
+    color: Colors.primary,
+  },
+})

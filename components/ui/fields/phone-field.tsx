@@ -1,0 +1,35 @@
+import type { ComponentProps } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, spacing } from '@/constants/layout'
+import { formatDisplayFromDigits, toDigits } from '@/utils/phone'
+import { ThemedText } from '../text/themed-text'
+import { TextField } from './text-field'
+
+type Props = Omit<ComponentProps<typeof TextField>, 'value' | 'onChangeText' | 'left'> & {
+  digits: string
+  /** Ten of them are a whole number, and more are one of another country. */
+  onChangeDigits(digits: string): void
+}
+
+/** Takes an American number and shows it as people write it. */
+export const PhoneField = ({ digits, onChangeDigits, ...field }: Props) => (
+  <TextField
+    left={
+      <View style={styles.country}>
+        <ThemedText style={styles.code}>+1</ThemedText>
+      </View>
+    }
+    placeholder="(555) 123-4567"
+    value={formatDisplayFromDigits(digits)}
+    onChangeText={text => onChangeDigits(toDigits(text))}
+    inputMode="tel"
+    autoComplete="tel"
+    {...field}
+  />
+)
+
+const styles = StyleSheet.create({
+  country: { paddingRight: spacing.m, borderRightWidth: 1, borderColor: Colors.border },
+  code: { fontSize: fontSize.text, color: Colors.textSecondary },
+})

@@ -1,0 +1,52 @@
+import type { ReactElement } from 'react'
+import { StyleSheet } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, spacing } from '@/constants/layout'
+import { ThemedText } from '../text/themed-text'
+import { Field } from './field'
+import { Input, type InputProps } from './input'
+
+type Props = Omit<InputProps, 'invalid'> & {
+  /** What is wrong, in place of the hint. */
+  error?: string
+  hint?: string
+  /** For counts and codes: takes nothing but digits. */
+  digitsOnly?: boolean
+  /** At the right end of the label's line. */
+  corner?: ReactElement
+}
+
+/** A field of a form. Keyboard and autofill settings are those of React Native's text input. */
+export function TextField({ label, error, hint, digitsOnly = false, corner, onChangeText, ...input }: Props) {
+  const note = error || hint
+  return (
+    <Field label={label} corner={corner}>
+      <Input
+        label={label}
+        accessibilityHint={note}
+        invalid={Boolean(error)}
+        inputMode={digitsOnly ? 'numeric' : undefined}
+        onChangeText={text => onChangeText?.(digitsOnly ? text.replace(/\D/g, '') : text)}
+        {...input}
+      />
+      {note && (
+        <ThemedText
+          role={error ? 'alert' : undefined}
+          style={[styles.note, error ? styles.error : undefined]}
+        >
+          {note}
+        </ThemedText>
+      )}
+    </Field>
+  )
+}
+
+const styles = StyleSheet.create({
+  note: {
+    paddingHorizontal: spacing.xs,
+    fontSize: fontSize.small,
+    lineHeight: 18,
+    color: Colors.textTertiary,
+  },
+  error: { color: Colors.error },
+})

@@ -1,0 +1,85 @@
+import Feather from '@expo/vector-icons/Feather'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing } from '@/constants/layout'
+import { Pressable } from '../buttons/pressable'
+import { ThemedText } from '../text/themed-text'
+
+export type Option<Id> = { id: Id; name: string; description?: string | null; details?: string }
+
+type Props = Omit<Option<unknown>, 'id'> & {
+  role?: 'checkbox' | 'radio'
+  checked: boolean
+  disabled?: boolean
+  onPress(): void
+}
+
+/** Something to choose, with a circle that says whether it is. */
+export function TickRow({
+  name,
+  description,
+  details,
+  role = 'checkbox',
+  checked,
+  disabled = false,
+  onPress,
+}: Props) {
+  return (
+    <Pressable
+      role={role}
+      label={[name, description, details].filter(Boolean).join(', ')}
+      checked={checked}
+      disabled={disabled}
+      haptic
+      onPress={onPress}
+      style={[styles.row, checked && styles.checkedRow, disabled && styles.disabled]}
+    >
+      <View style={styles.texts}>
+        <ThemedText numberOfLines={2} style={[styles.name, checked && styles.checkedName]}>
+          {name}
+        </ThemedText>
+        {description ? <ThemedText style={styles.small}>{description}</ThemedText> : null}
+        {details && <ThemedText style={styles.small}>{details}</ThemedText>}
+      </View>
+      <Tick checked={checked} />
+    </Pressable>
+  )
+}
+
+export const Tick = ({ checked }: { checked: boolean }) => (
+  <View style={[styles.circle, checked && styles.ticked]}>
+    {checked && <Feather name="check" size={14} color={Colors.textInverse} />}
+  </View>
+)
+
+const circleSize = 24
+
+const styles = StyleSheet.create({
+  row: {
+    minHeight: 56,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.m,
+    paddingHorizontal: spacing.l,
+    paddingVertical: spacing.m,
+    borderWidth: 1,
+    borderColor: Colors.borderLight,
+    borderRadius: radius.m,
+  },
+  checkedRow: { borderColor: Colors.primary, backgroundColor: Colors.highlight },
+  disabled: { opacity: 0.5 },
+  texts: { flex: 1, gap: 2 },
+  name: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '500', color: Colors.textPrimary },
+  checkedName: { fontWeight: '600', color: Colors.primaryDark },
+  small: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
+  circle: {
+    width: circleSize,
+    height: circleSize,
+    borderRadius: circleSize / 2,
+    borderWidth: 1.5,
+    borderColor: Colors.disabled,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  ticked: { borderColor: Colors.primary, backgroundColor: Colors.primary },
+})

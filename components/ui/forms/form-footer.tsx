@@ -1,0 +1,51 @@
+import type { PropsWithChildren } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { Colors } from '@/constants/colors'
+import { columnWidth, fontSize, spacing } from '@/constants/layout'
+import { Button } from '../buttons/button'
+import { HeaderFade } from '../headers/header-fade'
+import { ThemedText } from '../text/themed-text'
+
+type Props = PropsWithChildren<{
+  label: string
+  onPress(): unknown
+  disabled: boolean
+  busy?: boolean
+  busyText?: string
+  /** Follows an asterisk. */
+  note?: string
+}>
+
+/**
+ * The button of a step, at the lower edge of a `FormScreen`. Together with its note it is faint until it can be
+ * pressed. Its children are drawn above the button, where the keyboard never hides them.
+ */
+export function FormFooter({ note, disabled, children, ...button }: Props) {
+  const { bottom } = useSafeAreaInsets()
+  return (
+    <View style={[styles.footer, { paddingBottom: bottom + spacing.l }]}>
+      <View style={styles.fade}>
+        <HeaderFade />
+      </View>
+      {children}
+      {note && (
+        <ThemedText style={[styles.note, disabled && styles.faint]}>
+          <ThemedText style={styles.asterisk}>* </ThemedText>
+          {note}
+        </ThemedText>
+      )}
+      <Button disabled={disabled} {...button} style={styles.button} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  footer: { gap: spacing.m, paddingHorizontal: spacing.l, paddingTop: spacing.l },
+  /** The same veil as under a header, upside down. */
+  fade: { ...StyleSheet.absoluteFill, transform: [{ scaleY: -1 }], pointerEvents: 'none' },
+  note: { fontSize: fontSize.small, lineHeight: 18, textAlign: 'center', color: Colors.textSecondary },
+  faint: { opacity: 0.5 },
+  button: { width: '100%', maxWidth: columnWidth - 2 * spacing.l, alignSelf: 'center' },
+  asterisk: { fontSize: fontSize.small, lineHeight: 18, color: Colors.buttonAccent },
+})

@@ -1,0 +1,72 @@
+import { StyleSheet, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { columnWidth, spacing } from '@/constants/layout'
+import { Button } from '../buttons/button'
+import { GlassContainer } from '../surfaces/glass-container'
+
+type Props = {
+  onSave(): unknown
+  onCancel?(): unknown
+  saveText?: string
+  cancelText?: string
+  disabled?: boolean
+  /** For a way back that does something, such as a refusal. */
+  cancelDisabled?: boolean
+  loading?: boolean
+  hideCancel?: boolean
+  hideSave?: boolean
+}
+
+/** Back and Save, at the lower edge of a `FormScreen`. */
+export function SaveFooter({
+  onSave,
+  onCancel,
+  saveText = 'Save',
+  cancelText = 'Back',
+  disabled = false,
+  cancelDisabled = false,
+  loading = false,
+  hideCancel = false,
+  hideSave = false,
+}: Props) {
+  const { bottom } = useSafeAreaInsets()
+  return (
+    <GlassContainer borderRadius={0} intensity={80} androidFallbackColor="rgba(255, 255, 255, 0.85)">
+      <View style={[styles.buttons, { paddingBottom: bottom + spacing.m }]}>
+        {onCancel && !hideCancel && (
+          <Button
+            label={cancelText}
+            kind="secondary"
+            disabled={cancelDisabled}
+            onPress={onCancel}
+            style={styles.button}
+          />
+        )}
+        {!hideSave && (
+          <Button
+            label={saveText}
+            kind={disabled ? 'secondary' : 'primary'}
+            disabled={disabled}
+            busy={loading}
+            busyText="Saving..."
+            onPress={onSave}
+            style={styles.button}
+          />
+        )}
+      </View>
+    </GlassContainer>
+  )
+}
+
+const styles = StyleSheet.create({
+  buttons: {
+    width: '100%',
+    maxWidth: columnWidth,
+    alignSelf: 'center',
+    flexDirection: 'row',
+    gap: spacing.m,
+    paddingHorizontal: spacing.l,
+    paddingTop: spacing.m,
+  },
+  button: { flexGrow: 1, flexBasis: 0 },
+})

@@ -1,0 +1,194 @@
+import Feather from '@expo/vector-icons/Feather'
+import type { ReactElement } from 'react'
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, spacing, touchSize } from '@/constants/layout'
+import type { FeatherName } from '../buttons/button'
+import { Pressable } from '../buttons/pressable'
+import { InfoTooltip } from '../fields/info-tooltip'
+import { Switch } from '../fields/switch'
+import { IconTile, tileSize } from '../surfaces/icon-tile'
+import { ThemedText } from '../text/themed-text'
+
+type Props = {
+  title: string
+  description: string
+  /** Explained beside the title. Not for a row that can be pressed as a whole. */
+  tooltip?: string
+  icon?: FeatherName
+  isEnabled?: boolean
+  isDisabled?: boolean
+  /** A master setting is off, and this one with it. */
+  isMasterDisabled?: boolean
+  onToggle?(value: boolean): void
+  onPress?(): void
+  /** A circle to tick, and the whole row ticks it, in place of the switch. */
+  showCheckbox?: boolean
+  showSwitch?: boolean
+  warningText?: string
+  onWarningPress?(): void
+  hasPreview?: boolean
+  isPreviewExpanded?: boolean
+  onPreviewToggle?(): void
+  previewContent?: ReactElement
+  style?: StyleProp<ViewStyle>
+}
+
+/** One row of a settings list. */
+export function SettingCard({
+  title,
+  description,
+  tooltip,
+  icon,
+  isEnabled = false,
+  isDisabled = false,
+  isMasterDisabled = false,
+  onToggle,
+  onPress,
+  showCheckbox = false,
+  showSwitch = true,
+  warningText,
+  onWarningPress,
+  hasPreview = false,
+  isPreviewExpanded = false,
+  onPreviewToggle,
+  previewContent,
+  style,
+}: Props) {
+  const disabled = isDisabled || isMasterDisabled
+  const isOn = isEnabled && !isMasterDisabled
+  const previewable = hasPreview && isOn
+  const hasSwitch = showSwitch && !showCheckbox
+  const textStart = showCheckbox ? circleSize + spacing.m : icon ? tileSize + spacing.m : 0
+
+  const words = (
+    <>
+      {showCheckbox ? (
+        <View style={[styles.circle, isOn && styles.ticked]}>
+          {isOn && <Feather name="check" size={12} color={Colors.textInverse} />}
+        </View>
+      ) : (
+        icon && (
+          <IconTile style={disabled && styles.fadedTile}>
+            <Feather name={icon} size={20} color={Colors.primary} />
+          </IconTile>
+        )
+      )}
+      <View style={styles.texts}>
+        <View style={styles.titleLine}>
+          <ThemedText style={[styles.title, disabled && styles.greyed]}>{title}</ThemedText>
+          {tooltip && <InfoTooltip text={tooltip} />}
+        </View>
+        <ThemedText style={[styles.description, disabled && styles.greyed]}>{description}</ThemedText>
+      </View>
+    </>
+  )
+
+  return (
+    <View style={[styles.card, style]}>
+      <View style={styles.row}>
+        <View style={styles.main}>
+          {showCheckbox || onPress ? (
+            <Pressable
+              role={showCheckbox ? 'checkbox' : 'button'}
+              label={`${title}, ${description}`}
+              checked={showCheckbox ? isOn : undefined}
+              disabled={disabled}
+              haptic
+              onPress={() => {
+                if (showCheckbox) onToggle?.(!isEnabled)
+                onPress?.()
+              }}
+              style={styles.words}
+            >
+              {words}
+            </Pressable>
+          ) : (
+            <View style={styles.words}>{words}</View>
+          )}
+          {warningText && (
+            <View style={[styles.warning, { marginLeft: textStart }]}>
+              {onWarningPress ? (
+                <Pressable label={warningText} haptic hitSlop={13} onPress={onWarningPress}>
+                  <ThemedText style={[styles.warningText, styles.strong]}>{warningText}</ThemedText>
+                </Pressable>
+              ) : (
+                <ThemedText style={styles.warningText}>{warningText}</ThemedText>
+              )}
+            </View>
+          )}
+        </View>
+        {(previewable || hasSwitch) && (
+          <View style={styles.controls}>
+            {previewable && (
+              <Pressable
+                label={`Preview ${title}`}
+                expanded={isPreviewExpanded}
+                disabled={disabled}
+                haptic
+                onPress={() => onPreviewToggle?.()}
+                style={styles.preview}
+              >
+                <ThemedText style={styles.previewText}>Preview</ThemedText>
+                <Feather
+                  name={isPreviewExpanded ? 'chevron-up' : 'chevron-down'}
+                  size={16}
+                  color={Colors.buttonAccent}
+                />
+              </Pressable>
+            )}
+            {hasSwitch && (
+              <Switch label={title} value={isOn} disabled={disabled} onChange={value => onToggle?.(value)} />
+            )}
+          </View>
+        )}
+      </View>
+      {previewable && isPreviewExpanded && previewContent}
+    </View>
+  )
+}
+
+const circleSize = 20
+
+const styles = StyleSheet.create({
+  card: { borderBottomWidth: 1, borderColor: Colors.separatorLight, overflow: 'visible' },
+  // With large text the controls go below the words.
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: spacing.m },
+  main: { flexGrow: 1, flexShrink: 1, flexBasis: 180 },
+  controls: { flexDirection: 'row', alignItems: 'center', gap: spacing.m, marginLeft: 'auto' },
+  words: {
+    minHeight: touchSize,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.m,
+    paddingVertical: spacing.m,
+  },
+  circle: {
+    width: circleSize,
+    height: circleSize,
+    borderRadius: 10,
+    borderWidth: 1.5,
+    borderColor: Colors.borderLight,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  ticked: { borderColor: Colors.buttonAccent, backgroundColor: Colors.buttonAccent },
+  fadedTile: { opacity: 0.5 },
+  texts: { flex: 1, gap: 2 },
+  titleLine: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  title: {
+    flexShrink: 1,
+    fontSize: fontSize.body,
+    lineHeight: 20,
+    fontWeight: '600',
+    color: Colors.textPrimary,
+  },
+  description: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
+  greyed: { color: Colors.textTertiary },
+  /** Right under the description, which has room below it. */
+  warning: { marginTop: 2 - spacing.m, marginBottom: spacing.m },
+  warningText: { fontSize: fontSize.small, lineHeight: 18, color: Colors.warningDark },
+  strong: { fontWeight: '600' },
+  preview: { minHeight: touchSize, flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
+  previewText: { fontSize: fontSize.small, lineHeight: 18, fontWeight: '600', color: Colors.buttonAccent },
+})

@@ -1,0 +1,60 @@
+import { Stack } from 'expo-router'
+import { useHeaderHeight } from 'expo-router/react-navigation'
+import type { PropsWithChildren } from 'react'
+import { buildStackHeaderOptions } from '../headers/stack-header'
+import { LoadFailed } from '../states/load-failed'
+import { LoadingRows } from '../states/loading-rows'
+import { FormScreen } from './form-screen'
+
+type Props = PropsWithChildren<{
+  title: string
+  /** What `useSettings` gives. */
+  settings: { hasChanges: boolean; isSaving: boolean; save(): Promise<void> }
+  /** What she has changed can't be saved like this. */
+  saveDisabled?: boolean
+  backFallbackPath?: string
+}>
+
+/** A screen of settings that has read all it needs. "Save" stands in the header. */
+export function SettingsPage({ title, settings, saveDisabled, backFallbackPath, children }: Props) {
+  const { hasChanges, isSaving, save } = settings
+  return (
+    <>
+      <Stack.Screen
+        options={buildStackHeaderOptions({
+          title,
+          backFallbackPath,
+          showSaveButton: true,
+          onSave: save,
+          saveDisabled: !hasChanges || isSaving || saveDisabled,
+        })}
+      />
+      <FormScreen top={useHeaderHeight()} isResting={isSaving}>
+        {children}
+      </FormScreen>
+    </>
+  )
+}
+
+type Read = { data: unknown; error: Error | null; refetch(): Promise<unknown> }
+
+type WaitProps = {
+  /** What `useRecent` gives. */
+  reads: Read[]
+  /** What she reads when one of them has failed. */
+  failure: string
+}
+
+/** Such a screen, or the body of a sheet, until all of it is there. */
+export const SettingsWait = (wait: WaitProps) => (
+  <FormScreen top={useHeaderHeight()}>
+    <ReadsWait {...wait} />
+  </FormScreen>
+)
+
+export function ReadsWait({ reads, failure }: WaitProps) {
+  const failed = reads.filter(({ data, error }) => data === undefined && error)
+  const retry = () => Promise.all(failed.map(({ refetch }) => refetch()))
+  if (failed.length === 0) return <LoadingRows />
+  return <LoadFailed title={failure} error={failed[0]?.error} onRetry={retry} />
+}

@@ -1,1 +1,0 @@
-export { NotFoundScreen as Gallery } from '../not-found-screen'

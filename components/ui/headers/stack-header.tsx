@@ -1,0 +1,105 @@
+import Ionicons from '@expo/vector-icons/Ionicons'
+import type { NativeStackNavigationOptions } from 'expo-router'
+import type { ReactNode } from 'react'
+import { Platform, StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, spacing, touchSize } from '@/constants/layout'
+import { BackButton } from '../buttons/back-button'
+import { Pressable } from '../buttons/pressable'
+import { ThemedText } from '../text/themed-text'
+import { HeaderFade } from './header-fade'
+
+type Arguments = {
+  title?: string
+  /** Called once, while the options are built. */
+  headerRight?(): ReactNode
+  /** Takes the place of `headerRight`, together with `onSave`. */
+  showSaveButton?: boolean
+  saveButtonText?: string
+  onSave?(): unknown
+  saveDisabled?: boolean
+  showBack?: boolean
+  useCloseButton?: boolean
+  /** Where the back button leads when there is no screen to go back to. */
+  backFallbackPath?: string
+  headerTransparent?: boolean
+  presentation?: NativeStackNavigationOptions['presentation']
+}
+
+/** The header of one screen of a stack. A screen whose header changes builds it anew and hands it to its navigator. */
+export function buildStackHeaderOptions({
+  title,
+  headerRight,
+  showSaveButton = false,
+  saveButtonText = 'Save',
+  onSave,
+  saveDisabled = false,
+  showBack = true,
+  useCloseButton = false,
+  backFallbackPath = '/main/dashboard',
+  headerTransparent = true,
+  presentation,
+}: Arguments): NativeStackNavigationOptions {
+  const right =
+    showSaveButton && onSave ? (
+      <SaveButton label={saveButtonText} disabled={saveDisabled} onPress={onSave} />
+    ) : (
+      headerRight?.()
+    )
+  return {
+    headerShown: true,
+    title,
+    headerTitleAlign: 'center',
+    headerTitleStyle: styles.title,
+    headerTransparent,
+    headerBackground: headerTransparent ? () => <HeaderFade /> : undefined,
+    headerBackButtonDisplayMode: 'minimal',
+    headerLeft: showBack
+      ? () => (
+          <BackButton
+            label={useCloseButton ? 'Close' : 'Back'}
+            fallbackPath={backFallbackPath}
+            style={styles.left}
+          >
+            <Ionicons name={useCloseButton ? 'close' : 'chevron-back'} size={24} color={Colors.textPrimary} />
+          </BackButton>
+        )
+      : undefined,
+    headerRight: right ? () => <View style={styles.right}>{right}</View> : undefined,
+    ...(presentation && { presentation }),
+  }
+}
+
+function SaveButton({ label, disabled, onPress }: { label: string; disabled: boolean; onPress(): unknown }) {
+  return (
+    <Pressable
+      label={label}
+      disabled={disabled}
+      haptic
+      hitSlop={10}
+      onPress={onPress}
+      style={[styles.save, disabled && styles.disabled]}
+    >
+      <ThemedText style={[styles.saveText, disabled && styles.disabledText]}>{label}</ThemedText>
+    </Pressable>
+  )
+}
+
+/** A phone's header keeps its distance from the edges by itself. */
+const edge = Platform.OS === 'web' ? spacing.s : 0
+
+const styles = StyleSheet.create({
+  // The navigator has a font of its own.
+  title: { fontFamily: 'System', fontSize: fontSize.body, fontWeight: 'bold', color: Colors.text },
+  left: { minWidth: touchSize, height: touchSize, justifyContent: 'center', marginLeft: edge },
+  right: { marginRight: edge },
+  save: {
+    minWidth: touchSize,
+    height: touchSize,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  disabled: { opacity: 0.5 },
+  saveText: { fontSize: fontSize.body, fontWeight: '600', color: Colors.buttonAccent },
+  disabledText: { color: Colors.iconLight },
+})

@@ -1,0 +1,221 @@
+import { type PropsWithChildren, type ReactNode, useEffect, useState } from 'react'
+import { Platform, StyleSheet, useWindowDimensions, View } from 'react-native'
+import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler'
+import {
+  KeyboardAwareScrollView,
+  KeyboardController,
+  KeyboardStickyView,
+} from 'react-native-keyboard-controller'
+import Animated, {
+  Easing,
+  useAnimatedStyle,
+  useSharedValue,
+  withDelay,
+  withSpring,
+  withTiming,
+} from 'react-native-reanimated'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { scheduleOnRN } from 'react-native-worklets'
+import { Colors } from '@/constants/colors'
+import { spacing } from '@/constants/layout'
+import { SheetGrabber } from '../sheets/sheet-grabber'
+import { SheetHeader } from '../sheets/sheet-header'
+import { Backdrop } from './backdrop'
+import { Layer } from './layer'
+import { useTouchRest } from './use-touch-rest'
+
+type Props = PropsWithChildren<{
+  /** Only the owner changes it. */
+  visible: boolean
+  /** She wants to leave: "Cancel", the backdrop, the back button or a drag. */
+  onClose(): void
+  /** "Cancel" alone, where it gives up what she typed and the other ways out don't. */
+  onCancel?(): void
+  title?: string
+  onSave?(): unknown
+  saveLabel?: string
+  disableSave?: boolean
+  loading?: boolean
+  /** Takes the place of "Done". */
+  customRightButton?: ReactNode
+  /** Stays in sight under what scrolls, and rises with the keyboard. */
+  footer?: ReactNode
+  height?: number | `${number}%`
+  backgroundColor?: string
+  showCancelButton?: boolean
+  showSaveButton?: boolean
+}>
+
+const slideMs = 200
+const intoPlace = { stiffness: 385, damping: 29, mass: 1 }
+
+/** A bottom sheet for what has no address of its own. */
+export function CustomModal({
+  visible,
+  onClose,
+  onCancel = onClose,
+  title,
+  children,
+  onSave,
+  saveLabel = 'Done',
+  disableSave = false,
+  loading = false,
+  customRightButton,
+  footer,
+  height = '93%',
+  backgroundColor = Colors.background,
+  showCancelButton = true,
+  showSaveButton = true,
+}: Props) {
+  // Closed, the sheet stays until it is out of sight. Opened again before that, it still holds what she typed.
+  const [isMounted, setMounted] = useState(visible)
+  if (visible && !isMounted) setMounted(true)
+  // In a browser it lets touches through on its way out.
+  useTouchRest(visible)
+
+  const { bottom } = useSafeAreaInsets()
+  const [footerHeight, setFooterHeight] = useState(0)
+  const outOfSight = useWindowDimensions().height
+  /** How far the sheet is below its place. */
+  const offset = useSharedValue(outOfSight)
+  const dim = useSharedValue(1)
+  const sheetMotion = useAnimatedStyle(() => ({ transform: [{ translateY: offset.get() }] }))
+  const backdropMotion = useAnimatedStyle(() => ({ opacity: 0.8 * dim.get() }))
+
+  useEffect(() => {
+    if (visible) {
+      dim.set(1)
+      offset.set(withTiming(0, { duration: 250, easing: Easing.out(Easing.cubic) }))
+      return
+    }
+    const duration = offset.get() < outOfSight ? slideMs : 0
+    const easing = Easing.in(Easing.quad)
+    dim.set(withTiming(0, { duration }))
+    offset.set(
+      withTiming(outOfSight, { duration, easing }, finished => {
+        if (finished) scheduleOnRN(setMounted, false)
+      }),
+    )
+  }, [visible, offset, dim, outOfSight])
+
+  const afterKeyboard = (close: () => void) => () => {
+    if (!KeyboardController.isVisible()) return close()
+    hideKeyboard()
+    setTimeout(close, 150)
+  }
+  const requestClose = afterKeyboard(onClose)
+
+  const dismissed = () => {
+    onClose()
+    // An owner that keeps it open, because something would be lost, gets it back.
+    offset.set(withDelay(300, withSpring(0, intoPlace)))
+    dim.set(withDelay(300, withTiming(1)))
+  }
+
+  const startY = useSharedValue(0)
+  const drag = Gesture.Pan()
+    .activeOffsetY([-8, 8])
+    .onBegin(({ absoluteY }) => startY.set(absoluteY))
+    .onUpdate(({ absoluteY }) => {
+      // Saving may end and close the sheet while her finger is still on it.
+      if (!visible) return
+      const distance = Math.max(0, absoluteY - startY.get())
+      offset.set(distance)
+      dim.set(Math.max(0, 1 - distance / 400))
+    })
+    .onEnd(({ absoluteY, velocityY }, isReleased) => {
+      if (!visible) return
+      if (isReleased && (absoluteY - startY.get() > 140 || velocityY > 1200)) {
+        const easing = Easing.out(Easing.quad)
+        scheduleOnRN(hideKeyboard)
+        dim.set(withTiming(0, { duration: slideMs }))
+        offset.set(
+          withTiming(outOfSight, { duration: slideMs, easing }, finished => {
+            if (finished) scheduleOnRN(dismissed)
+          }),
+        )
+      } else {
+        dim.set(withTiming(1, { duration: 150 }))
+        offset.set(withSpring(0, intoPlace))
+      }
+    })
+
+  /** In a browser a drag that begins and ends on a button also presses it. */
+  const unlessDragged = (press?: () => unknown) => () => (offset.get() < 8 ? press?.() : undefined)
+
+  return (
+    <Layer visible={isMounted} aria-label={title} onRequestClose={requestClose}>
+      <GestureHandlerRootView style={[styles.layer, !visible && styles.closing]}>
+        <Animated.View style={[styles.sheet, { height, backgroundColor }, sheetMotion]}>
+          <GestureDetector gesture={drag}>
+            <View>
+              <SheetGrabber />
+              <SheetHeader
+                title={title}
+                leave={
+                  showCancelButton
+                    ? { label: 'Cancel', onPress: unlessDragged(afterKeyboard(onCancel)) }
+                    : undefined
+                }
+                action={
+                  showSaveButton
+                    ? {
+                        label: loading ? 'Saving' : saveLabel,
+                        disabled: disableSave || !onSave,
+                        busy: loading,
+                        onPress: unlessDragged(onSave),
+                      }
+                    : undefined
+                }
+                corner={customRightButton}
+              />
+            </View>
+          </GestureDetector>
+          <KeyboardAwareScrollView
+            bottomOffset={footerHeight + spacing.xl}
+            keyboardShouldPersistTaps="handled"
+            // In a browser every scrolling counts as a drag, also the one that brings a chosen field into view.
+            keyboardDismissMode={Platform.OS === 'web' ? 'none' : 'on-drag'}
+            showsVerticalScrollIndicator={false}
+            style={styles.body}
+            contentContainerStyle={[{ paddingBottom: footer ? 0 : bottom }, loading && styles.resting]}
+          >
+            {children}
+          </KeyboardAwareScrollView>
+          {footer && (
+            <KeyboardStickyView
+              offset={{ opened: bottom }}
+              style={{ paddingBottom: bottom, backgroundColor }}
+              onLayout={({ nativeEvent: { layout } }) => setFooterHeight(layout.height)}
+            >
+              {footer}
+            </KeyboardStickyView>
+          )}
+        </Animated.View>
+        <Animated.View style={[StyleSheet.absoluteFill, styles.backdrop, backdropMotion]}>
+          <Backdrop onPress={requestClose} />
+        </Animated.View>
+      </GestureHandlerRootView>
+    </Layer>
+  )
+}
+
+const hideKeyboard = () => void KeyboardController.dismiss()
+
+const styles = StyleSheet.create({
+  layer: { flex: 1 },
+  closing: { pointerEvents: 'none' },
+  sheet: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: 0,
+    zIndex: 1,
+    borderTopLeftRadius: 20,
+    borderTopRightRadius: 20,
+    overflow: 'hidden',
+  },
+  body: { flex: 1 },
+  resting: { opacity: 0.5, pointerEvents: 'none' },
+  backdrop: { backgroundColor: 'black' },
+})

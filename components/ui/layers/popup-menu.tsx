@@ -1,0 +1,213 @@
+import Feather from '@expo/vector-icons/Feather'
+import { type RefObject, useEffect, useRef, useState } from 'react'
+import {
+  ScrollView,
+  type StyleProp,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+  type ViewStyle,
+} from 'react-native'
+import Animated, { useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { scheduleOnRN } from 'react-native-worklets'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing } from '@/constants/layout'
+import { useTheme } from '@/hooks/use-theme'
+import type { Frame } from '@/utils/placement'
+import type { FeatherName } from '../buttons/button'
+import { Pressable } from '../buttons/pressable'
+import { Blur } from '../surfaces/blur'
+import { GlassContainer } from '../surfaces/glass-container'
+import { ThemedText } from '../text/themed-text'
+import { measureFrame } from './anchor'
+import { Backdrop } from './backdrop'
+import { Layer } from './layer'
+import { type PopupWishes, placePopup, popupPadding, popupRowHeight } from './popup-placement'
+
+export type PopupMenuItem = {
+  label: string
+  /** Runs when the menu has closed, so that it may open the next thing. */
+  onPress(): unknown
+  icon?: FeatherName
+  destructive?: boolean
+  disabled?: boolean
+  textColor?: string
+}
+
+type MenuProps = {
+  items: PopupMenuItem[]
+  /** Called each time the menu has closed. */
+  onClose?(): void
+  zIndex?: number
+} & Partial<Omit<PopupWishes, 'itemCount'>>
+
+type Props = MenuProps & {
+  /** What a screen reader says of the trigger. */
+  label?: string
+  iconName?: FeatherName
+  iconSize?: number
+  iconColor?: string
+  triggerStyle?: StyleProp<ViewStyle>
+  disabled?: boolean
+  /** Given, the owner opens and closes the menu, and there is no trigger. */
+  visible?: boolean
+  /** What the menu of an owner opens beside. */
+  triggerRef?: RefObject<View | null>
+}
+
+/** A small button with a list of actions that floats beside it. */
+export function PopupMenu({
+  label = 'More options',
+  iconName = 'more-horizontal',
+  iconSize = 20,
+  iconColor = Colors.textSecondary,
+  triggerStyle,
+  disabled = false,
+  visible,
+  triggerRef,
+  onClose,
+  ...menu
+}: Props) {
+  const { colors } = useTheme()
+  const trigger = useRef<View>(null)
+  const [isOpen, setOpen] = useState(false)
+  // A browser clips no blur at the corners of what it lies in.
+  const { borderRadius } = StyleSheet.flatten([styles.trigger, triggerStyle])
+
+  if (visible !== undefined) return visible && <Menu {...menu} triggerRef={triggerRef} onClose={onClose} />
+  return (
+    <>
+      <Pressable
+        ref={trigger}
+        label={label}
+        expanded={isOpen}
+        disabled={disabled}
+        pressedOpacity={0.6}
+        hitSlop={spacing.s}
+        onPress={() => setOpen(true)}
+        style={[styles.trigger, triggerStyle, disabled && styles.disabled]}
+      >
+        <Blur intensity={60} style={{ borderRadius }} />
+        <Feather name={iconName} size={iconSize} color={disabled ? colors.textSecondary : iconColor} />
+      </Pressable>
+      {isOpen && (
+        <Menu
+          {...menu}
+          triggerRef={trigger}
+          onClose={() => {
+            setOpen(false)
+            onClose?.()
+          }}
+        />
+      )}
+    </>
+  )
+}
+
+const closingMs = 150
+
+function Menu({
+  items,
+  triggerRef,
+  onClose,
+  zIndex = 2000,
+  width = 200,
+  ...wishes
+}: MenuProps & { triggerRef?: RefObject<View | null> }) {
+  // Undefined until it is measured: the menu opens once it knows its place.
+  const [trigger, setTrigger] = useState<Frame | null>()
+  useEffect(() => {
+    if (triggerRef?.current) measureFrame(triggerRef.current, setTrigger)
+    else setTrigger(null)
+  }, [triggerRef])
+  const place = placePopup(trigger ?? null, useWindowDimensions(), useSafeAreaInsets(), {
+    ...wishes,
+    width,
+    itemCount: items.length,
+  })
+
+  const scale = useSharedValue(0.8)
+  const opacity = useSharedValue(1)
+  const look = useAnimatedStyle(() => ({ opacity: opacity.get(), transform: [{ scale: scale.get() }] }))
+  useEffect(() => {
+    scale.set(withSpring(1, { stiffness: 1171, damping: 76, mass: 1 }))
+  }, [scale])
+
+  const isClosing = useRef(false)
+  const close = (action?: () => unknown) => {
+    if (isClosing.current) return
+    isClosing.current = true
+    const closed = () => {
+      isClosing.current = false
+      onClose?.()
+      if (action) setTimeout(action)
+    }
+    scale.set(withTiming(0.9, { duration: closingMs }))
+    opacity.set(
+      withTiming(0, { duration: closingMs }, finished => {
+        if (finished) scheduleOnRN(closed)
+      }),
+    )
+  }
+
+  if (trigger === undefined) return null
+  return (
+    <Layer onRequestClose={() => close()}>
+      <Animated.View role="menu" style={[styles.menu, place, { zIndex }, look]}>
+        <GlassContainer
+          backgroundOnly
+          borderRadius={radius.l}
+          intensity={80}
+          androidFallbackColor="rgba(255, 255, 255, 0.55)"
+        />
+        <ScrollView contentContainerStyle={styles.rows} bounces={false}>
+          {items.map((item, index) => (
+            <Row key={index} item={item} onPress={() => close(item.onPress)} />
+          ))}
+        </ScrollView>
+      </Animated.View>
+      <Backdrop label="Close menu" onPress={() => close()} style={{ zIndex: zIndex - 1 }} />
+    </Layer>
+  )
+}
+
+function Row({ item, onPress }: { item: PopupMenuItem; onPress(): void }) {
+  const { colors } = useTheme()
+  const { label, icon, destructive, disabled, textColor } = item
+  const color = textColor ?? (destructive ? Colors.error : colors.textPrimary)
+  return (
+    <Pressable
+      role="menuitem"
+      label={label}
+      disabled={disabled}
+      pressedOpacity={0.85}
+      onPress={onPress}
+      style={[styles.row, disabled && styles.disabled]}
+    >
+      {icon && <Feather name={icon} size={15} color={colors.textPrimary} />}
+      <ThemedText style={[styles.label, { color }, disabled && styles.disabled]}>{label}</ThemedText>
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  trigger: { padding: spacing.s, borderRadius: radius.m, overflow: 'hidden' },
+  disabled: { opacity: 0.5 },
+  menu: {
+    position: 'absolute',
+    borderRadius: radius.l,
+    overflow: 'hidden',
+    boxShadow: '0 10px 24px rgba(0, 0, 0, 0.18)',
+  },
+  rows: { paddingVertical: popupPadding },
+  row: {
+    minHeight: popupRowHeight,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.m,
+    paddingHorizontal: spacing.l,
+    paddingVertical: spacing.s,
+  },
+  label: { flexShrink: 1, fontSize: fontSize.label, lineHeight: 18, fontWeight: '500', letterSpacing: -0.2 },
+})

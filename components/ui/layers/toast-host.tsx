@@ -1,0 +1,44 @@
+import { StyleSheet } from 'react-native'
+import { KeyboardStickyView } from 'react-native-keyboard-controller'
+import Animated, { FadeInDown, FadeOutDown } from 'react-native-reanimated'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { useToast } from '@/actions/toast'
+import { Colors } from '@/constants/colors'
+import { fontSize, spacing } from '@/constants/layout'
+import { ThemedText } from '../text/themed-text'
+
+/** Shows the toasts, far from the headers with their buttons. The app has one of these, after its screens. */
+export function ToastHost() {
+  const text = useToast()
+  const { bottom } = useSafeAreaInsets()
+  return (
+    <KeyboardStickyView
+      role="status"
+      offset={{ opened: bottom }}
+      style={[styles.place, { bottom: bottom + spacing.xl }]}
+    >
+      {text ? (
+        <Animated.View key={text} entering={FadeInDown} exiting={FadeOutDown} style={styles.toast}>
+          <ThemedText style={styles.text}>{text}</ThemedText>
+        </Animated.View>
+      ) : null}
+    </KeyboardStickyView>
+  )
+}
+
+const styles = StyleSheet.create({
+  place: {
+    position: 'absolute',
+    left: spacing.l,
+    right: spacing.l,
+    alignItems: 'center',
+    pointerEvents: 'none',
+  },
+  toast: {
+    paddingHorizontal: spacing.l,
+    paddingVertical: spacing.m,
+    borderRadius: 24,
+    backgroundColor: Colors.textPrimary,
+  },
+  text: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '500', color: Colors.textInverse },
+})

@@ -1,0 +1,132 @@
+import { type ReactElement, useState } from 'react'
+import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import { useAnimatedReaction } from 'react-native-reanimated'
+import Sortable, { useItemContext } from 'react-native-sortables'
+import { scheduleOnRN } from 'react-native-worklets'
+import { fontSize } from '@/constants/layout'
+import { ThemedText } from '../text/themed-text'
+
+type CardInfo<Item> = {
+  item: Item
+  index: number
+  /** For the long press of the card, so that letting go of it is no press. The drag itself begins without it. */
+  onLongPressDrag(): void
+  /** It is being dragged. */
+  isActive: boolean
+}
+
+type CardProps<Item> = {
+  renderItem(info: CardInfo<Item>): ReactElement
+  /** Added to the look of the dragged card. */
+  dragStyle?: StyleProp<ViewStyle>
+}
+
+type Props<Item> = CardProps<Item> & {
+  data?: Item[]
+  keyExtractor(item: Item): string
+  /** Gets the list in its new order and shows it at once. If saving fails, it gives back the old one. */
+  onReorder?(items: Item[]): void
+  /** Changes every item of the new list, as to number them. */
+  mapOnReorderItem?(item: Item, index: number): Item
+  panLongPressMs?: number
+  scrollEnabled?: boolean
+  emptyStateText?: string
+  containerStyle?: StyleProp<ViewStyle>
+  listStyle?: StyleProp<ViewStyle>
+  contentContainerStyle?: StyleProp<ViewStyle>
+}
+
+/** Cards that she puts in another order by holding one and dragging it. */
+export function ReorderableCardListInner<Item>({
+  data = [],
+  keyExtractor,
+  renderItem,
+  dragStyle,
+  onReorder,
+  mapOnReorderItem = item => item,
+  panLongPressMs = 180,
+  scrollEnabled = false,
+  emptyStateText,
+  containerStyle,
+  listStyle,
+  contentContainerStyle,
+}: Props<Item>) {
+  if (data.length === 0) {
+    return (
+      <View style={containerStyle}>
+        {emptyStateText && <ThemedText style={styles.empty}>{emptyStateText}</ThemedText>}
+      </View>
+    )
+  }
+
+  const cards = (
+    <Sortable.Grid
+      columns={1}
+      data={data}
+      keyExtractor={keyExtractor}
+      renderItem={({ item, index }) => (
+        <Card item={item} index={index} renderItem={renderItem} dragStyle={dragStyle} />
+      )}
+      sortEnabled={Boolean(onReorder)}
+      dragActivationDelay={panLongPressMs}
+      enableActiveItemSnap={false}
+      // What stands below the list would cover a card that left it.
+      overDrag="none"
+      // A card that grows is never seen under the next ones: they make room at once, and it covers them until then.
+      itemsLayoutTransitionMode="reorder"
+      stackingOrder="desc"
+      activeItemScale={1.02}
+      activeItemShadowOpacity={0}
+      inactiveItemOpacity={1}
+      itemEntering={null}
+      onDragEnd={({ data: reordered, fromIndex, toIndex }) => {
+        if (fromIndex !== toIndex) onReorder?.(reordered.map(mapOnReorderItem))
+      }}
+    />
+  )
+  return (
+    <View style={containerStyle}>
+      {scrollEnabled ? (
+        <ScrollView style={listStyle} contentContainerStyle={contentContainerStyle}>
+          {cards}
+        </ScrollView>
+      ) : (
+        <View style={[listStyle, contentContainerStyle]}>{cards}</View>
+      )}
+    </View>
+  )
+}
+
+function Card<Item>({
+  item,
+  index,
+  renderItem,
+  dragStyle,
+}: CardProps<Item> & Pick<CardInfo<Item>, 'item' | 'index'>) {
+  const { isActive: dragged } = useItemContext()
+  const [isActive, setActive] = useState(false)
+  useAnimatedReaction(
+    () => dragged.get(),
+    (now, before) => {
+      if (now !== before) scheduleOnRN(setActive, now)
+    },
+  )
+  return (
+    <View style={isActive && [styles.lifted, dragStyle]}>
+      {renderItem({ item, index, isActive, onLongPressDrag })}
+    </View>
+  )
+}
+
+const onLongPressDrag = () => {}
+
+const styles = StyleSheet.create({
+  lifted: { filter: 'drop-shadow(0 4px 8px rgba(0, 0, 0, 0.15))' },
+  empty: {
+    fontSize: fontSize.label,
+    lineHeight: 20,
+    fontStyle: 'italic',
+    textAlign: 'center',
+    color: '#8E8E93',
+  },
+})

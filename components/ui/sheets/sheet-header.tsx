@@ -1,0 +1,74 @@
+import Feather from '@expo/vector-icons/Feather'
+import type { ComponentProps, ReactNode } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, spacing, touchSize } from '@/constants/layout'
+import type { FeatherName } from '../buttons/button'
+import { Pressable } from '../buttons/pressable'
+import { ThemedText } from '../text/themed-text'
+
+type TextButton = Pick<ComponentProps<typeof Pressable>, 'label' | 'onPress' | 'disabled' | 'busy'>
+
+type Props = {
+  title?: string
+  /** "Cancel" or another way to leave; with an icon that stands in place of the word. */
+  leave?: TextButton & { icon?: FeatherName }
+  /** "Save" or another way to finish. */
+  action?: TextButton
+  /** Takes the place of `action`. */
+  corner?: ReactNode
+}
+
+/** The line at the top of a sheet. */
+export const SheetHeader = ({ title, leave, action, corner }: Props) => (
+  <View style={styles.header}>
+    <View style={styles.slot}>
+      {leave && (
+        <Pressable {...leave} style={styles.button}>
+          {leave.icon ? (
+            <Feather name={leave.icon} size={24} color={Colors.textPrimary} />
+          ) : (
+            <ThemedText style={styles.leave}>{leave.label}</ThemedText>
+          )}
+        </Pressable>
+      )}
+    </View>
+    <ThemedText role="heading" numberOfLines={2} style={styles.title}>
+      {title}
+    </ThemedText>
+    <View style={[styles.slot, styles.rightSlot]}>
+      {corner ??
+        (action && (
+          <Pressable {...action} style={[styles.button, (action.disabled || action.busy) && styles.resting]}>
+            <ThemedText style={styles.action}>{action.label}</ThemedText>
+          </Pressable>
+        ))}
+    </View>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  header: {
+    minHeight: touchSize + spacing.s,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.s,
+    paddingHorizontal: spacing.l,
+    borderBottomWidth: 1,
+    borderColor: Colors.borderLight,
+  },
+  slot: { minWidth: 56 },
+  rightSlot: { alignItems: 'flex-end' },
+  button: { minHeight: touchSize, justifyContent: 'center' },
+  leave: { fontSize: fontSize.body, color: Colors.textSecondary },
+  title: {
+    flex: 1,
+    fontSize: fontSize.body,
+    lineHeight: 20,
+    fontWeight: '600',
+    textAlign: 'center',
+    color: Colors.textPrimary,
+  },
+  action: { fontSize: fontSize.body, fontWeight: '600', color: Colors.primary },
+  resting: { opacity: 0.5 },
+})

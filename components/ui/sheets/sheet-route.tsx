@@ -1,0 +1,63 @@
+import type { NativeStackNavigationOptions } from 'expo-router'
+import type { ReactElement } from 'react'
+import { Platform, StyleSheet, View, type ViewStyle } from 'react-native'
+import { useTouchRest } from '../layers/use-touch-rest'
+import { SheetGrabber } from './sheet-grabber'
+
+export type SheetLook = {
+  cornerRadius?: number
+  /** The screen draws its own surface. */
+  transparent?: boolean
+  /** Opens at the last of its heights. */
+  opensFull?: boolean
+}
+
+/**
+ * Shows a screen of a stack as a sheet that opens at the first of the `detents`, each a share of the window's height.
+ * The stack needs `screenLayout={sheetLayout}`.
+ */
+export function sheet(
+  detents: number[],
+  { cornerRadius = 20, transparent = false, opensFull = false }: SheetLook = {},
+): NativeStackNavigationOptions {
+  return {
+    presentation: 'formSheet',
+    headerShown: false,
+    sheetAllowedDetents: detents,
+    sheetGrabberVisible: true,
+    sheetCornerRadius: cornerRadius,
+    ...(opensFull && { sheetInitialDetentIndex: 'last', sheetExpandsWhenScrolledToEdge: false }),
+    ...(transparent && { contentStyle: { backgroundColor: 'transparent' } }),
+  }
+}
+
+/**
+ * For the buttons at the end of what scrolls. A phone lays a sheet out at its greatest height, so what stuck to its
+ * lower edge would be out of sight at first.
+ */
+export const sheetFooter: ViewStyle = {}
+
+type Layout = { children: ReactElement; options: NativeStackNavigationOptions }
+
+/** A phone's stack draws its sheets itself. */
+export const sheetLayout = ({ children, options }: Layout) => (
+  <>
+    {children}
+    {options.sheetGrabberVisible && <SheetExtras />}
+  </>
+)
+
+function SheetExtras() {
+  useTouchRest()
+  // Android draws none by itself.
+  if (Platform.OS !== 'android') return null
+  return (
+    <View style={styles.grabber}>
+      <SheetGrabber />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  grabber: { position: 'absolute', top: 0, left: 0, right: 0, pointerEvents: 'none' },
+})

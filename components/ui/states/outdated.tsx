@@ -1,0 +1,27 @@
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { fontSize, radius, spacing } from '@/constants/layout'
+import { Button } from '../buttons/button'
+import { ThemedText } from '../text/themed-text'
+
+/** Stands above a list that could not be read anew, and says what is shown instead. */
+export const Outdated = ({ text, onRetry }: { text: string; onRetry(): unknown }) => (
+  <View role="status" style={styles.row}>
+    <ThemedText style={styles.text}>{text}</ThemedText>
+    <Button kind="plain" label="Try again" onPress={onRetry} style={styles.retry} />
+  </View>
+)
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    marginHorizontal: spacing.l,
+    marginBottom: spacing.s,
+    paddingLeft: spacing.l,
+    borderRadius: radius.m,
+    backgroundColor: Colors.backgroundTertiary,
+  },
+  text: { flex: 1, fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
+  retry: { minHeight: 44 },
+})

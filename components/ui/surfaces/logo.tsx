@@ -1,0 +1,26 @@
+import { View } from 'react-native'
+import Svg, { Path } from 'react-native-svg'
+import { Colors } from '@/constants/colors'
+import { ThemedText } from '../text/themed-text'
+
+/** The app's mark: an open ring and a petal, as in `assets/images/mark.svg`. */
+export const Logo = ({ size }: { size: number }) => (
+  <Svg width={size} height={size} viewBox="96 88 332 332" fill={Colors.primary}>
+    <Path
+      d="M250 150a112 112 0 1 0 112 112"
+      fill="none"
+      stroke={Colors.primary}
+      strokeWidth={44}
+      strokeLinecap="round"
+    />
+    <Path d="M284 228C274 152 320 108 400 112C404 192 360 238 284 228z" />
+  </Svg>
+)
+
+/** The mark with the app's name beside it. */
+export const FullLogo = ({ height }: { height: number }) => (
+  <View role="img" aria-label="Orvi" style={{ height, flexDirection: 'row', alignItems: 'center', gap: 6 }}>
+    <Logo size={height} />
+    <ThemedText style={{ fontSize: height * 0.8, lineHeight: height, fontWeight: '700' }}>Orvi</ThemedText>
+  </View>
+)
