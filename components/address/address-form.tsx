@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native'
-import { fontSize, spacing } from '@/constants/layout'
+import { spacing } from '@/constants/layout'
 import { Switch } from '../ui/fields/switch'
 import { TextField } from '../ui/fields/text-field'
 import { LoadFailed } from '../ui/states/load-failed'
@@ -73,7 +73,9 @@ export function BusinessAddressForm({ address }: { address: ReturnType<typeof us
         </View>
       </View>
       <View style={styles.hide}>
-        <ThemedText style={styles.hideText}>Hide Street Address</ThemedText>
+        <ThemedText weight="500" style={styles.hideText}>
+          Hide Street Address
+        </ThemedText>
         <Switch
           label="Hide Street Address"
           value={values.hide_street_address}
@@ -88,5 +90,5 @@ const styles = StyleSheet.create({
   pair: { flexDirection: 'row', gap: spacing.m },
   half: { flex: 1 },
   hide: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: spacing.m },
-  hideText: { flex: 1, fontSize: fontSize.text, lineHeight: 22, fontWeight: '500' },
+  hideText: { flex: 1 },
 })

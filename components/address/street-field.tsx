@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { useEffect, useRef, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
+import { radius, spacing, touchSize } from '@/constants/layout'
 import { places } from '@/platform/places'
 import type { AddressPart, PlaceSuggestion } from '@/platform/places/types'
 import { configService } from '@/services/backend/configuration'
@@ -64,7 +64,13 @@ export function StreetField({ street, error, onChange, isLookingUp, onFound }: P
       <TextField
         label="Street Address"
         placeholder="Enter street address"
-        corner={badge ? <ThemedText style={styles.badge}>{badge}</ThemedText> : undefined}
+        corner={
+          badge ? (
+            <ThemedText type="caption" color="primaryDark" weight="600" style={styles.badge}>
+              {badge}
+            </ThemedText>
+          ) : undefined
+        }
         hint={
           key
             ? 'Search to auto-fill the address, or type it manually.'
@@ -90,7 +96,7 @@ export function StreetField({ street, error, onChange, isLookingUp, onFound }: P
               onPress={() => choose(place)}
               style={styles.suggestion}
             >
-              <ThemedText style={styles.text}>{place.description}</ThemedText>
+              <ThemedText type="body">{place.description}</ThemedText>
             </Pressable>
           ))}
         </View>
@@ -110,15 +116,7 @@ function useSettled(text: string): string {
 }
 
 const styles = StyleSheet.create({
-  badge: {
-    paddingHorizontal: spacing.s,
-    borderRadius: radius.s,
-    fontSize: fontSize.caption,
-    lineHeight: 20,
-    fontWeight: '600',
-    color: Colors.primaryDark,
-    backgroundColor: Colors.primaryLight,
-  },
+  badge: { paddingHorizontal: spacing.s, borderRadius: radius.s, backgroundColor: Colors.primaryLight },
   list: {
     marginTop: spacing.s,
     borderWidth: 1,
@@ -132,5 +130,4 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.m,
     paddingVertical: spacing.s,
   },
-  text: { fontSize: fontSize.body, lineHeight: 20 },
 })

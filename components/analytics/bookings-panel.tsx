@@ -2,7 +2,7 @@ import { format } from 'date-fns/format'
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
+import { radius, spacing, touchSize } from '@/constants/layout'
 import type { Scope } from '@/hooks/data/analytics'
 import type { BookingAnalytics } from '@/services/money/analytics'
 import { createDateFromParts, formatDisplayTime } from '@/utils/dates'
@@ -138,7 +138,7 @@ type PagerProps = { page: number; pages: number; onChange(page: number): void }
 const Pager = ({ page, pages, onChange }: PagerProps) => (
   <View style={styles.pager}>
     <PageButton label="Previous" disabled={page === 0} onPress={() => onChange(page - 1)} />
-    <ThemedText style={styles.page}>
+    <ThemedText type="hint">
       Page {page + 1} of {pages}
     </ThemedText>
     <PageButton label="Next" disabled={page === pages - 1} onPress={() => onChange(page + 1)} />
@@ -147,7 +147,9 @@ const Pager = ({ page, pages, onChange }: PagerProps) => (
 
 const PageButton = (press: { label: string; disabled: boolean; onPress(): void }) => (
   <Pressable repeats haptic style={[styles.button, press.disabled && styles.disabled]} {...press}>
-    <ThemedText style={styles.buttonText}>{press.label}</ThemedText>
+    <ThemedText type="label" weight="600">
+      {press.label}
+    </ThemedText>
   </Pressable>
 )
 
@@ -159,7 +161,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: spacing.m,
   },
-  page: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
   button: {
     minHeight: touchSize,
     justifyContent: 'center',
@@ -168,5 +169,4 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.primaryLight,
   },
   disabled: { backgroundColor: '#E5E7EB', opacity: 0.6 },
-  buttonText: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '600' },
 })

@@ -1,6 +1,6 @@
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, spacing } from '@/constants/layout'
+import { spacing } from '@/constants/layout'
 import { Pressable } from '../ui/buttons/pressable'
 import { ThemedText } from '../ui/text/themed-text'
 import { chartColors } from './colors'
@@ -27,7 +27,9 @@ export const Chips = ({ labels, index, onChange }: Props) => (
           onPress={() => onChange(place)}
           style={[styles.chip, place === index && styles.chosen]}
         >
-          <ThemedText style={[styles.label, place === index && styles.chosenLabel]}>{label}</ThemedText>
+          <ThemedText type="small" color="text" weight="600" style={place === index && styles.chosenLabel}>
+            {label}
+          </ThemedText>
         </Pressable>
       ))}
     </ScrollView>
@@ -45,7 +47,6 @@ const styles = StyleSheet.create({
     backgroundColor: '#F3F4F7',
   },
   chosen: { backgroundColor: chartColors.line },
-  label: { fontSize: fontSize.small, lineHeight: 18, fontWeight: '600' },
   chosenLabel: { color: '#fff' },
   divider: {
     height: 1,

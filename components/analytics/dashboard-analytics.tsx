@@ -4,7 +4,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { openPath } from '@/actions/open-path'
 import { lightScheme } from '@/constants/color-schemes'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { figuresQuery, type Scope } from '@/hooks/data/analytics'
 import { useUserId } from '@/hooks/data/user'
 import { useMinute } from '@/hooks/use-minute'
@@ -70,7 +70,7 @@ export function DashboardAnalytics() {
           <OneLine size={26} room={width - switchWidth} style={styles.amount}>
             {total === undefined ? (query.isError ? '–' : '...') : formats[tab](total)}
           </OneLine>
-          <ThemedText style={styles.label}>
+          <ThemedText type="small">
             Total {scope === 'week' ? 'Weekly' : 'Monthly'} {tab === 'earnings' ? 'Revenue' : 'Appointments'}
           </ThemedText>
         </View>
@@ -79,9 +79,9 @@ export function DashboardAnalytics() {
       <View style={styles.graph}>
         <View style={styles.legend}>
           <View style={styles.swatch} />
-          <ThemedText style={styles.legendText}>{actualName}</ThemedText>
+          <ThemedText type="caption">{actualName}</ThemedText>
           <View style={[styles.swatch, styles.lightSwatch]} />
-          <ThemedText style={styles.legendText}>{projectedName}</ThemedText>
+          <ThemedText type="caption">{projectedName}</ThemedText>
         </View>
         {!bars ? (
           <View style={styles.middle}>
@@ -100,7 +100,7 @@ export function DashboardAnalytics() {
           />
         ) : (
           <View style={styles.middle}>
-            <ThemedText style={styles.label}>{empty}</ThemedText>
+            <ThemedText type="small">{empty}</ThemedText>
           </View>
         )}
       </View>
@@ -120,12 +120,10 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
   total: { flex: 1 },
   amount: { fontWeight: '700' },
-  label: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
   graph: { height: 270 },
   legend: { position: 'absolute', flexDirection: 'row', alignItems: 'center', gap: 6 },
   swatch: { width: 18, height: 10, borderRadius: 4, backgroundColor: lightScheme.wallpaperPrimary },
   // On white this is the colour of the faint bars' legend: 70% lighter.
   lightSwatch: { marginLeft: 10, backgroundColor: `${lightScheme.wallpaperPrimary}4d` },
-  legendText: { fontSize: fontSize.caption, lineHeight: 16, color: Colors.textSecondary },
   middle: { height: 250, alignItems: 'center', justifyContent: 'center' },
 })

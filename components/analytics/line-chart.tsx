@@ -2,8 +2,7 @@ import type { ReactNode } from 'react'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { Gesture, GestureDetector } from 'react-native-gesture-handler'
 import Svg, { Circle, Defs, Line, LinearGradient, Path, Stop } from 'react-native-svg'
-import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { type Cents, cents, formatMoney, toDollars } from '@/utils/money'
 import { ThemedText } from '../ui/text/themed-text'
 import { chartColors } from './colors'
@@ -58,7 +57,7 @@ export function MainLineChart({
   return (
     <View style={styles.card}>
       <View style={styles.head}>
-        <ThemedText style={styles.title}>Amount Made</ThemedText>
+        <ThemedText type="small">Amount Made</ThemedText>
         <ThemedText style={[styles.amount, flash && { color: flash }]}>
           {typeof currentValue === 'number' ? formatMoney(currentValue) : currentValue}
         </ThemedText>
@@ -112,7 +111,7 @@ function Delta({ current, previous }: { current: Cents; previous: Cents }) {
         : (['→', chartColors.same] as const)
   const size = formatMoney(cents(Math.abs(difference)))
   return (
-    <ThemedText numberOfLines={1} style={[styles.deltaText, { color }]}>
+    <ThemedText numberOfLines={1} type="label" weight="600" style={{ color }}>
       {`${arrow} ${size} (${percent > 0 ? '+' : ''}${percent.toFixed(1)}%)`}
     </ThemedText>
   )
@@ -202,7 +201,12 @@ function Cursor({ point, x, y, width }: { point: Point; x: number; y: number; wi
         <Circle cx={x} cy={y} r={5} fill={color ?? chartColors.line} />
       </Svg>
       <View style={[styles.tooltip, { left, top: Math.max(8, y - tooltip.height) }]}>
-        <ThemedText allowFontScaling={false} style={[styles.tooltipValue, color && { color }]}>
+        <ThemedText
+          allowFontScaling={false}
+          type="caption"
+          weight="600"
+          style={[styles.tooltipValue, color && { color }]}
+        >
           {formatMoney(point.value)}
         </ThemedText>
         <ThemedText allowFontScaling={false} style={styles.tooltipLabel}>
@@ -216,11 +220,9 @@ function Cursor({ point, x, y, width }: { point: Point; x: number; y: number; wi
 const styles = StyleSheet.create({
   card: { gap: spacing.s },
   head: { paddingHorizontal: spacing.xl },
-  title: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
   amount: { fontSize: 32, lineHeight: 40, fontWeight: '700', color: '#1F2937' },
   compare: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
   delta: { flex: 1 },
-  deltaText: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '600' },
   // The finger's place is reckoned from the canvas, not from what is drawn on it.
   drawing: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
   instead: { minHeight: canvasHeight, justifyContent: 'center' },
@@ -233,6 +235,6 @@ const styles = StyleSheet.create({
     borderRadius: radius.s,
     backgroundColor: '#111827',
   },
-  tooltipValue: { fontSize: 12, lineHeight: 16, fontWeight: '600', textAlign: 'center', color: '#fff' },
+  tooltipValue: { textAlign: 'center', color: '#fff' },
   tooltipLabel: { fontSize: 10, lineHeight: 14, textAlign: 'center', color: '#D1D5DB' },
 })

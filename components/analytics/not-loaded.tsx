@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native'
-import { Colors } from '@/constants/colors'
-import { fontSize, spacing } from '@/constants/layout'
+import { spacing } from '@/constants/layout'
 import { Button } from '../ui/buttons/button'
 import { ThemedText } from '../ui/text/themed-text'
 
@@ -13,12 +12,14 @@ type Props = {
 /** Takes the place of figures that could not be read, among others that could. */
 export const NotLoaded = ({ what, query }: Props) => (
   <View style={styles.note}>
-    <ThemedText style={styles.text}>{what} could not be loaded</ThemedText>
+    <ThemedText type="paragraph" style={styles.text}>
+      {what} could not be loaded
+    </ThemedText>
     <Button kind="secondary" label="Try again" busy={query.isFetching} onPress={query.refetch} />
   </View>
 )
 
 const styles = StyleSheet.create({
   note: { alignItems: 'center', justifyContent: 'center', gap: spacing.m, padding: spacing.m },
-  text: { fontSize: fontSize.body, lineHeight: 20, textAlign: 'center', color: Colors.textSecondary },
+  text: { textAlign: 'center' },
 })

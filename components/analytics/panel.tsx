@@ -1,7 +1,7 @@
 import type { PropsWithChildren } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { type Cents, formatMoney } from '@/utils/money'
 import { ClientAvatar } from '../clients/client-avatar'
 import { Pressable } from '../ui/buttons/pressable'
@@ -20,11 +20,13 @@ export const Panel = ({ title, subtitle, badge, isAmount = false, children }: Pa
         <ThemedText role="heading" style={styles.title}>
           {title}
         </ThemedText>
-        <ThemedText style={styles.meta}>{subtitle}</ThemedText>
+        <ThemedText type="small">{subtitle}</ThemedText>
       </View>
       {badge && (
         <View style={[styles.badge, isAmount && styles.amountBadge]}>
-          <ThemedText style={[styles.badgeText, isAmount && styles.amountText]}>{badge}</ThemedText>
+          <ThemedText type="label" color="primaryDark" weight="700" style={isAmount && styles.amountText}>
+            {badge}
+          </ThemedText>
         </View>
       )}
     </View>
@@ -34,7 +36,7 @@ export const Panel = ({ title, subtitle, badge, isAmount = false, children }: Pa
 
 export const NothingHere = ({ text }: { text: string }) => (
   <View style={styles.row}>
-    <ThemedText style={styles.meta}>{text}</ThemedText>
+    <ThemedText type="small">{text}</ThemedText>
   </View>
 )
 
@@ -79,22 +81,28 @@ export function Row({
       <View style={styles.line}>
         <ClientAvatar name={name} size={36} />
         <View style={styles.titles}>
-          <ThemedText numberOfLines={1} style={styles.name}>
+          <ThemedText numberOfLines={1} type="body" weight="600">
             {name}
           </ThemedText>
-          <ThemedText style={styles.meta}>
+          <ThemedText type="small">
             {about}
             {trend && (
               <>
                 {' • '}
-                <ThemedText style={[styles.meta, { color: trend.color }]}>{trend.text}</ThemedText>
+                <ThemedText type="small" style={{ color: trend.color }}>
+                  {trend.text}
+                </ThemedText>
               </>
             )}
           </ThemedText>
         </View>
         <View style={styles.end}>
-          <ThemedText style={styles.name}>{money}</ThemedText>
-          <ThemedText style={[styles.tag, { color: tag.color }]}>{tag.text}</ThemedText>
+          <ThemedText type="body" weight="600">
+            {money}
+          </ThemedText>
+          <ThemedText type="caption" weight="600" style={{ color: tag.color }}>
+            {tag.text}
+          </ThemedText>
         </View>
       </View>
       <View style={styles.track}>
@@ -123,7 +131,6 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', gap: spacing.m },
   titles: { flex: 1 },
   title: { fontSize: 17, lineHeight: 24, fontWeight: '700' },
-  meta: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
   badge: {
     minWidth: 36,
     minHeight: 36,
@@ -134,7 +141,6 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.primaryLight,
   },
   amountBadge: { backgroundColor: Colors.successLight },
-  badgeText: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '700', color: Colors.primaryDark },
   amountText: { color: '#166534' },
   row: {
     gap: spacing.s,
@@ -146,9 +152,7 @@ const styles = StyleSheet.create({
   },
   open: { borderColor: '#B9CCFF' },
   line: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
-  name: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600' },
   end: { alignItems: 'flex-end' },
-  tag: { fontSize: fontSize.caption, lineHeight: 16, fontWeight: '600' },
   track: { height: 4, borderRadius: 2, backgroundColor: Colors.backgroundTertiary },
   fill: { height: 4, borderRadius: 2, backgroundColor: '#758BFD' },
 })

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native'
-import { fontSize, spacing } from '@/constants/layout'
+import { spacing } from '@/constants/layout'
 import type { Scope } from '@/hooks/data/analytics'
 import { Pressable } from '../ui/buttons/pressable'
 import { ThemedText } from '../ui/text/themed-text'
@@ -24,7 +24,9 @@ export const ScopeSwitch = ({ scope, onChange, color }: Props) => (
         onPress={() => onChange(key)}
         style={[styles.tab, key === scope && { backgroundColor: color }]}
       >
-        <ThemedText style={[styles.label, key === scope && styles.current]}>{label}</ThemedText>
+        <ThemedText type="small" weight="600" style={[styles.label, key === scope && styles.current]}>
+          {label}
+        </ThemedText>
       </Pressable>
     ))}
   </View>
@@ -33,6 +35,6 @@ export const ScopeSwitch = ({ scope, onChange, color }: Props) => (
 const styles = StyleSheet.create({
   pill: { flexDirection: 'row', padding: 3, borderRadius: 20, backgroundColor: '#F3F4F7' },
   tab: { minHeight: 32, justifyContent: 'center', paddingHorizontal: spacing.m, borderRadius: 16 },
-  label: { fontSize: fontSize.small, lineHeight: 18, fontWeight: '600', color: '#5E687A' },
+  label: { color: '#5E687A' },
   current: { color: '#fff' },
 })

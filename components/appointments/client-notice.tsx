@@ -1,7 +1,7 @@
 import Feather from '@expo/vector-icons/Feather'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import type { FeatherName } from '../ui/buttons/button'
 import { InfoTooltip } from '../ui/fields/info-tooltip'
 import { Switch } from '../ui/fields/switch'
@@ -24,8 +24,8 @@ export function ClientNoticeSwitch({ notice, title, description, impossible }: P
       <View style={styles.head}>
         <View style={styles.words}>
           <ThemedText type="defaultSemiBold">{title}</ThemedText>
-          <ThemedText style={styles.description}>{description}</ThemedText>
-          {isJudged && !isPossible && <ThemedText style={styles.description}>{impossible}</ThemedText>}
+          <ThemedText type="small">{description}</ThemedText>
+          {isJudged && !isPossible && <ThemedText type="small">{impossible}</ThemedText>}
         </View>
         <Switch
           label={title}
@@ -78,12 +78,12 @@ function Contact({ name, isThere, icon, missing }: ContactProps) {
       <Feather name={isThere ? 'check-circle' : icon} size={16} color={Colors[look]} />
       <View style={styles.words}>
         <View style={styles.name}>
-          <ThemedText style={styles.title}>{name}</ThemedText>
+          <ThemedText type="label" weight="600">
+            {name}
+          </ThemedText>
           {!isThere && <InfoTooltip text={`Your client does not have ${missing} on file.`} />}
         </View>
-        <ThemedText style={styles.description}>
-          {isThere ? 'On file' : `Missing ${name.toLowerCase()}`}
-        </ThemedText>
+        <ThemedText type="small">{isThere ? 'On file' : `Missing ${name.toLowerCase()}`}</ThemedText>
       </View>
     </View>
   )
@@ -95,8 +95,10 @@ const Line = ({ look, icon, title, text }: LineProps) => (
   <View style={[styles.box, looks[look]]}>
     <Feather name={icon} size={16} color={Colors[look]} />
     <View style={styles.words}>
-      <ThemedText style={styles.title}>{title}</ThemedText>
-      <ThemedText style={styles.description}>{text}</ThemedText>
+      <ThemedText type="label" weight="600">
+        {title}
+      </ThemedText>
+      <ThemedText type="small">{text}</ThemedText>
     </View>
   </View>
 )
@@ -111,7 +113,6 @@ const styles = StyleSheet.create({
   notice: { gap: spacing.m },
   head: { flexDirection: 'row', alignItems: 'center', gap: spacing.m },
   words: { flex: 1 },
-  description: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
   cells: { flexDirection: 'row', gap: spacing.s },
   box: {
     flexDirection: 'row',
@@ -123,5 +124,4 @@ const styles = StyleSheet.create({
   },
   cell: { flex: 1 },
   name: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
-  title: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '600' },
 })

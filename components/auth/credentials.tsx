@@ -2,7 +2,7 @@ import Feather from '@expo/vector-icons/Feather'
 import { useRef, useState } from 'react'
 import { StyleSheet, type TextInput, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, spacing, touchSize } from '@/constants/layout'
+import { spacing, touchSize } from '@/constants/layout'
 import { Pressable } from '../ui/buttons/pressable'
 import { TextField } from '../ui/fields/text-field'
 import { ThemedText } from '../ui/text/themed-text'
@@ -75,7 +75,7 @@ export function Credentials({
 /** Why it didn't work, until the next failure says something else. */
 export const ErrorText = ({ children }: { children: string }) =>
   children !== '' && (
-    <ThemedText role="alert" style={styles.error}>
+    <ThemedText role="alert" type="label" color="error" style={styles.error}>
       {children}
     </ThemedText>
   )
@@ -89,12 +89,5 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  error: {
-    fontSize: fontSize.label,
-    lineHeight: 20,
-    textAlign: 'center',
-    color: Colors.error,
-    // In a footer it can cover a field.
-    backgroundColor: Colors.background,
-  },
+  error: { textAlign: 'center', backgroundColor: Colors.background },
 })

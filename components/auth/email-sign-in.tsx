@@ -1,8 +1,7 @@
 import { router } from 'expo-router'
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { Colors } from '@/constants/colors'
-import { fontSize, spacing, touchSize } from '@/constants/layout'
+import { spacing, touchSize } from '@/constants/layout'
 import { currentUserId } from '@/platform/session'
 import { setActive, signIn } from '@/platform/sign-in'
 import { breadcrumb, logAnalyticsEvent, logAppError } from '@/services/backend/log'
@@ -75,7 +74,7 @@ export function AuthScreen() {
       <View style={styles.links}>
         <TextLink label="Forgot password?" onPress={() => setRecovering(true)} />
         <View style={styles.signUp}>
-          <ThemedText style={styles.question}>Don't have an account? </ThemedText>
+          <ThemedText type="hint">Don't have an account? </ThemedText>
           <TextLink label="Create one" onPress={openSignUp} />
         </View>
       </View>
@@ -94,5 +93,4 @@ const styles = StyleSheet.create({
     gap: spacing.s,
   },
   signUp: { flexShrink: 1, flexDirection: 'row', flexWrap: 'wrap' },
-  question: { fontSize: fontSize.label, color: Colors.textSecondary },
 })

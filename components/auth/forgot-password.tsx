@@ -1,7 +1,6 @@
 import { useRef, useState } from 'react'
 import { StyleSheet, type TextInput, View } from 'react-native'
-import { Colors } from '@/constants/colors'
-import { fontSize, spacing } from '@/constants/layout'
+import { spacing } from '@/constants/layout'
 import { showAlert } from '@/platform/alert'
 import { setActive, signIn } from '@/platform/sign-in'
 import { whyNot } from '@/utils/refusal'
@@ -139,7 +138,9 @@ function NewPassword({ onDone }: { onDone(): void }) {
         enterKeyHint="go"
         onSubmitEditing={isComplete ? completePasswordReset : undefined}
       />
-      <ThemedText style={styles.note}>At least 8 characters, the same in both fields.</ThemedText>
+      <ThemedText type="small" color="textTertiary">
+        At least 8 characters, the same in both fields.
+      </ThemedText>
       <Button
         label="Save New Password"
         busyText={working}
@@ -225,7 +226,7 @@ const isNowActive = (sessionId: string) =>
 const working = 'Working…'
 const codeLength = 6
 
-const Hint = ({ children }: { children: string }) => <ThemedText style={styles.hint}>{children}</ThemedText>
+const Hint = ({ children }: { children: string }) => <ThemedText type="paragraph">{children}</ThemedText>
 
 type FieldProps = Omit<InputProps, 'label'> & { onChangeText(text: string): void }
 
@@ -268,6 +269,4 @@ const styles = StyleSheet.create({
   body: { padding: spacing.l, gap: spacing.xl },
   hidden: { display: 'none' },
   form: { gap: spacing.l },
-  note: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textTertiary },
-  hint: { fontSize: fontSize.body, lineHeight: 22, color: Colors.textSecondary },
 })

@@ -77,7 +77,11 @@ export function Intro() {
                     <Art />
                   </Svg>
                 </View>
-                <ThemedText role="heading" style={[styles.title, isTablet && styles.largeTitle]}>
+                <ThemedText
+                  role="heading"
+                  type="headline"
+                  style={[styles.title, isTablet && styles.largeTitle]}
+                >
                   {title}
                 </ThemedText>
               </View>
@@ -99,10 +103,12 @@ export function Intro() {
       </View>
       <Pressable label={buttonText} onPress={goOn} style={styles.button}>
         <GlassContainer backgroundOnly borderRadius={30} showBorder />
-        <ThemedText style={[styles.buttonText, isTablet && styles.largeButtonText]}>{buttonText}</ThemedText>
+        <ThemedText type="defaultSemiBold" style={isTablet && styles.largeButtonText}>
+          {buttonText}
+        </ThemedText>
       </Pressable>
       <View style={styles.login}>
-        <ThemedText style={[styles.loginText, isTablet && styles.largeLoginText]}>
+        <ThemedText type="hint" style={isTablet && styles.largeLoginText}>
           Have an account?{' '}
         </ThemedText>
         <TextLink
@@ -121,7 +127,7 @@ const styles = StyleSheet.create({
   strip: { flex: 1, flexDirection: 'row' },
   slide: { gap: spacing.l, paddingHorizontal: spacing.xl },
   art: { flex: 1, minHeight: 0 },
-  title: { fontSize: 24, lineHeight: 32, fontWeight: '700', textAlign: 'center' },
+  title: { textAlign: 'center' },
   largeTitle: { fontSize: 32, lineHeight: 42 },
   dots: { flexDirection: 'row', gap: spacing.s },
   dot: { width: 8, height: 8 },
@@ -135,9 +141,7 @@ const styles = StyleSheet.create({
     borderRadius: 30,
     boxShadow: '0 4px 16px rgba(90, 111, 218, 0.16)',
   },
-  buttonText: { fontSize: fontSize.text, fontWeight: '600' },
   largeButtonText: { fontSize: 18 },
   login: { minHeight: touchSize, flexDirection: 'row', alignItems: 'center' },
-  loginText: { fontSize: fontSize.label, color: Colors.textSecondary },
   largeLoginText: { fontSize: fontSize.text },
 })

@@ -3,7 +3,7 @@ import { coolDownAsync, warmUpAsync } from 'expo-web-browser'
 import { useEffect } from 'react'
 import { ScrollView, StyleSheet } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { columnWidth, spacing } from '@/constants/layout'
+import { column, spacing } from '@/constants/layout'
 import { showAlert } from '@/platform/alert'
 import { currentUserId } from '@/platform/session'
 import { setActive } from '@/platform/sign-in'
@@ -78,9 +78,7 @@ function useWarmUpBrowser() {
 const styles = StyleSheet.create({
   sheet: { flex: 1 },
   content: {
-    width: '100%',
-    maxWidth: columnWidth,
-    alignSelf: 'center',
+    ...column,
     gap: spacing.m,
     paddingHorizontal: spacing.l,
     paddingTop: spacing.xl,

@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { AuthStrategy } from '@/constants/enums'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { currentUserId } from '@/platform/session'
 import { setActive, signIn, signOut, signUp } from '@/platform/sign-in'
 import { breadcrumb, logAnalyticsEvent, logAppError, logAppEvent } from '@/services/backend/log'
@@ -149,8 +149,12 @@ function CodeCheck({ emailAddress, password }: Entered) {
     <>
       <View style={styles.card}>
         <ThemedText type="defaultSemiBold">Check your email</ThemedText>
-        <ThemedText style={styles.sentTo}>
-          We sent a 6-digit code to <ThemedText style={styles.address}>{emailAddress}</ThemedText>.
+        <ThemedText type="paragraph">
+          We sent a 6-digit code to{' '}
+          <ThemedText type="body" weight="700">
+            {emailAddress}
+          </ThemedText>
+          .
         </ThemedText>
       </View>
       <Input
@@ -177,6 +181,4 @@ const styles = StyleSheet.create({
     borderRadius: radius.l,
     backgroundColor: Colors.cardHighlight,
   },
-  sentTo: { fontSize: fontSize.body, lineHeight: 22, color: Colors.textSecondary },
-  address: { fontSize: fontSize.body, lineHeight: 22, fontWeight: '700' },
 })

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import type { BookedService } from '@/services/appointments/appointments'
 import { cents, formatMoney } from '@/utils/money'
 import { StepButton } from '../ui/buttons/step-button'
@@ -30,7 +30,9 @@ export function AppointmentAddOns({ services, offered, value, onChange }: Props)
     <Field label="Add-ons">
       {withAddOns.map(({ service_id, name }) => (
         <View key={service_id} style={styles.service}>
-          <ThemedText style={styles.serviceName}>{name}</ThemedText>
+          <ThemedText type="label" weight="600">
+            {name}
+          </ThemedText>
           {offered[service_id]?.map(addOn => (
             <AddOn
               key={addOn.id}
@@ -50,8 +52,8 @@ type AddOnProps = { addOn: OfferedAddOn; quantity: number; onChange(quantity: nu
 const AddOn = ({ addOn, quantity, onChange }: AddOnProps) => (
   <View style={styles.addOn}>
     <View style={styles.words}>
-      <ThemedText style={styles.name}>{addOn.name}</ThemedText>
-      <ThemedText style={styles.details}>
+      <ThemedText type="body">{addOn.name}</ThemedText>
+      <ThemedText type="small">
         {formatMoney(cents(addOn.price_cents))} • {addOn.duration_minutes} min
       </ThemedText>
     </View>
@@ -61,7 +63,7 @@ const AddOn = ({ addOn, quantity, onChange }: AddOnProps) => (
       disabled={quantity === 0}
       onPress={() => onChange(quantity - 1)}
     />
-    <ThemedText aria-label={`${quantity} ${addOn.name}`} style={styles.quantity}>
+    <ThemedText aria-label={`${quantity} ${addOn.name}`} type="defaultSemiBold" style={styles.quantity}>
       {quantity}
     </ThemedText>
     <StepButton
@@ -80,10 +82,7 @@ const styles = StyleSheet.create({
     borderRadius: radius.m,
     backgroundColor: Colors.backgroundTertiary,
   },
-  serviceName: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '600' },
   addOn: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
   words: { flex: 1 },
-  name: { fontSize: fontSize.body, lineHeight: 20 },
-  details: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
-  quantity: { minWidth: 24, textAlign: 'center', fontWeight: '600' },
+  quantity: { minWidth: 24, textAlign: 'center' },
 })

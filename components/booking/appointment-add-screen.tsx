@@ -1,7 +1,7 @@
 import { useMutation } from '@tanstack/react-query'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { isBooked, refreshAppointments, rereadAppointments } from '@/hooks/data/appointments'
 import { useMenu } from '@/hooks/data/menu'
 import { useUserId } from '@/hooks/data/user'
@@ -208,10 +208,10 @@ export function AppointmentAddScreen(props: Props) {
           <Field label="Summary">
             <View style={styles.summary}>
               <ThemedText type="defaultSemiBold">{nameOf(client)}</ThemedText>
-              <ThemedText style={styles.detail}>
+              <ThemedText type="hint">
                 {nameAll(service)} • {formatMoney(price, { short: true })}
               </ThemedText>
-              <ThemedText style={styles.detail}>
+              <ThemedText type="hint">
                 {formatDisplayDate(date)} at {formatDisplayTime(time)}
               </ThemedText>
             </View>
@@ -234,5 +234,4 @@ const styles = StyleSheet.create({
   /** The list of clients covers what follows. */
   aboveRest: { zIndex: 1 },
   summary: { gap: spacing.xs, padding: spacing.m, borderRadius: radius.m, backgroundColor: Colors.highlight },
-  detail: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
 })

@@ -1,7 +1,7 @@
 import Feather from '@expo/vector-icons/Feather'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
+import { radius, spacing, touchSize } from '@/constants/layout'
 import { Pressable } from '../ui/buttons/pressable'
 import { ThemedText } from '../ui/text/themed-text'
 
@@ -20,7 +20,9 @@ const longest = 24 * 60 - 1
 export const AppointmentDuration = ({ value, onChange }: Props) => (
   <View style={styles.line}>
     <Feather name="clock" size={18} color={Colors.icon} />
-    <ThemedText style={[styles.text, value === 0 && styles.muted]}>{formatDuration(value)}</ThemedText>
+    <ThemedText weight="500" style={[styles.text, value === 0 && styles.muted]}>
+      {formatDuration(value)}
+    </ThemedText>
     <Step
       sign="−"
       label="15 minutes shorter"
@@ -40,7 +42,9 @@ type StepProps = { sign: string; label: string; disabled: boolean; onPress(): vo
 
 const Step = ({ sign, ...press }: StepProps) => (
   <Pressable repeats haptic style={[styles.step, press.disabled && styles.disabled]} {...press}>
-    <ThemedText style={styles.sign}>{sign} 15min</ThemedText>
+    <ThemedText type="label" color="primaryDark" weight="600">
+      {sign} 15min
+    </ThemedText>
   </Pressable>
 )
 
@@ -63,7 +67,7 @@ const styles = StyleSheet.create({
     borderRadius: radius.m,
     backgroundColor: Colors.backgroundTertiary,
   },
-  text: { flex: 1, fontWeight: '500' },
+  text: { flex: 1 },
   muted: { color: Colors.textTertiary },
   step: {
     minHeight: touchSize,
@@ -73,5 +77,4 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.background,
   },
   disabled: { opacity: 0.5 },
-  sign: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '600', color: Colors.primaryDark },
 })

@@ -3,7 +3,7 @@ import { format } from 'date-fns/format'
 import { Fragment, useState } from 'react'
 import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
+import { radius, spacing, touchSize } from '@/constants/layout'
 import { findOpenDay } from '@/utils/business-hours'
 import { createDateFromParts, formatDisplayTime, formatTimeForDB } from '@/utils/dates'
 import type { FeatherName } from '../ui/buttons/button'
@@ -33,7 +33,9 @@ export function AppointmentTimeSlots({ day, duration, value, onChange, except }:
     return (
       <View style={styles.loading}>
         <ActivityIndicator size="small" color={Colors.primary} />
-        <ThemedText style={styles.note}>Loading available times...</ThemedText>
+        <ThemedText type="hint" style={styles.note}>
+          Loading available times...
+        </ThemedText>
       </View>
     )
   }
@@ -71,7 +73,7 @@ export function AppointmentTimeSlots({ day, duration, value, onChange, except }:
           />
         </Fragment>
       ) : (
-        <ThemedText style={styles.note}>
+        <ThemedText type="hint" style={styles.note}>
           {duration === 0
             ? 'Please select a service first.'
             : isOpen
@@ -102,7 +104,7 @@ function Group({ title, icon, slots, chosen, onChoose }: GroupProps) {
     <View role="radiogroup" aria-label={title} style={styles.group}>
       <View style={styles.heading}>
         <Feather name={icon} size={16} color={Colors.icon} />
-        <ThemedText style={styles.title}>{title}</ThemedText>
+        <ThemedText type="small">{title}</ThemedText>
       </View>
       <View style={styles.slots}>
         {(showsAll ? slots : slots.slice(0, shownAtOnce)).map(time => {
@@ -117,7 +119,7 @@ function Group({ title, icon, slots, chosen, onChoose }: GroupProps) {
               onPress={() => onChoose(time)}
               style={[styles.slot, isChosen && styles.chosen]}
             >
-              <ThemedText style={[styles.time, isChosen && styles.chosenTime]}>
+              <ThemedText type="label" weight="500" style={isChosen && styles.chosenTime}>
                 {formatDisplayTime(time)}
               </ThemedText>
             </Pressable>
@@ -131,7 +133,9 @@ function Group({ title, icon, slots, chosen, onChoose }: GroupProps) {
           onPress={() => setExpanded(!showsAll)}
           style={styles.more}
         >
-          <ThemedText style={styles.moreText}>{showsAll ? 'Show less' : 'View more'}</ThemedText>
+          <ThemedText type="small" color="primaryDark" weight="600">
+            {showsAll ? 'Show less' : 'View more'}
+          </ThemedText>
         </Pressable>
       )}
     </View>
@@ -141,10 +145,9 @@ function Group({ title, icon, slots, chosen, onChoose }: GroupProps) {
 const styles = StyleSheet.create({
   loading: { flexDirection: 'row', justifyContent: 'center', gap: spacing.s, padding: spacing.l },
   times: { gap: spacing.m },
-  note: { fontSize: fontSize.label, lineHeight: 20, textAlign: 'center', color: Colors.textSecondary },
+  note: { textAlign: 'center' },
   group: { gap: spacing.s },
   heading: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
-  title: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
   slots: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.s },
   slot: {
     // Three in a row, the gaps between them taken off.
@@ -158,8 +161,6 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.backgroundTertiary,
   },
   chosen: { backgroundColor: Colors.textPrimary },
-  time: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '500' },
   chosenTime: { fontWeight: 'bold', color: Colors.background },
   more: { minHeight: touchSize, alignItems: 'center', justifyContent: 'center' },
-  moreText: { fontSize: fontSize.small, lineHeight: 18, fontWeight: '600', color: Colors.primaryDark },
 })

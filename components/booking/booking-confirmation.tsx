@@ -130,7 +130,9 @@ type WayProps = { icon: FeatherName; label: string; disabled: boolean; onPress()
 const Way = ({ icon, ...press }: WayProps) => (
   <Pressable style={[styles.way, press.disabled && styles.resting]} {...press}>
     <Feather name={icon} size={20} color={Colors.primaryDark} />
-    <ThemedText style={styles.wayText}>{press.label}</ThemedText>
+    <ThemedText type="small" color="primaryDark" weight="600" style={styles.wayText}>
+      {press.label}
+    </ThemedText>
   </Pressable>
 )
 
@@ -171,12 +173,6 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.highlight,
   },
   resting: { opacity: 0.5 },
-  wayText: {
-    fontSize: fontSize.small,
-    lineHeight: 18,
-    fontWeight: '600',
-    textAlign: 'center',
-    color: Colors.primaryDark,
-  },
+  wayText: { textAlign: 'center' },
   sending: { flexDirection: 'row', justifyContent: 'center', gap: spacing.s },
 })

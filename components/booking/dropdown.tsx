@@ -4,7 +4,7 @@ import { type ComponentProps, type ReactElement, useEffect, useState } from 'rea
 import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native'
 import Animated, { useAnimatedStyle } from 'react-native-reanimated'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { Pressable } from '../ui/buttons/pressable'
 import { SearchField } from '../ui/fields/search-field'
 import { Tick } from '../ui/fields/tick-row'
@@ -120,7 +120,7 @@ export function Dropdown<Row>({
           ) : (
             <View style={styles.loading}>
               <ActivityIndicator size="small" color={Colors.primary} />
-              <ThemedText style={styles.details}>{loadingText}</ThemedText>
+              <ThemedText type="small">{loadingText}</ThemedText>
             </View>
           )}
         </Animated.View>
@@ -159,15 +159,15 @@ export const DropdownRow = ({ name, details, note, mark, role = 'radio', checked
   >
     {mark}
     <View style={styles.words}>
-      <ThemedText numberOfLines={1} style={styles.name}>
+      <ThemedText numberOfLines={1} type="body" weight="500">
         {name}
       </ThemedText>
       {details !== '' && (
-        <ThemedText numberOfLines={1} style={styles.details}>
+        <ThemedText numberOfLines={1} type="small">
           {details}
         </ThemedText>
       )}
-      {note && <ThemedText style={styles.details}>{note}</ThemedText>}
+      {note && <ThemedText type="small">{note}</ThemedText>}
     </View>
     {checked && <Tick checked />}
   </Pressable>
@@ -222,6 +222,4 @@ const styles = StyleSheet.create({
   },
   checked: { backgroundColor: Colors.highlight },
   words: { flex: 1 },
-  name: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '500' },
-  details: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
 })

@@ -1,7 +1,7 @@
 import { router } from 'expo-router'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, spacing } from '@/constants/layout'
+import { spacing } from '@/constants/layout'
 import { useMenu } from '@/hooks/data/menu'
 import type {
   AppointmentServiceDetails,
@@ -75,7 +75,7 @@ export function PackageServiceList({ value, onChange, onClose, servicesOnly = fa
       renderRow={row => {
         if (typeof row === 'string') {
           return (
-            <ThemedText role="heading" style={styles.heading}>
+            <ThemedText role="heading" type="caption" weight="600" style={styles.heading}>
               {row}
             </ThemedText>
           )
@@ -124,13 +124,5 @@ const Dot = ({ entry }: { entry?: Pick<BookedService, 'appointment_color'> }) =>
 
 const styles = StyleSheet.create({
   dot: { width: 12, height: 12, borderRadius: 6, backgroundColor: Colors.background },
-  heading: {
-    paddingHorizontal: spacing.s,
-    paddingTop: spacing.s,
-    fontSize: fontSize.caption,
-    lineHeight: 18,
-    fontWeight: '600',
-    textTransform: 'uppercase',
-    color: Colors.textSecondary,
-  },
+  heading: { paddingHorizontal: spacing.s, paddingTop: spacing.s, textTransform: 'uppercase' },
 })

@@ -5,7 +5,7 @@ import { useLocalSearchParams } from 'expo-router'
 import { FlatList, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { useUserId } from '@/hooks/data/user'
 import { useVacationHours } from '@/hooks/data/vacation-hours'
 import { useLeave } from '@/hooks/use-leave'
@@ -123,7 +123,9 @@ type Hint = keyof typeof looks
 const HintBadge = ({ hint }: { hint: Hint }) => (
   <View style={[styles.hint, hint === 'into break' && styles.intoBreak]}>
     <Feather name={looks[hint].icon} size={14} color={looks[hint].color} />
-    <ThemedText style={[styles.hintText, { color: looks[hint].color }]}>{hint}</ThemedText>
+    <ThemedText type="small" weight="500" style={{ color: looks[hint].color }}>
+      {hint}
+    </ThemedText>
   </View>
 )
 
@@ -147,5 +149,4 @@ const styles = StyleSheet.create({
   selectedTime: { fontWeight: 'bold', color: Colors.primary },
   hint: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
   intoBreak: { paddingHorizontal: spacing.s, borderRadius: radius.s, backgroundColor: '#FFF6E9' },
-  hintText: { fontSize: fontSize.small, lineHeight: 20, fontWeight: '500' },
 })

@@ -12,7 +12,7 @@ import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
+import { radius, spacing, touchSize } from '@/constants/layout'
 import { useBusinessHours } from '@/hooks/data/business-hours'
 import { useUserId } from '@/hooks/data/user'
 import { useMinute } from '@/hooks/use-minute'
@@ -60,7 +60,9 @@ export function SleekCalendar({ value, onChange }: Props) {
           style={styles.toggle}
         >
           <Feather name="calendar" size={18} color={Colors.icon} />
-          <ThemedText style={styles.label}>{label}</ThemedText>
+          <ThemedText weight="500" style={styles.label}>
+            {label}
+          </ThemedText>
         </Pressable>
         {isMonthView && (
           <>
@@ -71,7 +73,11 @@ export function SleekCalendar({ value, onChange }: Props) {
       </View>
       <View aria-hidden style={styles.week}>
         {days.slice(0, 7).map(day => (
-          <ThemedText key={day.getDay()} style={[styles.initial, !isBusinessDay(day) && styles.closed]}>
+          <ThemedText
+            key={day.getDay()}
+            type="caption"
+            style={[styles.initial, !isBusinessDay(day) && styles.closed]}
+          >
             {format(day, 'EEEEE')}
           </ThemedText>
         ))}
@@ -160,7 +166,9 @@ function Day({ day, isChosen, isToday, isPast, isClosed, isOutside, onPress }: D
           isChosen && { backgroundColor: Colors.textPrimary },
         ]}
       >
-        <ThemedText style={[styles.number, isMarked && styles.bold, { color }]}>{day.getDate()}</ThemedText>
+        <ThemedText type="body" style={[isMarked && styles.bold, { color }]}>
+          {day.getDate()}
+        </ThemedText>
       </View>
     </Pressable>
   )
@@ -177,20 +185,13 @@ const styles = StyleSheet.create({
     gap: spacing.s,
     paddingHorizontal: spacing.xs,
   },
-  label: { flexShrink: 1, fontWeight: '500' },
+  label: { flexShrink: 1 },
   page: { width: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
   week: { flexDirection: 'row' },
-  initial: {
-    flex: 1,
-    fontSize: fontSize.caption,
-    lineHeight: 20,
-    textAlign: 'center',
-    color: Colors.textSecondary,
-  },
+  initial: { flex: 1, textAlign: 'center' },
   closed: { opacity: 0.5 },
   month: { height: 6 * touchSize },
   cell: { flex: 1, height: touchSize, alignItems: 'center', justifyContent: 'center' },
   day: { width: 36, height: 36, borderRadius: 18, alignItems: 'center', justifyContent: 'center' },
-  number: { fontSize: fontSize.body, lineHeight: 20 },
   bold: { fontWeight: 'bold' },
 })

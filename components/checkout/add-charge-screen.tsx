@@ -3,7 +3,7 @@ import { randomUUID } from 'expo-crypto'
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, spacing, touchSize } from '@/constants/layout'
+import { spacing, touchSize } from '@/constants/layout'
 import { useMenu } from '@/hooks/data/menu'
 import { useLeave } from '@/hooks/use-leave'
 import { showAlert } from '@/platform/alert'
@@ -93,7 +93,7 @@ function FromMenu({ onAdd, onCustom }: { onAdd(item: CheckoutExtraItem): void; o
           keyOf={row => (typeof row === 'string' ? row : row.key)}
           renderRow={row =>
             typeof row === 'string' ? (
-              <ThemedText role="heading" style={styles.heading}>
+              <ThemedText role="heading" type="caption" weight="600" style={styles.heading}>
                 {row}
               </ThemedText>
             ) : (
@@ -166,10 +166,10 @@ function AddOn({ addOn: { id, name, description, price_cents, max_quantity }, on
   return (
     <View style={styles.addOn}>
       <View style={styles.words}>
-        <ThemedText style={styles.name}>{name}</ThemedText>
-        <ThemedText style={styles.details}>
-          {[formatMoney(price), description].filter(Boolean).join(' • ')}
+        <ThemedText type="body" weight="500">
+          {name}
         </ThemedText>
+        <ThemedText type="small">{[formatMoney(price), description].filter(Boolean).join(' • ')}</ThemedText>
       </View>
       <StepButton
         icon="minus"
@@ -177,7 +177,7 @@ function AddOn({ addOn: { id, name, description, price_cents, max_quantity }, on
         disabled={quantity <= 1}
         onPress={() => setQuantity(quantity - 1)}
       />
-      <ThemedText aria-label={`${quantity} ${name}`} style={styles.quantity}>
+      <ThemedText aria-label={`${quantity} ${name}`} type="defaultSemiBold" style={styles.quantity}>
         {quantity}
       </ThemedText>
       <StepButton
@@ -191,7 +191,9 @@ function AddOn({ addOn: { id, name, description, price_cents, max_quantity }, on
         onPress={() => onAdd({ id: `${id} ${randomUUID()}`, kind: 'addOn', name, price, quantity })}
         style={styles.add}
       >
-        <ThemedText style={styles.addText}>Add</ThemedText>
+        <ThemedText type="defaultSemiBold" color="buttonAccent">
+          Add
+        </ThemedText>
       </Pressable>
     </View>
   )
@@ -227,20 +229,9 @@ function CustomCharge({ onAdd, onCancel }: { onAdd(item: CheckoutExtraItem): voi
 }
 
 const styles = StyleSheet.create({
-  heading: {
-    paddingHorizontal: spacing.s,
-    paddingTop: spacing.s,
-    fontSize: fontSize.caption,
-    lineHeight: 18,
-    fontWeight: '600',
-    textTransform: 'uppercase',
-    color: Colors.textSecondary,
-  },
+  heading: { paddingHorizontal: spacing.s, paddingTop: spacing.s, textTransform: 'uppercase' },
   addOn: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs, paddingLeft: spacing.s },
   words: { flex: 1 },
-  name: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '500' },
-  details: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
-  quantity: { minWidth: 20, textAlign: 'center', fontWeight: '600' },
+  quantity: { minWidth: 20, textAlign: 'center' },
   add: { minWidth: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
-  addText: { fontWeight: '600', color: Colors.buttonAccent },
 })

@@ -1,8 +1,7 @@
 import { useLocalSearchParams } from 'expo-router'
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { Colors } from '@/constants/colors'
-import { fontSize, spacing } from '@/constants/layout'
+import { spacing } from '@/constants/layout'
 import { useLeave } from '@/hooks/use-leave'
 import { showAlert } from '@/platform/alert'
 import { eventEmitter } from '@/services/backend/events'
@@ -105,7 +104,7 @@ export function AddDiscountScreen() {
           </Field>
         )}
         {value && (
-          <ThemedText style={styles.preview}>
+          <ThemedText type="paragraph" style={styles.preview}>
             {formatMoney(isPercentage ? fromDollars((toDollars(subtotal) * toDollars(value)) / 100) : value)}{' '}
             off
           </ThemedText>
@@ -117,5 +116,5 @@ export function AddDiscountScreen() {
 
 const styles = StyleSheet.create({
   choices: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.s },
-  preview: { fontSize: fontSize.body, fontStyle: 'italic', color: Colors.textSecondary },
+  preview: { fontStyle: 'italic' },
 })

@@ -15,9 +15,12 @@ type Props = {
 /** One line of a bill. */
 export const AmountRow = ({ label, amount, isPart = false, isTotal = false, color }: Props) => (
   <View style={[styles.row, isTotal && styles.totalRow]}>
-    <ThemedText style={[styles.label, isPart && styles.part, isTotal && styles.total]}>{label}</ThemedText>
+    <ThemedText type="body" style={[styles.label, isPart && styles.part, isTotal && styles.total]}>
+      {label}
+    </ThemedText>
     <ThemedText
-      style={[styles.amount, isPart && styles.part, isTotal && styles.total, color ? { color } : null]}
+      type="body"
+      style={[isPart && styles.part, isTotal && styles.total, color ? { color } : null]}
     >
       {amount}
     </ThemedText>
@@ -27,8 +30,7 @@ export const AmountRow = ({ label, amount, isPart = false, isTotal = false, colo
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing.m },
   totalRow: { paddingTop: spacing.m, borderTopWidth: 1, borderColor: Colors.borderLight },
-  label: { flex: 1, fontSize: fontSize.body, lineHeight: 20 },
-  amount: { fontSize: fontSize.body, lineHeight: 20 },
+  label: { flex: 1 },
   part: { fontSize: fontSize.small, fontStyle: 'italic', color: Colors.textSecondary },
   total: { fontSize: 18, lineHeight: 24, fontWeight: '700' },
 })

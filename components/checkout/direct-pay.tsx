@@ -6,7 +6,7 @@ import { useState } from 'react'
 import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import { openPath } from '@/actions/open-path'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { isBuilt } from '@/constants/screens'
 import { useAppointment } from '@/hooks/data/appointments'
 import { feePreferenceQuery, tippingSettingsQuery } from '@/hooks/data/booking-rules'
@@ -152,10 +152,10 @@ function Options(asked: Charge) {
       <View style={styles.content}>
         {user !== undefined && !isReady && (
           <View style={styles.setup}>
-            <ThemedText style={styles.title}>Connect Stripe to Accept Payments</ThemedText>
-            <ThemedText style={styles.text}>
-              You need to connect your Stripe account to process payments.
+            <ThemedText type="body" weight="600">
+              Connect Stripe to Accept Payments
             </ThemedText>
+            <ThemedText type="small">You need to connect your Stripe account to process payments.</ThemedText>
             {isBuilt(setupPath) && (
               <Button icon="arrow-right" label="Set Up Payments" onPress={() => openPath(setupPath)} />
             )}
@@ -201,8 +201,10 @@ const Tile = ({ icon, note, ...press }: TileProps) => (
     ) : (
       <Feather name={icon} size={24} color={Colors.textPrimary} />
     )}
-    <ThemedText style={styles.title}>{press.label}</ThemedText>
-    <ThemedText style={styles.text}>{note}</ThemedText>
+    <ThemedText type="body" weight="600">
+      {press.label}
+    </ThemedText>
+    <ThemedText type="small">{note}</ThemedText>
   </Pressable>
 )
 
@@ -214,8 +216,6 @@ const styles = StyleSheet.create({
     borderRadius: radius.l,
     backgroundColor: Colors.cardHighlight,
   },
-  title: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600' },
-  text: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
   tiles: { flexDirection: 'row', gap: spacing.m },
   tile: {
     flex: 1,

@@ -1,7 +1,7 @@
 import Feather from '@expo/vector-icons/Feather'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
+import { radius, spacing, touchSize } from '@/constants/layout'
 import { formatMoney } from '@/utils/money'
 import { Pressable } from '../ui/buttons/pressable'
 import { ThemedText } from '../ui/text/themed-text'
@@ -15,10 +15,14 @@ export const ItemCard = ({ line, onRemove }: Props) => {
   return (
     <View style={styles.card}>
       <View style={styles.words}>
-        {label && <ThemedText style={styles.label}>{label}</ThemedText>}
-        <ThemedText style={styles.name}>{line.name}</ThemedText>
+        {label && <ThemedText type="caption">{label}</ThemedText>}
+        <ThemedText type="body" weight="500">
+          {line.name}
+        </ThemedText>
       </View>
-      <ThemedText style={styles.name}>{formatMoney(line.amount)}</ThemedText>
+      <ThemedText type="body" weight="500">
+        {formatMoney(line.amount)}
+      </ThemedText>
       {onRemove && (
         <Pressable label={`Remove ${line.name}`} onPress={onRemove} style={styles.remove}>
           <Feather name="x" size={20} color="#FF6B6B" />
@@ -40,7 +44,5 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.background,
   },
   words: { flex: 1 },
-  label: { fontSize: fontSize.caption, lineHeight: 16, color: Colors.textSecondary },
-  name: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '500' },
   remove: { width: 32, height: touchSize, alignItems: 'center', justifyContent: 'center' },
 })

@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { openPath } from '@/actions/open-path'
 import { Colors } from '@/constants/colors'
-import { columnWidth, fontSize, radius, spacing } from '@/constants/layout'
+import { column, radius, spacing } from '@/constants/layout'
 import { isBuilt } from '@/constants/screens'
 import { showAlert } from '@/platform/alert'
 import { Button } from '../ui/buttons/button'
@@ -43,7 +43,7 @@ export function PayFooter({ method, isReady, isTooLow, instead, ...pay }: Props)
     <View style={[styles.footer, { paddingBottom: bottom + spacing.m }]}>
       <GlassContainer backgroundOnly borderRadius={0} />
       {isTooLow && (
-        <ThemedText role="alert" style={styles.note}>
+        <ThemedText role="alert" type="label" color="error" style={styles.note}>
           Total must be at least $0.50 to process.
         </ThemedText>
       )}
@@ -75,7 +75,9 @@ function Method({ method }: { method: PaymentMethod }) {
   return (
     <Pressable label={`Payment method: ${title}`} haptic onPress={choose} style={styles.method}>
       <Feather name={icon} size={20} color={Colors.textPrimary} />
-      <ThemedText style={styles.methodTitle}>{title}</ThemedText>
+      <ThemedText weight="500" style={styles.methodTitle}>
+        {title}
+      </ThemedText>
       <Feather name="chevron-right" size={20} color={Colors.iconLight} />
     </Pressable>
   )
@@ -83,14 +85,12 @@ function Method({ method }: { method: PaymentMethod }) {
 
 const styles = StyleSheet.create({
   footer: {
-    width: '100%',
-    maxWidth: columnWidth,
-    alignSelf: 'center',
+    ...column,
     gap: spacing.m,
     paddingHorizontal: spacing.l,
     paddingTop: spacing.m,
   },
-  note: { fontSize: fontSize.label, lineHeight: 20, textAlign: 'center', color: Colors.error },
+  note: { textAlign: 'center' },
   method: {
     minHeight: 50,
     flexDirection: 'row',
@@ -102,5 +102,5 @@ const styles = StyleSheet.create({
     borderRadius: radius.l,
     backgroundColor: Colors.background,
   },
-  methodTitle: { flex: 1, fontWeight: '500' },
+  methodTitle: { flex: 1 },
 })

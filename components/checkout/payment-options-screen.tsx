@@ -3,7 +3,7 @@ import { useLocalSearchParams } from 'expo-router'
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { useLeave } from '@/hooks/use-leave'
 import { Pressable } from '../ui/buttons/pressable'
 import { SheetScreen } from '../ui/sheets/sheet-screen'
@@ -53,8 +53,8 @@ function Option({ method, checked, onPress }: OptionProps) {
     >
       <Feather name={icon} size={22} color={Colors.textPrimary} />
       <View style={styles.words}>
-        <ThemedText style={styles.title}>{title}</ThemedText>
-        <ThemedText style={styles.subtitle}>{subtitle}</ThemedText>
+        <ThemedText weight="500">{title}</ThemedText>
+        <ThemedText type="small">{subtitle}</ThemedText>
       </View>
       {checked && <Feather name="check-circle" size={20} color={Colors.primary} />}
     </Pressable>
@@ -75,6 +75,4 @@ const styles = StyleSheet.create({
   },
   checked: { backgroundColor: Colors.highlight },
   words: { flex: 1 },
-  title: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '500' },
-  subtitle: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
 })

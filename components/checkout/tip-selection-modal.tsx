@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { showAlert } from '@/platform/alert'
 import type { TippingSettings } from '@/services/rules/tips'
 import { type Cents, cents, formatMoney } from '@/utils/money'
@@ -90,7 +90,7 @@ export function TipSelectionModal({ visible, onClose, onConfirm, settings, charg
           />
         )}
         <View style={styles.card}>
-          <ThemedText role="heading" style={styles.heading}>
+          <ThemedText role="heading" type="body" weight="600">
             Charge Summary
           </ThemedText>
           <AmountRow label="Base Amount" amount={formatMoney(chargeAmount)} />
@@ -113,7 +113,9 @@ const Preset = ({ name, amount, checked, onPress }: PresetProps) => (
     onPress={onPress}
     style={[styles.preset, checked && styles.checked]}
   >
-    <ThemedText style={[styles.part, checked && styles.checkedText]}>{name}</ThemedText>
+    <ThemedText type="heading" style={checked && styles.checkedText}>
+      {name}
+    </ThemedText>
     <ThemedText style={checked ? styles.checkedText : styles.amount}>{amount}</ThemedText>
   </Pressable>
 )
@@ -134,10 +136,8 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.backgroundTertiary,
   },
   checked: { borderColor: Colors.primary, backgroundColor: Colors.highlight },
-  part: { fontSize: 18, lineHeight: 24, fontWeight: '600' },
   amount: { color: Colors.textSecondary },
   checkedText: { color: Colors.primaryDark },
-  heading: { fontSize: fontSize.body, fontWeight: '600' },
   buttons: { flexDirection: 'row', gap: spacing.m, padding: spacing.l },
   button: { flex: 1 },
 })

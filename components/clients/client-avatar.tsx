@@ -13,7 +13,13 @@ export function ClientAvatar({ name, size = 44, mostLetters = 2 }: Props) {
   return (
     <View aria-hidden style={[styles.circle, { width: size, height: size, borderRadius: size / 2 }]}>
       {initials ? (
-        <ThemedText style={[styles.letters, { fontSize, lineHeight: fontSize * 1.3 }]}>{initials}</ThemedText>
+        <ThemedText
+          type="defaultSemiBold"
+          color="primaryDark"
+          style={{ fontSize, lineHeight: fontSize * 1.3 }}
+        >
+          {initials}
+        </ThemedText>
       ) : (
         <Feather name="user" size={size * 0.45} color={Colors.primaryDark} />
       )}
@@ -23,5 +29,4 @@ export function ClientAvatar({ name, size = 44, mostLetters = 2 }: Props) {
 
 const styles = StyleSheet.create({
   circle: { alignItems: 'center', justifyContent: 'center', backgroundColor: Colors.primaryLight },
-  letters: { fontWeight: '600', color: Colors.primaryDark },
 })

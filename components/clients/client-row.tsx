@@ -5,7 +5,7 @@ import ReanimatedSwipeable from 'react-native-gesture-handler/ReanimatedSwipeabl
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated'
 import { openMessages } from '@/actions/phone-apps'
 import { Colors } from '@/constants/colors'
-import { fontSize, spacing, touchSize } from '@/constants/layout'
+import { spacing, touchSize } from '@/constants/layout'
 import type { ClientRecord } from '@/services/clients/clients'
 import { formatClientPhone } from '@/utils/phone'
 import { Pressable } from '../ui/buttons/pressable'
@@ -55,13 +55,13 @@ export function ClientRow({ client, onOpen, onDelete }: Props) {
           <ClientAvatar name={full_name} mostLetters={3} />
           <View style={styles.words}>
             <View style={styles.title}>
-              <ThemedText numberOfLines={1} style={styles.name}>
+              <ThemedText numberOfLines={1} weight="500" style={styles.name}>
                 {name}
               </ThemedText>
               {blocked && <BlockedBadge />}
             </View>
             {contacts[0] && (
-              <ThemedText numberOfLines={1} style={styles.contact}>
+              <ThemedText numberOfLines={1} type="small" color="textTertiary">
                 {contacts[0]}
               </ThemedText>
             )}
@@ -88,7 +88,9 @@ function DeleteAction({ label, isCovered, progress, onPress }: DeleteProps) {
     <Animated.View aria-hidden={isCovered} style={motion}>
       <Pressable label={label} disabled={isCovered} onPress={onPress} style={styles.delete}>
         <Feather name="trash-2" size={20} color={Colors.error} />
-        <ThemedText style={styles.deleteText}>Delete</ThemedText>
+        <ThemedText type="small" color="error" weight="600">
+          Delete
+        </ThemedText>
       </Pressable>
     </Animated.View>
   )
@@ -106,8 +108,7 @@ const styles = StyleSheet.create({
   person: { flex: 1, height: '100%', flexDirection: 'row', alignItems: 'center', gap: spacing.m },
   words: { flex: 1, gap: 2 },
   title: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
-  name: { flexShrink: 1, fontSize: fontSize.text, lineHeight: 22, fontWeight: '500' },
-  contact: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textTertiary },
+  name: { flexShrink: 1 },
   message: { width: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
   delete: {
     width: 88,
@@ -117,5 +118,4 @@ const styles = StyleSheet.create({
     gap: spacing.xs,
     backgroundColor: Colors.errorLight,
   },
-  deleteText: { fontSize: fontSize.small, lineHeight: 18, fontWeight: '600', color: Colors.error },
 })

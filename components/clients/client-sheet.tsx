@@ -4,7 +4,7 @@ import { FlatList, StyleSheet, View } from 'react-native'
 import { KeyboardAwareScrollView } from 'react-native-keyboard-controller'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
-import { columnWidth, fontSize, radius, spacing } from '@/constants/layout'
+import { column, radius, spacing } from '@/constants/layout'
 import { clientChangeKey, clientHistoryQuery, showSavedClient } from '@/hooks/data/clients'
 import { useUserId } from '@/hooks/data/user'
 import { useForm } from '@/hooks/use-form'
@@ -131,13 +131,13 @@ const Person = ({ client, form }: { client: ClientRecord; form?: Form }) => (
         />
       </View>
     ) : (
-      <ThemedText role="heading" style={styles.name}>
+      <ThemedText role="heading" type="subtitle" style={styles.name}>
         {client.full_name.trim() || 'No name'}
       </ThemedText>
     )}
     {client.blocked && <BlockedBadge />}
     {client.phone_number && (
-      <ThemedText style={styles.phone}>{formatClientPhone(client.phone_number)}</ThemedText>
+      <ThemedText type="paragraph">{formatClientPhone(client.phone_number)}</ThemedText>
     )}
   </View>
 )
@@ -166,14 +166,14 @@ const OtherFields = ({ form: { values, change } }: { form: Form }) => (
 const Section = ({ title, text, none }: { title: string; text: string; none: string }) => (
   <View style={styles.section}>
     <Title text={title} />
-    <ThemedText selectable style={[styles.text, !text && styles.none]}>
+    <ThemedText selectable type="body" style={[styles.text, !text && styles.none]}>
       {text || none}
     </ThemedText>
   </View>
 )
 
 const Title = ({ text }: { text: string }) => (
-  <ThemedText role="heading" style={styles.title}>
+  <ThemedText role="heading" type="label" color="textLabel" weight="500">
     {text}
   </ThemedText>
 )
@@ -194,22 +194,14 @@ function DeleteButton({ clientId }: { clientId: number }) {
 }
 
 const styles = StyleSheet.create({
-  content: { width: '100%', maxWidth: columnWidth, alignSelf: 'center', paddingHorizontal: spacing.l },
+  content: { ...column, paddingHorizontal: spacing.l },
   head: { gap: spacing.xl, paddingTop: spacing.xl, paddingBottom: spacing.s },
   person: { alignItems: 'center', gap: spacing.s },
-  name: { fontSize: fontSize.heading, lineHeight: 28, fontWeight: '700', textAlign: 'center' },
+  name: { textAlign: 'center' },
   nameField: { alignSelf: 'stretch' },
   centred: { textAlign: 'center' },
   resting: { opacity: 0.5, pointerEvents: 'none' },
-  phone: { fontSize: fontSize.body, lineHeight: 20, color: Colors.textSecondary },
   section: { gap: spacing.xs },
-  title: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '500', color: Colors.textLabel },
-  text: {
-    padding: spacing.m,
-    borderRadius: radius.m,
-    fontSize: fontSize.body,
-    lineHeight: 22,
-    backgroundColor: Colors.backgroundTertiary,
-  },
+  text: { padding: spacing.m, borderRadius: radius.m, backgroundColor: Colors.backgroundTertiary },
   none: { color: Colors.textTertiary },
 })

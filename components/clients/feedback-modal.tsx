@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native'
-import { Colors } from '@/constants/colors'
-import { fontSize, spacing } from '@/constants/layout'
+import { spacing } from '@/constants/layout'
 import { useForm } from '@/hooks/use-form'
 import type { Outcome } from '@/utils/outcome'
 import { Button } from '../ui/buttons/button'
@@ -50,10 +49,10 @@ function Question({
   const reason = options.find(option => option.key === key)?.value
   return (
     <Dialog label={title} onClose={onSkip}>
-      <ThemedText role="heading" style={styles.title}>
+      <ThemedText role="heading" type="subtitle">
         {title}
       </ThemedText>
-      <ThemedText style={styles.description}>{description}</ThemedText>
+      <ThemedText type="hint">{description}</ThemedText>
       <View role="radiogroup" aria-label={description} style={styles.options}>
         {options.map(option => (
           <TickRow
@@ -91,8 +90,6 @@ function Question({
 }
 
 const styles = StyleSheet.create({
-  title: { fontSize: fontSize.heading, lineHeight: 28, fontWeight: '700' },
-  description: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
   options: { gap: spacing.s },
   footer: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing.m },
   submit: { minWidth: 130 },

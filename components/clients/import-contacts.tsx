@@ -4,7 +4,7 @@ import { useEffect, useRef, useState } from 'react'
 import { FlatList, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
-import { fontSize, spacing } from '@/constants/layout'
+import { spacing } from '@/constants/layout'
 import { clientsQuery, refreshClients } from '@/hooks/data/clients'
 import { useUserId } from '@/hooks/data/user'
 import { useLeave } from '@/hooks/use-leave'
@@ -144,7 +144,7 @@ const Progress = ({ done, total }: { done: number; total: number }) => (
     style={styles.progress}
   >
     <View style={[styles.done, { width: `${(100 * done) / total}%` }]} />
-    <ThemedText style={styles.count}>
+    <ThemedText type="small" style={styles.count}>
       {done} of {total}
     </ThemedText>
   </View>
@@ -194,7 +194,7 @@ function CandidateRow({ candidate: { name, phoneNumber, email }, isTicked, disab
     >
       <ClientAvatar name={name} mostLetters={1} />
       <View style={styles.words}>
-        <ThemedText numberOfLines={1} style={styles.name}>
+        <ThemedText numberOfLines={1} weight="500">
           {name}
         </ThemedText>
         {phoneNumber && <Detail icon="phone" text={phoneNumber} />}
@@ -208,7 +208,7 @@ function CandidateRow({ candidate: { name, phoneNumber, email }, isTicked, disab
 const Detail = ({ icon, text }: { icon: FeatherName; text: string }) => (
   <View style={styles.detail}>
     <Feather name={icon} size={12} color={Colors.textTertiary} />
-    <ThemedText numberOfLines={1} style={styles.detailText}>
+    <ThemedText numberOfLines={1} type="small" color="textTertiary" style={styles.detailText}>
       {text}
     </ThemedText>
   </View>
@@ -219,12 +219,7 @@ const rowHeight = 80
 const styles = StyleSheet.create({
   progress: { height: 28, justifyContent: 'center', backgroundColor: Colors.backgroundTertiary },
   done: { position: 'absolute', top: 0, bottom: 0, left: 0, backgroundColor: Colors.primaryLight },
-  count: {
-    fontSize: fontSize.small,
-    lineHeight: 18,
-    textAlign: 'center',
-    color: Colors.textSecondary,
-  },
+  count: { textAlign: 'center' },
   row: {
     height: rowHeight,
     flexDirection: 'row',
@@ -234,7 +229,6 @@ const styles = StyleSheet.create({
   },
   tickedRow: { backgroundColor: Colors.highlight },
   words: { flex: 1, gap: 1 },
-  name: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '500' },
   detail: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  detailText: { flexShrink: 1, fontSize: fontSize.small, lineHeight: 18, color: Colors.textTertiary },
+  detailText: { flexShrink: 1 },
 })

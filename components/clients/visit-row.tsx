@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, spacing } from '@/constants/layout'
+import { spacing } from '@/constants/layout'
 import type { ClientVisit } from '@/services/clients/clients'
 import { formatMoney, fromDollars } from '@/utils/money'
 import { ThemedText } from '../ui/text/themed-text'
@@ -10,12 +10,16 @@ import { describeVisit, formatVisitTime } from './describe-visit'
 export const VisitRow = ({ visit }: { visit: ClientVisit }) => (
   <View style={styles.row}>
     <View style={styles.words}>
-      <ThemedText numberOfLines={2} style={styles.title}>
+      <ThemedText numberOfLines={2} type="body" weight="500">
         {describeVisit(visit)}
       </ThemedText>
-      <ThemedText style={styles.time}>{formatVisitTime(visit)}</ThemedText>
+      <ThemedText type="small" color="textTertiary">
+        {formatVisitTime(visit)}
+      </ThemedText>
     </View>
-    <ThemedText style={styles.price}>{formatMoney(fromDollars(visit.price))}</ThemedText>
+    <ThemedText type="body" color="success" weight="600">
+      {formatMoney(fromDollars(visit.price))}
+    </ThemedText>
   </View>
 )
 
@@ -29,7 +33,4 @@ const styles = StyleSheet.create({
     borderColor: Colors.borderLight,
   },
   words: { flex: 1, gap: 2, paddingVertical: spacing.s },
-  title: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '500' },
-  time: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textTertiary },
-  price: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600', color: Colors.success },
 })

@@ -2,8 +2,7 @@ import { format } from 'date-fns/format'
 import { StyleSheet, View } from 'react-native'
 import { openPath } from '@/actions/open-path'
 import { lightScheme } from '@/constants/color-schemes'
-import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { dayOf, useAppointments, withoutRequests } from '@/hooks/data/appointments'
 import { useMinute } from '@/hooks/use-minute'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
@@ -19,12 +18,16 @@ export function AppointmentWidget() {
   return (
     <View style={styles.card}>
       <View style={styles.date}>
-        <ThemedText style={styles.month}>{format(now, 'MMM')}</ThemedText>
+        <ThemedText type="label" weight="600" style={styles.month}>
+          {format(now, 'MMM')}
+        </ThemedText>
         <ThemedText style={styles.dayOfMonth}>{format(now, 'd')}</ThemedText>
-        <ThemedText style={styles.weekday}>{format(now, 'EEEE')}</ThemedText>
+        <ThemedText type="small" style={styles.weekday}>
+          {format(now, 'EEEE')}
+        </ThemedText>
       </View>
       <View style={styles.day}>
-        <ThemedText role="heading" style={styles.greeting}>
+        <ThemedText role="heading" type="subtitle">
           {greetingAt(now)}
         </ThemedText>
         <Day now={now} />
@@ -53,7 +56,7 @@ function Day({ now }: { now: Date }) {
   if (!isError) return <Loading />
   return (
     <>
-      <ThemedText style={styles.client}>Your appointments could not be loaded</ThemedText>
+      <ThemedText type="heading">Your appointments could not be loaded</ThemedText>
       <Button kind="dark" label="Try again" busy={isFetching} onPress={refetch} style={styles.button} />
     </>
   )
@@ -64,8 +67,8 @@ const schedule = '/main/(tabs)/to-do'
 const FreeTime = ({ day }: { day: Date }) => (
   <>
     <View>
-      <ThemedText style={styles.client}>Nothing on the books</ThemedText>
-      <ThemedText style={styles.meta}>Enjoy the free time!</ThemedText>
+      <ThemedText type="heading">Nothing on the books</ThemedText>
+      <ThemedText type="paragraph">Enjoy the free time!</ThemedText>
     </View>
     <AddButton label="Add one" day={day} />
   </>
@@ -98,12 +101,19 @@ function Visit({ appointment, isCurrent }: { appointment: AppointmentRecord; isC
       >
         <View style={[styles.bar, isCurrent && styles.currentBar]} />
         <View style={styles.texts}>
-          {isCurrent && <ThemedText style={styles.now}>Now</ThemedText>}
-          <ThemedText numberOfLines={2} style={[styles.client, isCurrent && styles.currentClient]}>
+          {isCurrent && (
+            <ThemedText type="caption" weight="700" style={styles.now}>
+              Now
+            </ThemedText>
+          )}
+          <ThemedText numberOfLines={2} type="heading" style={isCurrent && styles.currentClient}>
             {client.full_name}
           </ThemedText>
-          <ThemedText numberOfLines={1} style={styles.meta}>
-            <ThemedText style={styles.time}>{time}</ThemedText> · {name}
+          <ThemedText numberOfLines={1} type="paragraph">
+            <ThemedText type="body" weight="600">
+              {time}
+            </ThemedText>{' '}
+            · {name}
           </ThemedText>
         </View>
       </Pressable>
@@ -144,11 +154,10 @@ const styles = StyleSheet.create({
     borderRadius: radius.l,
     backgroundColor: accent,
   },
-  month: { fontSize: fontSize.label, lineHeight: 18, fontWeight: '600', color: primary },
+  month: { color: primary },
   dayOfMonth: { fontSize: 36, lineHeight: 42, fontWeight: '700', color: primary },
-  weekday: { fontSize: fontSize.small, lineHeight: 18, color: primary },
+  weekday: { color: primary },
   day: { flex: 1, gap: spacing.m },
-  greeting: { fontSize: fontSize.heading, lineHeight: 26, fontWeight: '700' },
   list: { gap: spacing.m },
   row: { flexDirection: 'row', gap: spacing.m },
   // Keeps its bar in line with the others.
@@ -161,18 +170,8 @@ const styles = StyleSheet.create({
   bar: { width: 3, borderRadius: 2, backgroundColor: primary, opacity: 0.4 },
   currentBar: { opacity: 1 },
   texts: { flex: 1 },
-  now: {
-    fontSize: fontSize.caption,
-    lineHeight: 16,
-    fontWeight: '700',
-    letterSpacing: 1,
-    textTransform: 'uppercase',
-    color: primary,
-  },
-  client: { fontSize: 18, lineHeight: 24, fontWeight: '600' },
+  now: { letterSpacing: 1, textTransform: 'uppercase', color: primary },
   currentClient: { fontSize: 22, lineHeight: 28, fontWeight: '700' },
-  meta: { fontSize: fontSize.body, lineHeight: 20, color: Colors.textSecondary },
-  time: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600' },
   line: { width: '50%', height: 12, marginVertical: 5, borderRadius: radius.s, backgroundColor: accent },
   longLine: { width: '80%' },
   button: { alignSelf: 'flex-start' },

@@ -1,7 +1,4 @@
-import { StyleSheet } from 'react-native'
 import { openPath } from '@/actions/open-path'
-import { Colors } from '@/constants/colors'
-import { fontSize } from '@/constants/layout'
 import { profileSections } from '../profile/profile-sections'
 import type { FeatherName } from '../ui/buttons/button'
 import { LinkCard } from '../ui/buttons/link-card'
@@ -40,10 +37,8 @@ export const CustomizeProfile = () => (
 
 const SeeAll = () => (
   <Pressable label="See All" role="link" haptic hitSlop={12} onPress={() => openPath(hub)}>
-    <ThemedText style={styles.seeAll}>See All</ThemedText>
+    <ThemedText type="body" color="primary" weight="600">
+      See All
+    </ThemedText>
   </Pressable>
 )
-
-const styles = StyleSheet.create({
-  seeAll: { fontSize: fontSize.body, fontWeight: '600', color: Colors.primary },
-})

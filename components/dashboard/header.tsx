@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { openPath } from '@/actions/open-path'
 import { Colors } from '@/constants/colors'
-import { fontSize, spacing, touchSize } from '@/constants/layout'
+import { spacing, touchSize } from '@/constants/layout'
 import { unreadCountQuery, useUnreadCount } from '@/hooks/data/notifications'
 import { userQuery, useSupabase, useUserId } from '@/hooks/data/user'
 import { useRefreshOnReturn } from '@/hooks/use-refresh-on-return'
@@ -80,7 +80,7 @@ function AvatarButton() {
       {avatarUrl ? (
         <Image source={avatarUrl} onError={giveUpPicture} style={styles.picture} />
       ) : (
-        <ThemedText style={styles.initial}>{getInitials(user?.full_name ?? '', 1) || '?'}</ThemedText>
+        <ThemedText type="defaultSemiBold">{getInitials(user?.full_name ?? '', 1) || '?'}</ThemedText>
       )}
     </Pressable>
   )
@@ -103,5 +103,4 @@ const styles = StyleSheet.create({
   button: { width: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
   badge: { position: 'absolute', top: 2, right: 0 },
   picture: { width: 40, height: 40, borderRadius: 20 },
-  initial: { fontSize: fontSize.text, fontWeight: '600' },
 })

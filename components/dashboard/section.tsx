@@ -1,6 +1,6 @@
 import type { PropsWithChildren, ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { fontSize, spacing } from '@/constants/layout'
+import { spacing } from '@/constants/layout'
 import { ThemedText } from '../ui/text/themed-text'
 
 type Props = PropsWithChildren<{ title: string; right?: ReactNode }>
@@ -8,7 +8,7 @@ type Props = PropsWithChildren<{ title: string; right?: ReactNode }>
 export const Section = ({ title, right, children }: Props) => (
   <View style={styles.section}>
     <View style={styles.head}>
-      <ThemedText role="heading" style={styles.title}>
+      <ThemedText role="heading" type="subtitle" style={styles.title}>
         {title}
       </ThemedText>
       {right}
@@ -20,5 +20,5 @@ export const Section = ({ title, right, children }: Props) => (
 const styles = StyleSheet.create({
   section: { gap: spacing.m },
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: spacing.m },
-  title: { flexShrink: 1, fontSize: fontSize.heading, lineHeight: 26, fontWeight: '700' },
+  title: { flexShrink: 1 },
 })

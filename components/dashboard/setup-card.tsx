@@ -4,7 +4,7 @@ import { router } from 'expo-router'
 import { StyleSheet, View } from 'react-native'
 import Animated from 'react-native-reanimated'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { setupTasks, suggestedTasks } from '@/constants/setup-tasks'
 import { setupNotesQuery, setupProgressQuery, useSetupProgress } from '@/hooks/data/setup'
 import { userQuery, useUserId } from '@/hooks/data/user'
@@ -56,14 +56,18 @@ function Progress({ doneCount, mode }: Props) {
       >
         <View style={styles.row}>
           <View style={styles.texts}>
-            <ThemedText style={[styles.title, { color: main }]}>{title}</ThemedText>
-            <ThemedText style={styles.text}>{text}</ThemedText>
+            <ThemedText weight="700" style={{ color: main }}>
+              {title}
+            </ThemedText>
+            <ThemedText type="hint">{text}</ThemedText>
           </View>
           <View style={[styles.circle, { borderColor: main, backgroundColor: light }]}>
             {isOver ? (
               <Feather name="arrow-right" size={20} color={main} />
             ) : (
-              <ThemedText style={[styles.percent, { color: main }]}>{percent}%</ThemedText>
+              <ThemedText type="label" weight="700" style={{ color: main }}>
+                {percent}%
+              </ThemedText>
             )}
           </View>
         </View>
@@ -105,8 +109,6 @@ const styles = StyleSheet.create({
   card: { borderWidth: 1, borderRadius: radius.l, overflow: 'hidden', backgroundColor: Colors.background },
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.m, padding: spacing.l },
   texts: { flex: 1, gap: 2 },
-  title: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '700' },
-  text: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
   circle: {
     width: 52,
     height: 52,
@@ -115,7 +117,6 @@ const styles = StyleSheet.create({
     borderWidth: 2,
     borderRadius: 26,
   },
-  percent: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '700' },
   track: { height: 4 },
   bar: { height: 4 },
 })

@@ -5,7 +5,7 @@ import Animated, { useAnimatedRef } from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import Sortable from 'react-native-sortables'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { formsQuery, useForms } from '@/hooks/data/forms'
 import { useUserId } from '@/hooks/data/user'
 import { usePullToRefresh } from '@/hooks/use-pull-to-refresh'
@@ -80,12 +80,12 @@ const Tips = () => (
   <View style={styles.tips}>
     <View style={styles.tipsHead}>
       <Feather name="info" size={16} color={Colors.textSecondary} />
-      <ThemedText role="heading" style={styles.tipsTitle}>
+      <ThemedText role="heading" type="body" weight="600">
         Tips
       </ThemedText>
     </View>
     {tips.map(tip => (
-      <ThemedText key={tip} style={styles.tip}>
+      <ThemedText key={tip} type="small">
         • {tip}
       </ThemedText>
     ))}
@@ -103,6 +103,4 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.backgroundTertiary,
   },
   tipsHead: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
-  tipsTitle: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600' },
-  tip: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
 })

@@ -1,8 +1,7 @@
 import { useMutation } from '@tanstack/react-query'
 import { useRef, useState } from 'react'
 import { StyleSheet, type TextInput, View } from 'react-native'
-import { Colors } from '@/constants/colors'
-import { fontSize, spacing } from '@/constants/layout'
+import { spacing } from '@/constants/layout'
 import { refreshForms } from '@/hooks/data/forms'
 import { useUserId } from '@/hooks/data/user'
 import { useFirstField } from '@/hooks/use-first-field'
@@ -205,7 +204,9 @@ function Services({ chosen, haveAllLeft, onChange }: ServicesProps) {
   return (
     <View style={styles.field}>
       <View style={styles.label}>
-        <ThemedText style={styles.labelText}>Assign to Services</ThemedText>
+        <ThemedText type="label" color="textLabel" weight="500">
+          Assign to Services
+        </ThemedText>
         <InfoTooltip text="Select which services this form applies to. Leave empty to be available for all services." />
       </View>
       <PackageServiceList
@@ -217,7 +218,7 @@ function Services({ chosen, haveAllLeft, onChange }: ServicesProps) {
         onClose={leave}
       />
       {haveAllLeft && (
-        <ThemedText style={styles.note}>
+        <ThemedText type="small" color="warningDark">
           The services of this form have left your menu, so no client is asked. Choose others to use it again.
         </ThemedText>
       )}
@@ -251,7 +252,5 @@ function QuestionDialog({ all, onClose, onAdded }: DialogProps) {
 const styles = StyleSheet.create({
   field: { gap: 6 },
   label: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  labelText: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '500', color: Colors.textLabel },
-  note: { fontSize: fontSize.small, lineHeight: 18, color: Colors.warningDark },
   dialog: { gap: spacing.l, padding: spacing.l },
 })

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native'
 import Sortable from 'react-native-sortables'
 import { Colors } from '@/constants/colors'
-import { fontSize, spacing, touchSize } from '@/constants/layout'
+import { spacing, touchSize } from '@/constants/layout'
 import { type BookingForm, type BookingForms, questionsOf } from '@/services/forms/forms'
 import { Button } from '../ui/buttons/button'
 import { InfoTooltip } from '../ui/fields/info-tooltip'
@@ -23,7 +23,7 @@ type Props = {
 export const GeneralSection = (props: Props) => (
   <View style={styles.section}>
     <View style={styles.titleRow}>
-      <ThemedText role="heading" style={styles.title}>
+      <ThemedText role="heading" type="heading" weight="700">
         General
       </ThemedText>
       <InfoTooltip text="The client will be asked these questions for every service." maxWidth={220} />
@@ -44,7 +44,9 @@ export function FormSection({ form, ...props }: Props & { form: BookingForm }) {
           <ThemedText
             role="heading"
             numberOfLines={1}
-            style={[styles.title, styles.formTitle, !is_active && styles.disabled]}
+            type="heading"
+            weight="700"
+            style={[styles.formTitle, !is_active && styles.disabled]}
           >
             {is_active ? name : `${name} (Disabled)`}
           </ThemedText>
@@ -101,7 +103,7 @@ function Questions({ all, formId, title, canChange }: Props & { formId: string |
           onPress={() => addQuestion(formId)}
           style={styles.add}
         />
-        <ThemedText aria-label={`${questions.length} questions`} style={styles.count}>
+        <ThemedText aria-label={`${questions.length} questions`} type="small">
           {questions.length}
         </ThemedText>
       </View>
@@ -119,7 +121,6 @@ const styles = StyleSheet.create({
     paddingLeft: spacing.l,
     paddingRight: spacing.s,
   },
-  title: { fontSize: 18, lineHeight: 24, fontWeight: '700' },
   formTitle: { flex: 1 },
   disabled: { color: Colors.textTertiary, textDecorationLine: 'line-through' },
   addRow: {
@@ -129,5 +130,4 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.l,
   },
   add: { minHeight: touchSize, paddingHorizontal: 0, paddingVertical: spacing.s },
-  count: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
 })

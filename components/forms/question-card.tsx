@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import type { FormQuestion } from '@/services/forms/forms'
 import { Pressable } from '../ui/buttons/pressable'
 import { ThemedText } from '../ui/text/themed-text'
@@ -35,8 +35,10 @@ export function FormQuestionCard({ question, index, actions, onLongPressDrag }: 
           delayLongPress={160}
           style={[styles.header, !actions && styles.atEdge]}
         >
-          <ThemedText style={styles.number}>{number}</ThemedText>
-          <ThemedText numberOfLines={isOpen ? undefined : 2} style={styles.question}>
+          <ThemedText type="small" color="primaryDark" weight="700">
+            {number}
+          </ThemedText>
+          <ThemedText numberOfLines={isOpen ? undefined : 2} type="body" weight="500" style={styles.question}>
             {question_text}
           </ThemedText>
         </Pressable>
@@ -56,12 +58,18 @@ export function FormQuestionCard({ question, index, actions, onLongPressDrag }: 
       {isOpen && (
         <View style={styles.more}>
           <View style={styles.tags}>
-            <ThemedText style={styles.tag}>{typeOf(question_type)?.cardLabel ?? 'Question'}</ThemedText>
-            {required && <ThemedText style={[styles.tag, styles.required]}>Required</ThemedText>}
+            <ThemedText type="small" color="text" style={styles.tag}>
+              {typeOf(question_type)?.cardLabel ?? 'Question'}
+            </ThemedText>
+            {required && (
+              <ThemedText type="small" color="text" style={[styles.tag, styles.required]}>
+                Required
+              </ThemedText>
+            )}
           </View>
           {question_type === 'multiple_choice' &&
             options?.map((option, place) => (
-              <ThemedText key={place} style={styles.option}>
+              <ThemedText key={place} type="hint">
                 • {option}
               </ThemedText>
             ))}
@@ -91,8 +99,7 @@ const styles = StyleSheet.create({
     paddingLeft: spacing.m,
   },
   atEdge: { paddingRight: spacing.m },
-  number: { fontSize: fontSize.small, lineHeight: 20, fontWeight: '700', color: Colors.primaryDark },
-  question: { flex: 1, fontSize: fontSize.body, lineHeight: 20, fontWeight: '500' },
+  question: { flex: 1 },
   more: {
     gap: spacing.s,
     marginHorizontal: spacing.m,
@@ -106,10 +113,7 @@ const styles = StyleSheet.create({
     paddingVertical: 2,
     borderRadius: radius.s,
     overflow: 'hidden',
-    fontSize: fontSize.small,
-    lineHeight: 18,
     backgroundColor: Colors.highlight,
   },
   required: { color: Colors.error, backgroundColor: Colors.errorLight },
-  option: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
 })

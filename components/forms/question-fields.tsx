@@ -1,7 +1,5 @@
 import { useMutation } from '@tanstack/react-query'
-import { Keyboard, StyleSheet } from 'react-native'
-import { Colors } from '@/constants/colors'
-import { fontSize } from '@/constants/layout'
+import { Keyboard } from 'react-native'
 import { refreshForms } from '@/hooks/data/forms'
 import { useUserId } from '@/hooks/data/user'
 import { useFirstField } from '@/hooks/use-first-field'
@@ -141,7 +139,7 @@ export function QuestionFields({ forms, form: { values, change } }: Props) {
         <OptionsField options={options} onOptionsChange={options => change({ options })} />
       )}
       {question_type === 'image' && (
-        <ThemedText style={styles.note}>
+        <ThemedText type="small">
           Clients will upload an image when answering this question during booking.
         </ThemedText>
       )}
@@ -149,7 +147,3 @@ export function QuestionFields({ forms, form: { values, change } }: Props) {
     </>
   )
 }
-
-const styles = StyleSheet.create({
-  note: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
-})

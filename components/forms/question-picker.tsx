@@ -1,7 +1,7 @@
 import Feather from '@expo/vector-icons/Feather'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import type { FormQuestion } from '@/services/forms/forms'
 import { Dropdown, useDropdown } from '../booking/dropdown'
 import { Pressable } from '../ui/buttons/pressable'
@@ -92,12 +92,12 @@ function QuestionRow({ question, checked, disabled, onPress }: RowProps) {
       style={[styles.row, checked && styles.checked, disabled && styles.disabled]}
     >
       <View style={styles.words}>
-        <ThemedText numberOfLines={2} style={styles.text}>
+        <ThemedText numberOfLines={2} type="body" weight="500">
           {question_text}
         </ThemedText>
         <View style={styles.badges}>
           {badges.map(badge => (
-            <ThemedText key={badge} style={styles.badge}>
+            <ThemedText key={badge} type="caption" style={styles.badge}>
               {badge}
             </ThemedText>
           ))}
@@ -120,15 +120,11 @@ const styles = StyleSheet.create({
   checked: { backgroundColor: Colors.highlight },
   disabled: { opacity: 0.5 },
   words: { flex: 1, gap: spacing.xs },
-  text: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '500' },
   badges: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.xs },
   badge: {
     paddingHorizontal: 6,
     borderRadius: radius.s,
     overflow: 'hidden',
-    fontSize: fontSize.caption,
-    lineHeight: 18,
-    color: Colors.textSecondary,
     backgroundColor: Colors.backgroundSecondary,
   },
 })

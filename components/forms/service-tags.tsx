@@ -2,7 +2,7 @@ import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import Animated, { useAnimatedStyle } from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import type { BookingForms } from '@/services/forms/forms'
 import { getColorById, getDefaultSectionColor } from '@/utils/appointment-colors'
 import { placeOptions } from '@/utils/placement'
@@ -27,7 +27,14 @@ export function ServiceTags({ services }: { services: Service[] }) {
   if (!first) return null
   const { background, text } = colorOf(first)
   const tag = (words: string) => (
-    <ThemedText style={[styles.tag, { color: text, backgroundColor: background }]}>{words}</ThemedText>
+    <ThemedText
+      type="caption"
+      color="text"
+      weight="600"
+      style={[styles.tag, { color: text, backgroundColor: background }]}
+    >
+      {words}
+    </ThemedText>
   )
   if (others.length === 0) return tag(shorten(first.name))
   return (
@@ -74,13 +81,15 @@ function AllServices({ services, frame, isOpen, onClose }: ListProps) {
     <Layer visible={isDrawn} onRequestClose={onClose}>
       <Animated.View style={[styles.list, place, motion]}>
         <ScrollView contentContainerStyle={styles.rows}>
-          <ThemedText role="heading" style={styles.title}>
+          <ThemedText role="heading" type="small" color="textLabel" weight="600">
             All Services:
           </ThemedText>
           {services.map(service => (
             <View key={service.service_id} style={styles.row}>
               <View style={[styles.square, { backgroundColor: colorOf(service).background }]} />
-              <ThemedText style={styles.name}>• {service.name}</ThemedText>
+              <ThemedText type="label" style={styles.name}>
+                • {service.name}
+              </ThemedText>
             </View>
           ))}
         </ScrollView>
@@ -92,15 +101,7 @@ function AllServices({ services, frame, isOpen, onClose }: ListProps) {
 
 const styles = StyleSheet.create({
   tags: { flexDirection: 'row', gap: spacing.xs },
-  tag: {
-    paddingHorizontal: spacing.s,
-    paddingVertical: 2,
-    borderRadius: radius.s,
-    overflow: 'hidden',
-    fontSize: fontSize.caption,
-    lineHeight: 18,
-    fontWeight: '600',
-  },
+  tag: { paddingHorizontal: spacing.s, paddingVertical: 2, borderRadius: radius.s, overflow: 'hidden' },
   list: {
     position: 'absolute',
     zIndex: 1,
@@ -111,8 +112,7 @@ const styles = StyleSheet.create({
     boxShadow: '0 8px 24px rgba(0, 0, 0, 0.15)',
   },
   rows: { gap: spacing.s, padding: spacing.l },
-  title: { fontSize: fontSize.small, lineHeight: 18, fontWeight: '600', color: Colors.textLabel },
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
   square: { width: 12, height: 12, borderRadius: 3 },
-  name: { flexShrink: 1, fontSize: fontSize.label, lineHeight: 20 },
+  name: { flexShrink: 1 },
 })

@@ -2,7 +2,7 @@ import Feather from '@expo/vector-icons/Feather'
 import { useRef, useState } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, spacing, touchSize } from '@/constants/layout'
+import { spacing, touchSize } from '@/constants/layout'
 import { Pressable } from '../ui/buttons/pressable'
 import { FilterDropdown } from '../ui/lists/filter-dropdown'
 import { type FilterTabItem, FilterTabsComponent, type FilterTabsHandle } from '../ui/lists/filter-tabs'
@@ -85,7 +85,7 @@ const styles = StyleSheet.create({
   floating: { position: 'absolute', top: spacing.s, left: 0, right: 0 },
   dropdowns: { flexDirection: 'row', justifyContent: 'space-between' },
   trigger: { width: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
-  note: { paddingHorizontal: spacing.l, fontSize: fontSize.small, lineHeight: 18 },
+  note: { paddingHorizontal: spacing.l },
 })
 
 const trigger = (
@@ -142,7 +142,11 @@ function Requests() {
       additionalSections={[
         {
           label: 'Good to know',
-          content: <ThemedText style={styles.note}>Cancelled ones stay for a year.</ThemedText>,
+          content: (
+            <ThemedText type="small" color="text" style={styles.note}>
+              Cancelled ones stay for a year.
+            </ThemedText>
+          ),
         },
       ]}
     />

@@ -13,9 +13,11 @@ import { SettingParts } from './settings'
 import { SheetParts } from './sheets'
 import { StateParts } from './states'
 import { SurfaceParts } from './surfaces'
+import { TextParts } from './texts'
 
 /** Each shows some of the shared parts in every state. */
 const sections: Record<string, ComponentType> = {
+  Texts: TextParts,
   Buttons: ButtonParts,
   Surfaces: SurfaceParts,
   Headers: HeaderParts,

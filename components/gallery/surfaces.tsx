@@ -32,7 +32,7 @@ export function SurfaceParts() {
               <ThemedText>Only the glass, behind a card</ThemedText>
             </View>
             <GlassBanner>
-              <ThemedText lightColor={Colors.textInverse} style={styles.padded}>
+              <ThemedText color="textInverse" style={styles.padded}>
                 A banner
               </ThemedText>
             </GlassBanner>

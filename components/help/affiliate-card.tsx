@@ -4,7 +4,7 @@ import { LinearGradient } from 'expo-linear-gradient'
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { affiliateQuery } from '@/hooks/data/affiliate'
 import { useUserId } from '@/hooks/data/user'
 import type { FeatherName } from '../ui/buttons/button'
@@ -73,17 +73,27 @@ const Content = ({ mark, icon, title, text, footer, footerIcon }: ContentProps) 
   >
     <View style={styles.line}>
       <View style={styles.chip}>
-        <ThemedText style={[styles.small, styles.strong]}>COMMUNITY</ThemedText>
+        <ThemedText type="small" style={[styles.small, styles.strong]}>
+          COMMUNITY
+        </ThemedText>
       </View>
-      <ThemedText style={[styles.small, styles.strong]}>{mark}</ThemedText>
+      <ThemedText type="small" style={[styles.small, styles.strong]}>
+        {mark}
+      </ThemedText>
       <View style={styles.icon}>
         <Feather name={icon} size={20} color={ink} />
       </View>
     </View>
-    <ThemedText style={styles.title}>{title}</ThemedText>
-    <ThemedText style={styles.text}>{text}</ThemedText>
+    <ThemedText type="subtitle" style={styles.title}>
+      {title}
+    </ThemedText>
+    <ThemedText type="label" style={styles.text}>
+      {text}
+    </ThemedText>
     <View style={styles.line}>
-      <ThemedText style={[styles.small, styles.strong]}>{footer}</ThemedText>
+      <ThemedText type="small" style={[styles.small, styles.strong]}>
+        {footer}
+      </ThemedText>
       <Feather name={footerIcon} size={16} color={ink} />
     </View>
   </LinearGradient>
@@ -107,8 +117,8 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.18)',
   },
   icon: { marginLeft: 'auto' },
-  small: { fontSize: fontSize.small, lineHeight: 18, color: ink },
+  small: { color: ink },
   strong: { fontWeight: '600' },
-  title: { fontSize: fontSize.heading, lineHeight: 26, fontWeight: '700', color: ink },
-  text: { fontSize: fontSize.label, lineHeight: 20, color: ink },
+  title: { color: ink },
+  text: { color: ink },
 })

@@ -3,7 +3,7 @@ import { useMutation } from '@tanstack/react-query'
 import { useState } from 'react'
 import { Keyboard, StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
+import { radius, spacing, touchSize } from '@/constants/layout'
 import { affiliateQuery } from '@/hooks/data/affiliate'
 import { queryClient } from '@/hooks/data/query-client'
 import { useUserId } from '@/hooks/data/user'
@@ -123,17 +123,17 @@ function Application({ wrong, onChangeWrong, onClose }: ApplicationProps) {
     <View style={styles.content}>
       <View style={styles.offer}>
         <IconCircle icon="star" />
-        <ThemedText role="heading" style={styles.title}>
+        <ThemedText role="heading" type="subtitle" style={styles.title}>
           Join Our Affiliate Program
         </ThemedText>
-        <ThemedText style={styles.text}>
+        <ThemedText type="hint" style={styles.text}>
           We're looking for passionate beauty professionals and content creators to join our affiliate
           program! As an affiliate, you'll earn money by creating content about Orvi and sharing your
           experience with your audience.
         </ThemedText>
       </View>
       <View style={[styles.fields, form.isSaving && styles.resting]}>
-        <ThemedText role="heading" style={styles.heading}>
+        <ThemedText role="heading" weight="700">
           Application Details
         </ThemedText>
         <TextField
@@ -173,9 +173,8 @@ const styles = StyleSheet.create({
     borderRadius: radius.l,
     backgroundColor: Colors.cardHighlight,
   },
-  title: { fontSize: fontSize.heading, lineHeight: 26, fontWeight: '700', textAlign: 'center' },
-  text: { fontSize: fontSize.label, lineHeight: 20, textAlign: 'center', color: Colors.textSecondary },
+  title: { textAlign: 'center' },
+  text: { textAlign: 'center' },
   fields: { gap: spacing.l },
   resting: { opacity: 0.6, pointerEvents: 'none' },
-  heading: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '700' },
 })

@@ -3,7 +3,7 @@ import type { PropsWithChildren, ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import Animated from 'react-native-reanimated'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { Pressable } from '../ui/buttons/pressable'
 import { entrance } from '../ui/motion/entrance'
 import { playMediumImpact } from '../ui/motion/haptics'
@@ -37,8 +37,10 @@ export function ExpandingRow({ index, badge, kicker, title, meta, isOpen, onPres
         {badge}
         <View style={styles.texts}>
           <ThemedText style={[styles.kicker, { color: toRgba(accent, 0.95) }]}>{kicker}</ThemedText>
-          <ThemedText style={styles.title}>{title}</ThemedText>
-          <ThemedText style={styles.meta}>{meta}</ThemedText>
+          <ThemedText type="defaultSemiBold">{title}</ThemedText>
+          <ThemedText type="small" color="textTertiary">
+            {meta}
+          </ThemedText>
         </View>
         <View style={[styles.circle, open]}>
           <Feather name={isOpen ? 'chevron-up' : 'chevron-down'} size={18} color={accent} />
@@ -67,8 +69,6 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', gap: spacing.m, padding: spacing.l },
   texts: { flex: 1, gap: 2 },
   kicker: { fontSize: 11, lineHeight: 14, fontWeight: '700', letterSpacing: 1 },
-  title: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '600' },
-  meta: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textTertiary },
   circle: {
     width: 32,
     height: 32,

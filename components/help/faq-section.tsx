@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native'
-import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { ThemedText } from '../ui/text/themed-text'
 import { getHowToPalette, toRgba } from './colors'
 import { ExpandingRow, numberOf } from './expanding-row'
@@ -31,7 +30,9 @@ export const FaqSection = ({ open, onChange }: Props) => (
           index={index}
           badge={
             <View style={[styles.chip, { backgroundColor: toRgba(accent, 0.12), borderColor: border }]}>
-              <ThemedText style={styles.number}>{numberOf(index)}</ThemedText>
+              <ThemedText type="label" color="primary" weight="700">
+                {numberOf(index)}
+              </ThemedText>
             </View>
           }
           kicker={`FAQ ${numberOf(index)}`}
@@ -46,7 +47,7 @@ export const FaqSection = ({ open, onChange }: Props) => (
               { borderColor: toRgba(accent, 0.24), backgroundColor: toRgba(accent, 0.06) },
             ]}
           >
-            <ThemedText style={styles.text}>{answer}</ThemedText>
+            <ThemedText type="body">{answer}</ThemedText>
           </View>
         </ExpandingRow>
       )
@@ -64,7 +65,5 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  number: { fontSize: fontSize.label, lineHeight: 18, fontWeight: '700', color: Colors.primary },
   answer: { padding: spacing.l, borderTopWidth: 1 },
-  text: { fontSize: fontSize.body, lineHeight: 22 },
 })

@@ -13,7 +13,7 @@ export const FormattedText = ({ text, style }: Props) =>
     if (item !== undefined) {
       return (
         <View key={index} style={styles.item}>
-          <ThemedText style={[styles.text, style, number ? styles.number : styles.bullet]}>
+          <ThemedText type="body" style={[style, number ? styles.number : styles.bullet]}>
             {number ?? '•'}
           </ThemedText>
           <Runs text={item} style={[style, styles.itemText]} />
@@ -25,9 +25,9 @@ export const FormattedText = ({ text, style }: Props) =>
   })
 
 const Runs = ({ text, style }: Props) => (
-  <ThemedText style={[styles.text, style]}>
+  <ThemedText type="body" style={style}>
     {splitBoldRuns(text).map((run, index) => (
-      <ThemedText key={index} style={[styles.text, style, index % 2 === 1 && styles.bold]}>
+      <ThemedText key={index} type="body" style={[style, index % 2 === 1 && styles.bold]}>
         {run}
       </ThemedText>
     ))}
@@ -38,7 +38,6 @@ const Runs = ({ text, style }: Props) => (
 const splitBoldRuns = (line: string): string[] => line.split(/\*\*(.+?)\*\*/)
 
 const styles = StyleSheet.create({
-  text: { fontSize: 15, lineHeight: 22 },
   item: { flexDirection: 'row', gap: spacing.xs, marginVertical: 3, paddingLeft: 4 },
   itemText: { flexShrink: 1 },
   number: { minWidth: 20, fontWeight: '600' },

@@ -2,7 +2,7 @@ import Feather from '@expo/vector-icons/Feather'
 import { useState } from 'react'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { Pressable } from '../ui/buttons/pressable'
 import { playMediumImpact } from '../ui/motion/haptics'
 import { ThemedText } from '../ui/text/themed-text'
@@ -35,8 +35,10 @@ export function GetHelp({ mode, onChangeMode, request, room }: Props) {
       <View style={styles.head} onLayout={({ nativeEvent }) => setHeadHeight(nativeEvent.layout.height)}>
         <View style={styles.line}>
           <Feather name="zap" size={14} color={Colors.primary} />
-          <ThemedText style={styles.note}>
-            <ThemedText style={styles.alpha}>ALPHA </ThemedText>
+          <ThemedText type="small">
+            <ThemedText type="small" color="primary" weight="700">
+              ALPHA{' '}
+            </ThemedText>
             Experimental AI Chat
           </ThemedText>
         </View>
@@ -53,7 +55,9 @@ export function GetHelp({ mode, onChangeMode, request, room }: Props) {
               }}
               style={[styles.mode, one === mode && styles.current]}
             >
-              <ThemedText style={[styles.modeText, one === mode && styles.currentText]}>{label}</ThemedText>
+              <ThemedText type="hint" style={one === mode && styles.currentText}>
+                {label}
+              </ThemedText>
             </Pressable>
           ))}
         </View>
@@ -70,8 +74,6 @@ export function GetHelp({ mode, onChangeMode, request, room }: Props) {
 const styles = StyleSheet.create({
   head: { gap: spacing.m, paddingBottom: spacing.m },
   line: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
-  note: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
-  alpha: { fontSize: fontSize.small, lineHeight: 18, fontWeight: '700', color: Colors.primary },
   modes: {
     flexDirection: 'row',
     padding: spacing.xs,
@@ -86,6 +88,5 @@ const styles = StyleSheet.create({
     borderRadius: radius.s,
   },
   current: { backgroundColor: Colors.background, boxShadow: '0 1px 3px rgba(0, 0, 0, 0.15)' },
-  modeText: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
   currentText: { fontWeight: '600', color: Colors.textPrimary },
 })

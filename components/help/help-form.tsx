@@ -1,7 +1,7 @@
 import Feather from '@expo/vector-icons/Feather'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
+import { radius, spacing, touchSize } from '@/constants/layout'
 import { useSignedInUser } from '@/platform/sign-in'
 import { Button } from '../ui/buttons/button'
 import { Pressable } from '../ui/buttons/pressable'
@@ -51,7 +51,13 @@ export function HelpForm({ request: { values, wrong, isSending, write, submit } 
               style={styles.suggestion}
             >
               <Feather name="mail" size={16} color={Colors.primaryDark} />
-              <ThemedText numberOfLines={1} style={styles.suggested}>
+              <ThemedText
+                numberOfLines={1}
+                type="label"
+                color="primaryDark"
+                weight="500"
+                style={styles.suggested}
+              >
                 Use {address}
               </ThemedText>
             </Pressable>
@@ -91,6 +97,6 @@ const styles = StyleSheet.create({
   fields: { gap: spacing.l },
   resting: { opacity: 0.5, pointerEvents: 'none' },
   suggestion: { minHeight: touchSize, flexDirection: 'row', alignItems: 'center', gap: spacing.s },
-  suggested: { flexShrink: 1, fontSize: fontSize.label, fontWeight: '500', color: Colors.primaryDark },
+  suggested: { flexShrink: 1 },
   message: { minHeight: 128 },
 })

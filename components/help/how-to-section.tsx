@@ -3,7 +3,7 @@ import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { openPath } from '@/actions/open-path'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { Pressable } from '../ui/buttons/pressable'
 import { ThemedText } from '../ui/text/themed-text'
 import { getHowToPalette, toRgba } from './colors'
@@ -66,10 +66,12 @@ function Playlist({ playlist, index, isOpen, onPress }: Props) {
                 { backgroundColor: toRgba(accent, 0.16), borderColor: toRgba(accent, 0.38) },
               ]}
             >
-              <ThemedText style={[styles.digit, { color: accent }]}>{step + 1}</ThemedText>
+              <ThemedText type="small" weight="700" style={{ color: accent }}>
+                {step + 1}
+              </ThemedText>
             </View>
             <View style={styles.texts}>
-              <ThemedText style={styles.text}>{text}</ThemedText>
+              <ThemedText type="body">{text}</ThemedText>
               {Image && (
                 <View style={styles.picture}>
                   <Image size={200} />
@@ -84,7 +86,9 @@ function Playlist({ playlist, index, isOpen, onPress }: Props) {
           onPress={() => openPath(ctaRoute)}
           style={[styles.button, { backgroundColor: toRgba(accent, 0.15), borderColor: toRgba(accent, 0.4) }]}
         >
-          <ThemedText style={[styles.buttonText, { color: accent }]}>{ctaLabel}</ThemedText>
+          <ThemedText type="body" weight="600" style={{ color: accent }}>
+            {ctaLabel}
+          </ThemedText>
           <Feather name="arrow-right" size={18} color={accent} />
         </Pressable>
       </View>
@@ -113,9 +117,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  digit: { fontSize: fontSize.small, lineHeight: 18, fontWeight: '700' },
   texts: { flex: 1, gap: spacing.m },
-  text: { fontSize: fontSize.body, lineHeight: 22 },
   picture: { alignItems: 'center' },
   button: {
     minHeight: 48,
@@ -127,5 +129,4 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderRadius: radius.m,
   },
-  buttonText: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600' },
 })

@@ -5,7 +5,7 @@ import { KeyboardAwareScrollView, type KeyboardAwareScrollViewRef } from 'react-
 import Animated from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
-import { columnWidth, spacing } from '@/constants/layout'
+import { column, spacing } from '@/constants/layout'
 import { FilterTabsComponent, type FilterTabsHandle } from '../ui/lists/filter-tabs'
 import { playMediumImpact } from '../ui/motion/haptics'
 import { FaqSection } from './faq-section'
@@ -120,9 +120,7 @@ const growing = {
 
 const styles = StyleSheet.create({
   content: {
-    width: '100%',
-    maxWidth: columnWidth,
-    alignSelf: 'center',
+    ...column,
     paddingHorizontal: spacing.l,
   },
   tabs: { position: 'absolute', zIndex: 1, left: spacing.l, right: spacing.l, pointerEvents: 'box-none' },

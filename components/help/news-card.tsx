@@ -4,7 +4,7 @@ import { useIsFocused } from 'expo-router'
 import { useEffect } from 'react'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import Animated, { useAnimatedStyle, useSharedValue, withDelay, withSpring } from 'react-native-reanimated'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import type { NewsFeedItem } from '@/services/help/news'
 import { Pressable } from '../ui/buttons/pressable'
 import { ThemedText } from '../ui/text/themed-text'
@@ -35,20 +35,32 @@ export function NewsCard({ item, index, onPress }: Props) {
                 {category || 'Update'}
               </ThemedText>
             </View>
-            {is_new && <ThemedText style={[styles.small, styles.strong, color]}>(NEW)</ThemedText>}
-            <ThemedText style={[styles.small, styles.date, color]}>
+            {is_new && (
+              <ThemedText type="small" color="text" style={[styles.strong, color]}>
+                (NEW)
+              </ThemedText>
+            )}
+            <ThemedText type="small" color="text" style={[styles.date, color]}>
               {formatDay(published_at ?? created_at)}
             </ThemedText>
           </View>
-          <ThemedText style={[styles.title, color]}>{title}</ThemedText>
-          {subtitle && <ThemedText style={[styles.subtitle, color]}>{subtitle}</ThemedText>}
+          <ThemedText type="subtitle" style={[styles.title, color]}>
+            {title}
+          </ThemedText>
+          {subtitle && (
+            <ThemedText type="body" weight="500" style={color}>
+              {subtitle}
+            </ThemedText>
+          )}
           {preview && (
-            <ThemedText numberOfLines={3} style={[styles.preview, color]}>
+            <ThemedText numberOfLines={3} type="label" style={color}>
               {preview}
             </ThemedText>
           )}
           <View style={[styles.line, styles.footer]}>
-            <ThemedText style={[styles.small, styles.strong, color]}>Open Update</ThemedText>
+            <ThemedText type="small" color="text" style={[styles.strong, color]}>
+              Open Update
+            </ThemedText>
             <Feather name="arrow-up-right" size={16} color={ink} />
           </View>
           {is_new && isFocused && <Shimmer />}
@@ -113,12 +125,9 @@ const styles = StyleSheet.create({
     letterSpacing: 0.5,
     textTransform: 'uppercase',
   },
-  small: { fontSize: fontSize.small, lineHeight: 18 },
   strong: { fontWeight: '600' },
   date: { marginLeft: 'auto' },
-  title: { marginTop: spacing.xs, fontSize: fontSize.heading, lineHeight: 26, fontWeight: '700' },
-  subtitle: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '500' },
-  preview: { fontSize: fontSize.label, lineHeight: 20 },
+  title: { marginTop: spacing.xs },
   footer: { marginTop: spacing.s },
   band: { position: 'absolute', top: 0, bottom: 0, left: 0, width: 140, opacity: 0.6, pointerEvents: 'none' },
 })

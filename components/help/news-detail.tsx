@@ -5,7 +5,7 @@ import { Linking, ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { openPath } from '@/actions/open-path'
 import { Colors } from '@/constants/colors'
-import { columnWidth, fontSize, radius, spacing, touchSize } from '@/constants/layout'
+import { columnWidth, radius, spacing, touchSize } from '@/constants/layout'
 import type { NewsFeedItem } from '@/services/help/news'
 import { Button } from '../ui/buttons/button'
 import { Pressable } from '../ui/buttons/pressable'
@@ -69,11 +69,17 @@ function Head({ item: { title, subtitle, category, image_url, accent_hex }, onCl
       <Pressable label="Close" onPress={onClose} style={styles.close}>
         <Feather name="x" size={20} color={Colors.textPrimary} />
       </Pressable>
-      <ThemedText style={[styles.category, color]}>{category || 'Update'}</ThemedText>
-      <ThemedText role="heading" style={[styles.title, color]}>
+      <ThemedText type="caption" color="text" weight="700" style={[styles.category, color]}>
+        {category || 'Update'}
+      </ThemedText>
+      <ThemedText role="heading" type="headline" style={color}>
         {title}
       </ThemedText>
-      {subtitle && <ThemedText style={[styles.subtitle, color]}>{subtitle}</ThemedText>}
+      {subtitle && (
+        <ThemedText type="body" style={color}>
+          {subtitle}
+        </ThemedText>
+      )}
     </View>
   )
 }
@@ -84,10 +90,10 @@ function Block({ block }: { block: NewsBodyBlock }) {
       <View role="list" style={styles.list}>
         {block.items.map((item, index) => (
           <View key={index} role="listitem" style={styles.item}>
-            <ThemedText style={styles.text}>
-              {block.type === 'ordered-list' ? `${index + 1}.` : '•'}
+            <ThemedText type="body">{block.type === 'ordered-list' ? `${index + 1}.` : '•'}</ThemedText>
+            <ThemedText type="body" style={styles.itemText}>
+              {item}
             </ThemedText>
-            <ThemedText style={[styles.text, styles.itemText]}>{item}</ThemedText>
           </View>
         ))}
       </View>
@@ -96,11 +102,13 @@ function Block({ block }: { block: NewsBodyBlock }) {
   if (block.type === 'quote') {
     return (
       <View style={styles.quote}>
-        <ThemedText style={[styles.text, styles.quoted]}>{block.text}</ThemedText>
+        <ThemedText type="body" style={styles.quoted}>
+          {block.text}
+        </ThemedText>
       </View>
     )
   }
-  if (block.type === 'paragraph') return <ThemedText style={styles.text}>{block.text}</ThemedText>
+  if (block.type === 'paragraph') return <ThemedText type="body">{block.text}</ThemedText>
   return (
     <ThemedText role="heading" style={styles[block.type]}>
       {block.text}
@@ -133,21 +141,12 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: 'rgba(255, 255, 255, 0.8)',
   },
-  category: {
-    fontSize: fontSize.caption,
-    lineHeight: 16,
-    fontWeight: '700',
-    letterSpacing: 1,
-    textTransform: 'uppercase',
-  },
-  title: { fontSize: 24, lineHeight: 30, fontWeight: '700' },
-  subtitle: { fontSize: fontSize.body, lineHeight: 20 },
+  category: { letterSpacing: 1, textTransform: 'uppercase' },
   body: { maxHeight: 300, flexGrow: 0, flexShrink: 1 },
   blocks: { gap: spacing.m, padding: spacing.xl },
   heading1: { fontSize: 26, lineHeight: 32, fontWeight: '700' },
   heading2: { fontSize: 22, lineHeight: 28, fontWeight: '700' },
   heading3: { fontSize: 18, lineHeight: 24, fontWeight: '700' },
-  text: { fontSize: fontSize.body, lineHeight: 22 },
   list: { gap: spacing.xs },
   item: { flexDirection: 'row', gap: spacing.s },
   itemText: { flex: 1 },

@@ -2,7 +2,7 @@ import Feather from '@expo/vector-icons/Feather'
 import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, spacing } from '@/constants/layout'
+import { spacing } from '@/constants/layout'
 import { ThemedText } from '../ui/text/themed-text'
 
 type Props = { kicker: string; title: ReactNode; subtitle: ReactNode; meta?: string; note?: string }
@@ -10,33 +10,32 @@ type Props = { kicker: string; title: ReactNode; subtitle: ReactNode; meta?: str
 /** What a tab of the help centre begins with. */
 export const SectionIntro = ({ kicker, title, subtitle, meta, note }: Props) => (
   <View style={styles.intro}>
-    <ThemedText style={styles.kicker}>{kicker}</ThemedText>
+    <ThemedText type="caption" color="primaryDark" weight="700" style={styles.kicker}>
+      {kicker}
+    </ThemedText>
     <ThemedText role="heading" style={styles.title}>
       {title}
     </ThemedText>
-    <ThemedText style={styles.subtitle}>{subtitle}</ThemedText>
+    <ThemedText type="paragraph">{subtitle}</ThemedText>
     {meta && (
       <View style={styles.line}>
         <Feather name="disc" size={12} color={Colors.textTertiary} />
-        <ThemedText style={styles.meta}>{meta}</ThemedText>
+        <ThemedText type="small" color="textTertiary">
+          {meta}
+        </ThemedText>
       </View>
     )}
-    {note && <ThemedText style={styles.note}>{note}</ThemedText>}
+    {note && (
+      <ThemedText type="small" color="primaryDark" weight="600">
+        {note}
+      </ThemedText>
+    )}
   </View>
 )
 
 const styles = StyleSheet.create({
   intro: { gap: spacing.xs, paddingBottom: spacing.s },
-  kicker: {
-    fontSize: fontSize.caption,
-    lineHeight: 16,
-    fontWeight: '700',
-    letterSpacing: 1.5,
-    color: Colors.primaryDark,
-  },
+  kicker: { letterSpacing: 1.5 },
   title: { fontSize: 28, lineHeight: 34, fontWeight: '700' },
-  subtitle: { fontSize: fontSize.body, lineHeight: 22, color: Colors.textSecondary },
   line: { flexDirection: 'row', alignItems: 'center', gap: 6, marginTop: spacing.xs },
-  meta: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textTertiary },
-  note: { fontSize: fontSize.small, lineHeight: 18, fontWeight: '600', color: Colors.primaryDark },
 })

@@ -1,7 +1,7 @@
 import { format } from 'date-fns/format'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, spacing } from '@/constants/layout'
+import { spacing } from '@/constants/layout'
 import { unknownClient } from '@/services/appointments/appointments'
 import type { AppointmentRequest } from '@/services/appointments/requests'
 import { getColorById } from '@/utils/appointment-colors'
@@ -60,16 +60,18 @@ export function BeauticianAppointmentCard({ appointment, isRead, isRequest, onPr
               <ThemedText style={[styles.status, tone.text]}>{status}</ThemedText>
             </View>
           </View>
-          <ThemedText numberOfLines={1} style={styles.line}>
+          <ThemedText numberOfLines={1} type="caption">
             {when}
           </ThemedText>
           {reason !== '' && (
-            <ThemedText numberOfLines={1} style={styles.line}>
+            <ThemedText numberOfLines={1} type="caption">
               {reason}
             </ThemedText>
           )}
         </View>
-        <ThemedText style={styles.amount}>{amount}</ThemedText>
+        <ThemedText type="body" weight="600">
+          {amount}
+        </ThemedText>
       </View>
     </Pressable>
   )
@@ -131,6 +133,4 @@ const styles = StyleSheet.create({
   name: { flexShrink: 1 },
   pill: { paddingHorizontal: 6, borderRadius: 8, borderWidth: 1 },
   status: { fontSize: 11, lineHeight: 16, fontWeight: '600' },
-  line: { fontSize: fontSize.caption, lineHeight: 18, color: Colors.textSecondary },
-  amount: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600', color: Colors.textPrimary },
 })

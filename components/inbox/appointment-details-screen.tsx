@@ -4,7 +4,7 @@ import type { ReactNode } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
-import { columnWidth, fontSize, radius, spacing } from '@/constants/layout'
+import { column, fontSize, radius, spacing } from '@/constants/layout'
 import { useInboxAppointment } from '@/hooks/data/requests'
 import { useAppointmentId } from '@/hooks/use-appointment-id'
 import { useLeave } from '@/hooks/use-leave'
@@ -75,7 +75,7 @@ function Details({ appointment }: { appointment: AppointmentRequest }) {
     >
       <TitledCard>
         <View>
-          <ThemedText style={styles.hint}>Total Paid</ThemedText>
+          <ThemedText type="small">Total Paid</ThemedText>
           <ThemedText style={styles.paid}>{formatMoney(paidAmount)}</ThemedText>
         </View>
         <Fact label="Booked" value={booked} />
@@ -93,13 +93,13 @@ function Details({ appointment }: { appointment: AppointmentRequest }) {
           <View style={styles.statusIcon}>
             <Feather name={status.icon} size={16} color={status.color} />
           </View>
-          <ThemedText role="heading" style={[styles.statusLabel, { color: status.color }]}>
+          <ThemedText role="heading" type="defaultSemiBold" style={{ color: status.color }}>
             {status.label}
           </ThemedText>
         </View>
-        <ThemedText style={styles.message}>{message}</ThemedText>
+        <ThemedText type="label">{message}</ThemedText>
         {note && (
-          <ThemedText numberOfLines={2} style={styles.message}>
+          <ThemedText numberOfLines={2} type="label">
             {note}
           </ThemedText>
         )}
@@ -126,8 +126,8 @@ function Details({ appointment }: { appointment: AppointmentRequest }) {
 
 const Box = ({ name, amount, color }: { name: string; amount: Cents; color?: string }) => (
   <View style={styles.box}>
-    <ThemedText style={styles.hint}>{name}</ThemedText>
-    <ThemedText adjustsFontSizeToFit numberOfLines={1} style={[styles.boxAmount, color && { color }]}>
+    <ThemedText type="small">{name}</ThemedText>
+    <ThemedText adjustsFontSizeToFit numberOfLines={1} type="defaultSemiBold" style={color && { color }}>
       {formatMoney(amount)}
     </ThemedText>
   </View>
@@ -135,7 +135,11 @@ const Box = ({ name, amount, color }: { name: string; amount: Cents; color?: str
 
 const Lines = ({ title, lines }: { title?: string; lines: SummaryLine[] }) => (
   <View style={styles.lines}>
-    {title && <ThemedText style={styles.category}>{title}</ThemedText>}
+    {title && (
+      <ThemedText type="small" weight="600">
+        {title}
+      </ThemedText>
+    )}
     {lines.map((line, place) => (
       <Line key={place} {...line} />
     ))}
@@ -158,7 +162,7 @@ function Line({ label, meta, amount, icon, tone, isChild }: SummaryLine) {
         <Texts style={[styles.label, size, tone === 'muted' && { color: toneColors.muted }]}>{label}</Texts>
         {meta && <Texts style={styles.meta}>{meta}</Texts>}
       </View>
-      <ThemedText style={[styles.amount, size, tone && { color: toneColors[tone] }]}>
+      <ThemedText type="label" weight="600" style={[size, tone && { color: toneColors[tone] }]}>
         {formatMoney(amount)}
       </ThemedText>
     </View>
@@ -174,14 +178,11 @@ const Texts = ({ children, style }: { children: ReactNode; style: object }) => (
 const styles = StyleSheet.create({
   body: { flex: 1, backgroundColor: Colors.backgroundTertiary },
   cards: {
-    width: '100%',
-    maxWidth: columnWidth,
-    alignSelf: 'center',
+    ...column,
     gap: 10,
     paddingHorizontal: 14,
     paddingTop: 10,
   },
-  hint: { fontSize: fontSize.small, lineHeight: 20, color: Colors.textSecondary },
   paid: { fontSize: 28, lineHeight: 36, fontWeight: 'bold' },
   status: { gap: spacing.s, padding: 14, borderRadius: radius.m, borderWidth: 1 },
   statusHead: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
@@ -193,8 +194,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: Colors.background,
   },
-  statusLabel: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '600' },
-  message: { fontSize: fontSize.label, lineHeight: 20 },
   boxes: { flexDirection: 'row', gap: spacing.s },
   box: {
     flex: 1,
@@ -202,9 +201,7 @@ const styles = StyleSheet.create({
     borderRadius: radius.s,
     backgroundColor: Colors.backgroundTertiary,
   },
-  boxAmount: { fontSize: fontSize.text, lineHeight: 24, fontWeight: '600' },
   lines: { gap: spacing.s },
-  category: { fontSize: fontSize.small, lineHeight: 18, fontWeight: '600', color: Colors.textSecondary },
   rule: { height: 1, backgroundColor: Colors.border },
   line: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
   child: { paddingLeft: spacing.l },
@@ -212,5 +209,4 @@ const styles = StyleSheet.create({
   label: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '500' },
   childText: { fontSize: fontSize.small, fontWeight: '400' },
   meta: { fontSize: fontSize.caption, lineHeight: 16, color: Colors.textSecondary },
-  amount: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '600' },
 })

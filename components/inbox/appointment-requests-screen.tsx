@@ -3,7 +3,7 @@ import { format } from 'date-fns/format'
 import type { PropsWithChildren, ReactNode } from 'react'
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { columnWidth, fontSize, spacing } from '@/constants/layout'
+import { column, spacing } from '@/constants/layout'
 import { formAnswersQuery } from '@/hooks/data/form-answers'
 import { useUserId } from '@/hooks/data/user'
 import { useAppointmentId } from '@/hooks/use-appointment-id'
@@ -32,7 +32,9 @@ export function AppointmentRequestsScreen() {
     <Opened key={id} id={id} />
   ) : (
     <Frame>
-      <ThemedText style={styles.hint}>No request found.</ThemedText>
+      <ThemedText type="paragraph" style={styles.hint}>
+        No request found.
+      </ThemedText>
     </Frame>
   )
 }
@@ -60,7 +62,7 @@ function Opened({ id }: { id: string }) {
       ) : (
         <View style={styles.waiting}>
           <ActivityIndicator color={Colors.primary} />
-          <ThemedText style={styles.hint}>
+          <ThemedText type="paragraph" style={styles.hint}>
             {shown === null ? 'No request found.' : 'Loading request…'}
           </ThemedText>
         </View>
@@ -121,12 +123,10 @@ const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: Colors.background },
   body: { flex: 1, backgroundColor: Colors.backgroundTertiary },
   sections: {
-    width: '100%',
-    maxWidth: columnWidth,
-    alignSelf: 'center',
+    ...column,
     gap: 10,
     padding: 14,
   },
   waiting: { alignItems: 'center', gap: spacing.m, paddingTop: spacing.xxl },
-  hint: { fontSize: fontSize.body, lineHeight: 22, textAlign: 'center', color: Colors.textSecondary },
+  hint: { textAlign: 'center' },
 })

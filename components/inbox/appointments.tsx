@@ -5,7 +5,7 @@ import { useDeferredValue, useRef, useState } from 'react'
 import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
-import { columnWidth, fontSize, spacing, touchSize } from '@/constants/layout'
+import { column, spacing, touchSize } from '@/constants/layout'
 import { useBeauticianAppointments } from '@/hooks/data/requests'
 import { useUserId } from '@/hooks/data/user'
 import { useMinute } from '@/hooks/use-minute'
@@ -182,7 +182,9 @@ const MarkAll = ({ busy, onPress }: { busy: boolean; onPress(): void }) => (
     {busy ? (
       <ActivityIndicator size="small" color={Colors.primaryDark} />
     ) : (
-      <ThemedText style={styles.markAllText}>Mark all as read</ThemedText>
+      <ThemedText type="label" color="primaryDark" weight="600">
+        Mark all as read
+      </ThemedText>
     )}
   </Pressable>
 )
@@ -195,12 +197,9 @@ const styles = StyleSheet.create({
   search: { paddingHorizontal: spacing.l, paddingBottom: spacing.s },
   tabs: { position: 'absolute', zIndex: 1, top: 0, left: 0, right: 0 },
   list: {
-    width: '100%',
-    maxWidth: columnWidth,
-    alignSelf: 'center',
+    ...column,
     paddingTop: tabsHeight,
     paddingHorizontal: spacing.l,
   },
   markAll: { alignSelf: 'flex-end', height: touchSize, justifyContent: 'center' },
-  markAllText: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '600', color: Colors.primaryDark },
 })

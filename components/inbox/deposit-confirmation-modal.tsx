@@ -1,6 +1,6 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { showAlert } from '@/platform/alert'
 import { logAppError } from '@/services/backend/log'
 import { type Cents, formatMoney } from '@/utils/money'
@@ -42,7 +42,9 @@ export function DepositConfirmationModal({ visible, link, loading, onClose, ...p
         <View style={styles.busy}>
           <View style={styles.busyCard}>
             <ActivityIndicator size="large" color={Colors.primary} />
-            <ThemedText style={styles.name}>Processing...</ThemedText>
+            <ThemedText type="body" weight="700">
+              Processing...
+            </ThemedText>
           </View>
         </View>
       )}
@@ -60,9 +62,16 @@ const ChargeForm = ({
   onConfirmWithoutDeposit,
 }: FormProps) => (
   <>
-    <ThemedText style={styles.text}>
-      Would you like to charge a <ThemedText style={styles.amount}>{formatMoney(depositAmount)}</ThemedText>{' '}
-      deposit from <ThemedText style={styles.name}>{clientName}</ThemedText>?
+    <ThemedText type="paragraph" style={styles.text}>
+      Would you like to charge a{' '}
+      <ThemedText type="paragraph" color="primary" weight="700">
+        {formatMoney(depositAmount)}
+      </ThemedText>{' '}
+      deposit from{' '}
+      <ThemedText type="body" weight="700">
+        {clientName}
+      </ThemedText>
+      ?
     </ThemedText>
     <Button
       icon="credit-card"
@@ -92,7 +101,9 @@ const LinkForm = ({
   onConfirmWithDeposit,
 }: FormProps & { link: SentLink }) => (
   <>
-    <ThemedText style={styles.text}>{describeLink(link, clientName)}</ThemedText>
+    <ThemedText type="paragraph" style={styles.text}>
+      {describeLink(link, clientName)}
+    </ThemedText>
     <LinkField
       url={link.url}
       onCopied={() => showAlert('Copied', 'Payment link copied to clipboard')}
@@ -133,7 +144,5 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.background,
     boxShadow: '0 4px 16px rgba(0, 0, 0, 0.12)',
   },
-  text: { fontSize: fontSize.body, lineHeight: 22, textAlign: 'center', color: Colors.textSecondary },
-  amount: { fontSize: fontSize.body, lineHeight: 22, fontWeight: 'bold', color: Colors.primary },
-  name: { fontSize: fontSize.body, lineHeight: 22, fontWeight: 'bold', color: Colors.textPrimary },
+  text: { textAlign: 'center' },
 })

@@ -3,7 +3,7 @@ import { LinearGradient } from 'expo-linear-gradient'
 import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import type { FeatherName } from '../ui/buttons/button'
 import { ThemedText } from '../ui/text/themed-text'
 
@@ -20,16 +20,22 @@ type Props = {
 export const HeadCard = ({ kicker, icon, badge, title, text, children }: Props) => (
   <LinearGradient colors={[Colors.primaryLight, `${Colors.primary}59`]} style={styles.card}>
     <View style={styles.line}>
-      <ThemedText style={styles.kicker}>{kicker}</ThemedText>
+      <ThemedText type="caption" color="text" weight="600" style={styles.kicker}>
+        {kicker}
+      </ThemedText>
       <View style={styles.badge}>
         {icon && <Feather name={icon} size={14} color={Colors.textPrimary} />}
-        {badge && <ThemedText style={styles.badgeText}>{badge}</ThemedText>}
+        {badge && (
+          <ThemedText type="caption" color="text" weight="600">
+            {badge}
+          </ThemedText>
+        )}
       </View>
     </View>
-    <ThemedText role="heading" style={styles.title}>
+    <ThemedText role="heading" type="subtitle">
       {title}
     </ThemedText>
-    <ThemedText style={styles.text}>{text}</ThemedText>
+    <ThemedText type="label">{text}</ThemedText>
     {children}
   </LinearGradient>
 )
@@ -37,17 +43,6 @@ export const HeadCard = ({ kicker, icon, badge, title, text, children }: Props) 
 const styles = StyleSheet.create({
   card: { gap: spacing.xs, padding: spacing.l, borderRadius: radius.l, alignItems: 'flex-start' },
   line: { alignSelf: 'stretch', flexDirection: 'row', alignItems: 'center', gap: spacing.s },
-  kicker: {
-    flex: 1,
-    fontSize: fontSize.caption,
-    lineHeight: 16,
-    fontWeight: '600',
-    letterSpacing: 1,
-    textTransform: 'uppercase',
-    color: Colors.textPrimary,
-  },
+  kicker: { flex: 1, letterSpacing: 1, textTransform: 'uppercase' },
   badge: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
-  badgeText: { fontSize: fontSize.caption, lineHeight: 16, fontWeight: '600' },
-  title: { fontSize: fontSize.heading, lineHeight: 28, fontWeight: '700' },
-  text: { fontSize: fontSize.label, lineHeight: 20 },
 })

@@ -5,7 +5,7 @@ import { useHeaderHeight } from 'expo-router/react-navigation'
 import { FlatList, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
-import { columnWidth, fontSize, radius, spacing } from '@/constants/layout'
+import { column, radius, spacing } from '@/constants/layout'
 import { menuQuery } from '@/hooks/data/menu'
 import { useUserId } from '@/hooks/data/user'
 import type { MembershipRecord } from '@/services/menu/menu'
@@ -89,34 +89,28 @@ function PlanCard({ plan }: { plan: MembershipRecord }) {
         </IconTile>
         <View style={styles.texts}>
           <View style={styles.line}>
-            <ThemedText numberOfLines={2} style={styles.name}>
+            <ThemedText numberOfLines={2} type="defaultSemiBold" style={styles.name}>
               {name}
             </ThemedText>
             <StatusPill {...status} />
           </View>
-          <ThemedText style={styles.billing}>{billing}</ThemedText>
+          <ThemedText type="hint">{billing}</ThemedText>
         </View>
         <Feather name="chevron-right" size={20} color={Colors.iconLight} />
       </View>
-      <ThemedText style={styles.note}>
-        Tap to open subscribers, credit balance, and redemption history.
-      </ThemedText>
+      <ThemedText type="caption">Tap to open subscribers, credit balance, and redemption history.</ThemedText>
     </Pressable>
   )
 }
 
 const styles = StyleSheet.create({
   content: {
-    width: '100%',
-    maxWidth: columnWidth,
-    alignSelf: 'center',
+    ...column,
     gap: spacing.m,
     paddingHorizontal: spacing.l,
   },
   card: { gap: spacing.s, padding: spacing.l, borderRadius: radius.l, backgroundColor: Colors.cardHighlight },
   line: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
   texts: { flex: 1, gap: 2 },
-  name: { flexShrink: 1, fontSize: fontSize.text, lineHeight: 22, fontWeight: '600' },
-  billing: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
-  note: { fontSize: fontSize.caption, lineHeight: 18, color: Colors.textSecondary },
+  name: { flexShrink: 1 },
 })

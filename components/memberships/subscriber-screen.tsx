@@ -3,7 +3,7 @@ import { useHeaderHeight } from 'expo-router/react-navigation'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
-import { columnWidth, fontSize, radius, spacing } from '@/constants/layout'
+import { column, radius, spacing } from '@/constants/layout'
 import { menuQuery } from '@/hooks/data/menu'
 import { subscriberQuery } from '@/hooks/data/subscribers'
 import { useUserId } from '@/hooks/data/user'
@@ -101,14 +101,14 @@ function Details({ subscriber, plan }: { subscriber: SubscriberRecord; plan: str
           />
         }
       >
-        <ThemedText style={styles.small}>
+        <ThemedText type="small">
           {trend.isWeek ? 'Daily credit usage this billing week' : 'Weekly credit usage this billing cycle'}
         </ThemedText>
-        <ThemedText style={styles.total}>{trend.total.toFixed(2)} used</ThemedText>
+        <ThemedText type="subtitle">{trend.total.toFixed(2)} used</ThemedText>
         <TrendChart {...trend} />
       </TitledCard>
       <TitledCard title="Redeem History" style={styles.card}>
-        {history.length === 0 && <ThemedText style={styles.small}>No redemptions yet.</ThemedText>}
+        {history.length === 0 && <ThemedText type="small">No redemptions yet.</ThemedText>}
         {history.map((entry, place) => (
           <Redemption key={`${momentOf(entry)} ${place}`} entry={entry} />
         ))}
@@ -123,10 +123,10 @@ function Redemption({ entry }: { entry: UnknownRecord }) {
     <View style={styles.redemption}>
       <View style={styles.dot} />
       <View style={styles.texts}>
-        <ThemedText style={styles.service}>
+        <ThemedText type="label" weight="600">
           {toText(entry.service_name) || toText(entry.service) || 'Redeemed credit'}
         </ThemedText>
-        <ThemedText style={styles.small}>
+        <ThemedText type="small">
           {appointmentId && `Appt ${appointmentId} • `}
           {formatDayAndTime(momentOf(entry))}
         </ThemedText>
@@ -139,25 +139,22 @@ function Redemption({ entry }: { entry: UnknownRecord }) {
           />
         )}
       </View>
-      <ThemedText style={styles.service}>{creditsOf(entry) ?? none}</ThemedText>
+      <ThemedText type="label" weight="600">
+        {creditsOf(entry) ?? none}
+      </ThemedText>
     </View>
   )
 }
 
 const styles = StyleSheet.create({
   content: {
-    width: '100%',
-    maxWidth: columnWidth,
-    alignSelf: 'center',
+    ...column,
     gap: spacing.m,
     paddingHorizontal: spacing.l,
   },
   card: { padding: spacing.l, borderRadius: radius.l, backgroundColor: Colors.cardHighlight },
-  small: { fontSize: fontSize.small, lineHeight: 20, color: Colors.textSecondary },
-  total: { fontSize: fontSize.heading, lineHeight: 28, fontWeight: '700' },
   redemption: { flexDirection: 'row', gap: spacing.m },
   dot: { width: 8, height: 8, marginTop: 7, borderRadius: 4, backgroundColor: Colors.primary },
   texts: { flex: 1, alignItems: 'flex-start' },
-  service: { fontSize: fontSize.label, lineHeight: 22, fontWeight: '600' },
   link: { minHeight: 44, paddingHorizontal: 0, paddingVertical: 0 },
 })

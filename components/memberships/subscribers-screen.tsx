@@ -5,7 +5,7 @@ import { useState } from 'react'
 import { FlatList, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
-import { columnWidth, fontSize, radius, spacing } from '@/constants/layout'
+import { column, radius, spacing } from '@/constants/layout'
 import { menuQuery } from '@/hooks/data/menu'
 import { subscribersQuery } from '@/hooks/data/subscribers'
 import { useUserId } from '@/hooks/data/user'
@@ -90,10 +90,10 @@ export function MembershipSubscribersScreen({ membershipId }: { membershipId: st
             text="Track member status, credits, and renewals in one place."
           />
           <View style={styles.line}>
-            <ThemedText role="heading" style={styles.section}>
+            <ThemedText role="heading" type="defaultSemiBold" style={styles.section}>
               Subscriber Queue
             </ThemedText>
-            {shown && <ThemedText style={styles.small}>{shown.length} shown</ThemedText>}
+            {shown && <ThemedText type="small">{shown.length} shown</ThemedText>}
           </View>
           <FilterTabsComponent
             glassEffect={false}
@@ -139,16 +139,18 @@ function SubscriberCard({ subscriber, isCanceling, isResting, onCancel, onDetail
     <View style={styles.card}>
       <View style={[styles.line, styles.wrap]}>
         <IconTile>
-          <ThemedText style={styles.initials}>{initialsOf(name)}</ThemedText>
+          <ThemedText type="label" color="primaryDark" weight="600">
+            {initialsOf(name)}
+          </ThemedText>
         </IconTile>
         <View style={styles.texts}>
-          <ThemedText numberOfLines={1} style={styles.name}>
+          <ThemedText numberOfLines={1} type="defaultSemiBold">
             {name}
           </ThemedText>
-          <ThemedText numberOfLines={1} style={styles.small}>
+          <ThemedText numberOfLines={1} type="small">
             {emailOf(subscriber)}
           </ThemedText>
-          <ThemedText style={styles.small}>Subscribed {formatDay(created_at)}</ThemedText>
+          <ThemedText type="small">Subscribed {formatDay(created_at)}</ThemedText>
         </View>
         <StatusPill {...lookOf(subscriber)} />
       </View>
@@ -161,7 +163,7 @@ function SubscriberCard({ subscriber, isCanceling, isResting, onCancel, onDetail
         <Figure label="Used" value={formatMetric(credits_used)} />
       </View>
       {ends && (
-        <ThemedText style={styles.notice}>
+        <ThemedText type="small" color="warningDark">
           Cancellation is scheduled. Access remains active until {formatDay(current_period_end)}.
         </ThemedText>
       )}
@@ -191,34 +193,28 @@ function SubscriberCard({ subscriber, isCanceling, isResting, onCancel, onDetail
 
 const Figure = ({ label, value }: { label: string; value: string }) => (
   <View style={styles.figure}>
-    <ThemedText style={styles.caption}>{label}</ThemedText>
-    <ThemedText style={styles.value}>{value}</ThemedText>
+    <ThemedText type="caption">{label}</ThemedText>
+    <ThemedText type="body" weight="600">
+      {value}
+    </ThemedText>
   </View>
 )
 
 const styles = StyleSheet.create({
   content: {
-    width: '100%',
-    maxWidth: columnWidth,
-    alignSelf: 'center',
+    ...column,
     gap: spacing.m,
     paddingHorizontal: spacing.l,
   },
   head: { gap: spacing.m },
-  section: { flex: 1, fontSize: fontSize.text, lineHeight: 22, fontWeight: '600' },
+  section: { flex: 1 },
   tabs: { marginHorizontal: -spacing.l },
   card: { gap: spacing.m, padding: spacing.l, borderRadius: radius.l, backgroundColor: Colors.cardHighlight },
   line: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
-  initials: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '600', color: Colors.primaryDark },
   // A long status goes under a name that would become too narrow.
   wrap: { flexWrap: 'wrap' },
   texts: { flex: 1, minWidth: 150 },
-  name: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '600' },
-  small: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
   figures: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing.s },
   figure: { flexShrink: 1, gap: 2 },
-  caption: { fontSize: fontSize.caption, lineHeight: 16, color: Colors.textSecondary },
-  value: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600' },
-  notice: { fontSize: fontSize.small, lineHeight: 18, color: Colors.warningDark },
   button: { flex: 1, minHeight: 44, paddingVertical: spacing.s },
 })

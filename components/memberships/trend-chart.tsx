@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import Svg, { Circle, Line, Polyline } from 'react-native-svg'
 import { Colors } from '@/constants/colors'
-import { fontSize, spacing } from '@/constants/layout'
+import { spacing } from '@/constants/layout'
 import { ThemedText } from '../ui/text/themed-text'
 
 const plot = { side: 12, top: 14, height: 110, bottom: 124 }
@@ -58,7 +58,7 @@ export function TrendChart({ labels, values, max }: Props) {
       </Svg>
       <View style={styles.labels}>
         {labels.map(label => (
-          <ThemedText key={label} style={styles.label}>
+          <ThemedText key={label} type="caption">
             {label}
           </ThemedText>
         ))}
@@ -69,5 +69,4 @@ export function TrendChart({ labels, values, max }: Props) {
 
 const styles = StyleSheet.create({
   labels: { flexDirection: 'row', justifyContent: 'space-between', paddingHorizontal: spacing.xs },
-  label: { fontSize: fontSize.caption, lineHeight: 16, color: Colors.textSecondary },
 })

@@ -3,7 +3,7 @@ import { useMutation } from '@tanstack/react-query'
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { changeAutoReload, filledTextBalanceQuery } from '@/hooks/data/texts'
 import { useUserId } from '@/hooks/data/user'
 import { useLeave } from '@/hooks/use-leave'
@@ -84,10 +84,10 @@ export function AutoReloadScreen() {
             </View>
             {values.isOn && (
               <View style={styles.amount}>
-                <ThemedText role="heading" style={styles.title}>
+                <ThemedText role="heading" type="body" weight="600">
                   Reload Amount
                 </ThemedText>
-                <ThemedText style={[styles.text, styles.centred]}>
+                <ThemedText type="small" style={styles.centred}>
                   Choose how much to add when auto-reload triggers
                 </ThemedText>
                 <AmountField
@@ -96,16 +96,16 @@ export function AutoReloadScreen() {
                   most={mostDollars}
                   onChange={dollars => change({ dollars })}
                 />
-                <ThemedText style={styles.text}>
-                  {`Minimum: $${leastDollars}, Maximum: $${mostDollars}`}
-                </ThemedText>
+                <ThemedText type="small">{`Minimum: $${leastDollars}, Maximum: $${mostDollars}`}</ThemedText>
               </View>
             )}
             <View style={styles.info}>
               <Feather name="info" size={16} color={Colors.textSecondary} />
               <View style={styles.words}>
-                <ThemedText style={styles.title}>How it works</ThemedText>
-                <ThemedText style={styles.text}>
+                <ThemedText type="body" weight="600">
+                  How it works
+                </ThemedText>
+                <ThemedText type="small">
                   Auto-reload will automatically add texts to your balance when it drops below 10 texts.
                   You'll be charged using your default payment method.
                 </ThemedText>
@@ -124,8 +124,6 @@ const styles = StyleSheet.create({
   card: { paddingHorizontal: spacing.l, borderRadius: radius.l, backgroundColor: Colors.cardHighlight },
   withoutLine: { borderBottomWidth: 0 },
   amount: { alignItems: 'center', gap: spacing.xs },
-  title: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600' },
-  text: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
   centred: { textAlign: 'center' },
   info: {
     flexDirection: 'row',

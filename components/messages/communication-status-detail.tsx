@@ -4,7 +4,7 @@ import { useHeaderHeight } from 'expo-router/react-navigation'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
-import { columnWidth, fontSize, spacing } from '@/constants/layout'
+import { column, spacing } from '@/constants/layout'
 import { useAppointment } from '@/hooks/data/appointments'
 import { deliveryLogQuery } from '@/hooks/data/delivery-logs'
 import { useUserId } from '@/hooks/data/user'
@@ -70,10 +70,10 @@ function Details({ log }: { log: DeliveryLog }) {
         <View style={styles.head}>
           <IconCircle icon={channelIcon[channel]} />
           <View style={styles.words}>
-            <ThemedText role="heading" style={styles.title}>
+            <ThemedText role="heading" type="defaultSemiBold">
               {channel === 'sms' ? 'SMS Reminder' : 'Email Notification'}
             </ThemedText>
-            <ThemedText style={styles.label}>{formatDateTime(created_at) ?? '—'}</ThemedText>
+            <ThemedText type="hint">{formatDateTime(created_at) ?? '—'}</ThemedText>
           </View>
           <StatusPill
             label={getStatusLabel(status)}
@@ -106,7 +106,9 @@ function Details({ log }: { log: DeliveryLog }) {
       </TitledCard>
       {error_message && (
         <TitledCard title="Error" inCapitals>
-          <ThemedText style={styles.error}>{error_message}</ThemedText>
+          <ThemedText type="label" color="error">
+            {error_message}
+          </ThemedText>
         </TitledCard>
       )}
     </ScrollView>
@@ -117,7 +119,7 @@ function StoredVisit({ id }: { id: string }) {
   const { data: appointment, error, refetch } = useAppointment(id)
   if (appointment === undefined) {
     if (error) return <LoadFailed error={error} onRetry={refetch} />
-    return <ThemedText style={styles.label}>Loading appointment details…</ThemedText>
+    return <ThemedText type="hint">Loading appointment details…</ThemedText>
   }
   return <Visit appointment={appointment} />
 }
@@ -145,15 +147,10 @@ const styles = StyleSheet.create({
   screen: { backgroundColor: Colors.cardHighlight },
   centre: { flex: 1, justifyContent: 'center' },
   content: {
-    width: '100%',
-    maxWidth: columnWidth,
-    alignSelf: 'center',
+    ...column,
     paddingHorizontal: spacing.l,
     gap: spacing.m,
   },
   head: { flexDirection: 'row', alignItems: 'center', gap: spacing.m },
   words: { flex: 1 },
-  title: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '600' },
-  label: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
-  error: { fontSize: fontSize.label, lineHeight: 20, color: Colors.error },
 })

@@ -5,7 +5,7 @@ import { useMemo, useState } from 'react'
 import { FlatList, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
+import { radius, spacing, touchSize } from '@/constants/layout'
 import { usePullToRefresh } from '@/hooks/use-pull-to-refresh'
 import type { DeliveryLog } from '@/services/messages/delivery-logs'
 import { asNotBegun, describeFailure } from '@/utils/failure'
@@ -109,7 +109,7 @@ function Header({ logs, filter, onFilter, onMarkAll, isMarking }: HeaderProps) {
         <Summary title="SMS" logs={logs.filter(({ channel }) => channel === 'sms')} />
       </View>
       <View style={styles.line}>
-        <ThemedText role="heading" style={styles.title}>
+        <ThemedText role="heading" type="small" color="text" weight="700" style={styles.title}>
           Delivery Logs
         </ThemedText>
         {logs.some(log => !log.has_user_read) && (
@@ -122,7 +122,7 @@ function Header({ logs, filter, onFilter, onMarkAll, isMarking }: HeaderProps) {
         onChange={onFilter}
         glassEffect={false}
       />
-      <ThemedText style={styles.note}>
+      <ThemedText type="caption" style={styles.note}>
         Delivery logs update automatically as notifications are sent. Pull to refresh for latest activity.
       </ThemedText>
     </View>
@@ -135,13 +135,19 @@ const Summary = ({ title, logs }: { title: 'Email' | 'SMS'; logs: DeliveryLog[] 
   <View style={styles.summary}>
     <View style={styles.summaryHead}>
       <Feather name={channelIcon[title === 'SMS' ? 'sms' : 'email']} size={16} color={Colors.textSecondary} />
-      <ThemedText style={styles.summaryTitle}>{title}</ThemedText>
+      <ThemedText type="body" weight="600">
+        {title}
+      </ThemedText>
     </View>
     {deliveryStatuses.map(status => (
       <View key={status} style={styles.metric}>
         <View style={[styles.dot, { backgroundColor: getStatusColor(status) }]} />
-        <ThemedText style={styles.metricLabel}>{metricLabels[status]}</ThemedText>
-        <ThemedText style={styles.count}>{logs.filter(log => log.status === status).length}</ThemedText>
+        <ThemedText type="caption" style={styles.metricLabel}>
+          {metricLabels[status]}
+        </ThemedText>
+        <ThemedText type="label" weight="600" style={styles.count}>
+          {logs.filter(log => log.status === status).length}
+        </ThemedText>
       </View>
     ))}
   </View>
@@ -153,7 +159,11 @@ function Footer({ list, isEmpty }: { list: ReturnType<typeof useDeliveryLogs>; i
   const text = !isEmpty && (error ? describeFailure(asNotBegun(error)) : isAtEnd && 'You’re all caught up.')
   return (
     <>
-      {text && <ThemedText style={styles.footer}>{text}</ThemedText>}
+      {text && (
+        <ThemedText type="hint" style={styles.footer}>
+          {text}
+        </ThemedText>
+      )}
       {hasNextPage && (
         <Button
           kind="plain"
@@ -179,18 +189,11 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.cardHighlight,
   },
   summaryHead: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
-  summaryTitle: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600' },
   // With large text a count goes below its label.
   metric: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: spacing.s },
   dot: { width: 8, height: 8, borderRadius: 4 },
-  metricLabel: {
-    flexGrow: 1,
-    fontSize: fontSize.caption,
-    lineHeight: 16,
-    textTransform: 'uppercase',
-    color: Colors.textSecondary,
-  },
-  count: { marginLeft: 'auto', fontSize: fontSize.label, lineHeight: 20, fontWeight: '600' },
+  metricLabel: { flexGrow: 1, textTransform: 'uppercase' },
+  count: { marginLeft: 'auto' },
   line: {
     minHeight: touchSize,
     flexDirection: 'row',
@@ -198,18 +201,7 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     paddingLeft: spacing.l,
   },
-  title: { fontSize: fontSize.small, lineHeight: 18, fontWeight: '700', textTransform: 'uppercase' },
-  note: {
-    paddingHorizontal: spacing.l,
-    fontSize: fontSize.caption,
-    lineHeight: 16,
-    color: Colors.textSecondary,
-  },
-  footer: {
-    padding: spacing.l,
-    fontSize: fontSize.label,
-    lineHeight: 20,
-    textAlign: 'center',
-    color: Colors.textSecondary,
-  },
+  title: { textTransform: 'uppercase' },
+  note: { paddingHorizontal: spacing.l },
+  footer: { padding: spacing.l, textAlign: 'center' },
 })

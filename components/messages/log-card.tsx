@@ -1,7 +1,7 @@
 import Feather from '@expo/vector-icons/Feather'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import type { DeliveryLog } from '@/services/messages/delivery-logs'
 import type { FeatherName } from '../ui/buttons/button'
 import { Pressable } from '../ui/buttons/pressable'
@@ -33,10 +33,10 @@ export function LogCard({ log, onPress }: { log: DeliveryLog; onPress(): void })
       <View style={[styles.bar, { backgroundColor: color }]} />
       <View style={styles.head}>
         <View style={styles.words}>
-          <ThemedText numberOfLines={1} style={styles.title}>
+          <ThemedText numberOfLines={1} type="body" weight="600">
             {title}
           </ThemedText>
-          <ThemedText numberOfLines={1} style={styles.recipient}>
+          <ThemedText numberOfLines={1} type="small">
             {recipient}
           </ThemedText>
         </View>
@@ -48,11 +48,11 @@ export function LogCard({ log, onPress }: { log: DeliveryLog; onPress(): void })
         {appointment_id !== null && <Chip icon="hash" text={`Appt ${appointment_id}`} />}
       </View>
       {error_message && (
-        <ThemedText numberOfLines={2} style={styles.error}>
+        <ThemedText numberOfLines={2} type="small" color="error">
           {error_message}
         </ThemedText>
       )}
-      <ThemedText style={styles.hint}>Tap for details</ThemedText>
+      <ThemedText type="caption">Tap for details</ThemedText>
     </Pressable>
   )
 }
@@ -62,7 +62,7 @@ export const channelIcon = { email: 'mail', sms: 'message-square' } as const
 const Chip = ({ icon, text }: { icon: FeatherName; text: string }) => (
   <View style={styles.chip}>
     <Feather name={icon} size={12} color={Colors.textSecondary} />
-    <ThemedText style={styles.chipText}>{text}</ThemedText>
+    <ThemedText type="caption">{text}</ThemedText>
   </View>
 )
 
@@ -83,11 +83,6 @@ const styles = StyleSheet.create({
   bar: { position: 'absolute', top: 0, bottom: 0, left: 0, width: 4 },
   head: { flexDirection: 'row', alignItems: 'center', gap: spacing.m },
   words: { flex: 1 },
-  title: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600' },
-  recipient: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
   chips: { flexDirection: 'row', flexWrap: 'wrap', columnGap: spacing.m, rowGap: spacing.xs },
   chip: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
-  chipText: { fontSize: fontSize.caption, lineHeight: 16, color: Colors.textSecondary },
-  error: { fontSize: fontSize.small, lineHeight: 18, color: Colors.error },
-  hint: { fontSize: fontSize.caption, lineHeight: 16, color: Colors.textSecondary },
 })

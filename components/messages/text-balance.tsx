@@ -5,7 +5,7 @@ import { useHeaderHeight } from 'expo-router/react-navigation'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
-import { columnWidth, fontSize, radius, spacing, touchSize } from '@/constants/layout'
+import { column, radius, spacing, touchSize } from '@/constants/layout'
 import {
   filledTextBalanceQuery,
   textActivityQuery,
@@ -93,8 +93,10 @@ export function TextBalanceScreen() {
 
 const TextsOff = () => (
   <View style={styles.warning}>
-    <ThemedText style={styles.warningTitle}>Text Notifications Disabled</ThemedText>
-    <ThemedText style={styles.warningText}>
+    <ThemedText type="body" weight="600">
+      Text Notifications Disabled
+    </ThemedText>
+    <ThemedText type="hint">
       Your text notifications are turned off. Enable them to start sending texts to clients.
     </ThemedText>
     <Button kind="dark" label="Enable SMS" haptic onPress={openSettings} style={styles.enable} />
@@ -107,14 +109,16 @@ function Balance({ balance, sent }: { balance: TextBalance; sent?: number }) {
   return (
     <>
       <View style={styles.card}>
-        <ThemedText role="heading" style={styles.heading}>
+        <ThemedText role="heading" type="paragraph" weight="600">
           Current Balance
         </ThemedText>
         <ThemedText style={styles.texts}>{textsLeft(cents(balance.balance))}</ThemedText>
-        <ThemedText style={styles.unit}>texts remaining</ThemedText>
+        <ThemedText type="hint">texts remaining</ThemedText>
         <View style={styles.sent}>
-          <ThemedText style={styles.count}>{sent ?? '—'}</ThemedText>
-          <ThemedText style={styles.unit}>texts Sent</ThemedText>
+          <ThemedText type="subtitle" weight="600">
+            {sent ?? '—'}
+          </ThemedText>
+          <ThemedText type="hint">texts Sent</ThemedText>
         </View>
       </View>
       <View style={styles.row}>
@@ -137,7 +141,7 @@ function RecentActivity({ transactions }: { transactions: BalanceTransaction[] }
   if (transactions.length === 0) return null
   return (
     <View style={styles.activity}>
-      <ThemedText role="heading" style={styles.title}>
+      <ThemedText role="heading" weight="700">
         Recent Activity
       </ThemedText>
       <View style={styles.row}>
@@ -149,7 +153,7 @@ function RecentActivity({ transactions }: { transactions: BalanceTransaction[] }
                 title={isText ? 'Text Sent' : type === 'reload' ? 'Balance Reload' : type}
                 subtitle={new Date(created_at).toLocaleDateString()}
                 right={
-                  <ThemedText style={[styles.amount, isText && styles.spent]}>
+                  <ThemedText type="body" color="success" weight="600" style={isText && styles.spent}>
                     {isText ? `-${countTexts(amount)}` : `+${formatMoney(cents(Math.abs(amount)))}`}
                   </ThemedText>
                 }
@@ -165,9 +169,7 @@ function RecentActivity({ transactions }: { transactions: BalanceTransaction[] }
 const styles = StyleSheet.create({
   gear: { width: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
   content: {
-    width: '100%',
-    maxWidth: columnWidth,
-    alignSelf: 'center',
+    ...column,
     paddingHorizontal: spacing.l,
     gap: spacing.l,
   },
@@ -177,8 +179,6 @@ const styles = StyleSheet.create({
     borderRadius: radius.l,
     backgroundColor: Colors.warningLight,
   },
-  warningTitle: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600' },
-  warningText: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
   enable: { marginTop: spacing.s },
   card: {
     alignItems: 'center',
@@ -186,9 +186,7 @@ const styles = StyleSheet.create({
     borderRadius: radius.l,
     backgroundColor: Colors.cardHighlight,
   },
-  heading: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600', color: Colors.textSecondary },
   texts: { fontSize: 56, lineHeight: 68, fontWeight: '700' },
-  unit: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
   sent: {
     alignSelf: 'stretch',
     alignItems: 'center',
@@ -197,11 +195,8 @@ const styles = StyleSheet.create({
     borderTopWidth: 1,
     borderColor: Colors.border,
   },
-  count: { fontSize: fontSize.heading, lineHeight: 26, fontWeight: '600' },
   row: { paddingHorizontal: spacing.l, borderRadius: radius.l, backgroundColor: Colors.cardHighlight },
   activity: { gap: spacing.m },
-  title: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '700' },
   line: { borderTopWidth: 1, borderColor: Colors.separatorLight },
-  amount: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600', color: Colors.success },
   spent: { color: Colors.error },
 })

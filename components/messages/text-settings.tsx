@@ -3,7 +3,7 @@ import { router } from 'expo-router'
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
+import { radius, spacing, touchSize } from '@/constants/layout'
 import {
   changeTextSettings,
   editedTextSettingsQuery,
@@ -108,7 +108,9 @@ export function TextSettingsScreen() {
         {isEmpty && (
           <Pressable label={emptyWarning} haptic onPress={addBalance} style={styles.warning}>
             <Feather name="alert-triangle" size={16} color={Colors.warningDark} />
-            <ThemedText style={styles.warningText}>{emptyWarning}</ThemedText>
+            <ThemedText type="small" color="warningDark" style={styles.warningText}>
+              {emptyWarning}
+            </ThemedText>
             <Feather name="chevron-right" size={18} color={Colors.warningDark} />
           </Pressable>
         )}
@@ -132,7 +134,7 @@ export function TextSettingsScreen() {
       </SettingsSection>
       <View style={styles.note}>
         <Feather name="info" size={16} color={Colors.textSecondary} />
-        <ThemedText style={styles.noteText}>
+        <ThemedText type="small" style={styles.noteText}>
           SMS notifications require credits. Check your balance in Text Balance.
         </ThemedText>
       </View>
@@ -156,7 +158,7 @@ const styles = StyleSheet.create({
     borderRadius: radius.m,
     backgroundColor: Colors.warningLight,
   },
-  warningText: { flex: 1, fontSize: fontSize.small, lineHeight: 18, color: Colors.warningDark },
+  warningText: { flex: 1 },
   note: {
     flexDirection: 'row',
     gap: spacing.s,
@@ -164,5 +166,5 @@ const styles = StyleSheet.create({
     borderRadius: radius.m,
     backgroundColor: Colors.cardHighlight,
   },
-  noteText: { flex: 1, fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
+  noteText: { flex: 1 },
 })

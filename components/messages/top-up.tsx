@@ -1,7 +1,6 @@
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { Colors } from '@/constants/colors'
-import { fontSize, spacing } from '@/constants/layout'
+import { spacing } from '@/constants/layout'
 import { useLeave } from '@/hooks/use-leave'
 import { Button } from '../ui/buttons/button'
 import { FormScreen } from '../ui/forms/form-screen'
@@ -22,9 +21,9 @@ export function TopUpScreen() {
     <SheetScreen title="Reload Balance" leave={{ label: 'Cancel', disabled: isPending, onPress: leave }}>
       <FormScreen isResting={isPending}>
         <View style={styles.amount}>
-          <ThemedText style={styles.note}>Add Amount</ThemedText>
+          <ThemedText type="hint">Add Amount</ThemedText>
           <AmountField label="Add Amount" value={typed} most={9999} onChange={setTyped} autoFocus />
-          <ThemedText style={styles.note}>{`= ${dollars * 10} texts`}</ThemedText>
+          <ThemedText type="hint">{`= ${dollars * 10} texts`}</ThemedText>
         </View>
         <View style={styles.presets}>
           {presets.map(preset => (
@@ -53,7 +52,6 @@ export function TopUpScreen() {
 
 const styles = StyleSheet.create({
   amount: { alignItems: 'center' },
-  note: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
   presets: { flexDirection: 'row', gap: spacing.s },
   preset: { flexGrow: 1, flexBasis: 0 },
 })

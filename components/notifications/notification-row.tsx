@@ -1,7 +1,7 @@
 import Ionicons from '@expo/vector-icons/Ionicons'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, spacing } from '@/constants/layout'
+import { spacing } from '@/constants/layout'
 import type { Notification } from '@/services/messages/notification-list'
 import { formatMoment } from '@/utils/dates'
 import { Pressable } from '../ui/buttons/pressable'
@@ -21,10 +21,14 @@ export function NotificationRow({ notification, onPress }: Props) {
       </View>
       <View style={styles.texts}>
         <View style={styles.head}>
-          <ThemedText style={[styles.title, !is_read && styles.strong]}>{title}</ThemedText>
-          <ThemedText style={styles.moment}>{moment}</ThemedText>
+          <ThemedText type="body" style={!is_read && styles.strong}>
+            {title}
+          </ThemedText>
+          <ThemedText type="caption" color="textTertiary">
+            {moment}
+          </ThemedText>
         </View>
-        <ThemedText numberOfLines={2} style={styles.message}>
+        <ThemedText numberOfLines={2} type="hint">
           {message}
         </ThemedText>
       </View>
@@ -73,8 +77,5 @@ const styles = StyleSheet.create({
   texts: { flex: 1, gap: 2 },
   // A time that has no room beside the title moves under it.
   head: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: spacing.s },
-  title: { fontSize: fontSize.body, lineHeight: 20 },
   strong: { fontWeight: '600' },
-  moment: { fontSize: fontSize.caption, lineHeight: 20, color: Colors.textTertiary },
-  message: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
 })

@@ -5,7 +5,7 @@ import { useRef, useState } from 'react'
 import { FlatList, StyleSheet, View } from 'react-native'
 import { openIntent } from '@/actions/open-intent'
 import { Colors } from '@/constants/colors'
-import { fontSize, spacing, touchSize } from '@/constants/layout'
+import { spacing, touchSize } from '@/constants/layout'
 import { isBuilt } from '@/constants/screens'
 import { usePullToRefresh } from '@/hooks/use-pull-to-refresh'
 import type { Notification } from '@/services/messages/notification-list'
@@ -69,7 +69,9 @@ export function NotificationsScreen() {
         ListHeaderComponent={
           shown?.length && countUnread('all') ? (
             <Pressable label="Mark all read" haptic onPress={() => markAsRead('all')} style={styles.markAll}>
-              <ThemedText style={styles.markAllText}>Mark all read</ThemedText>
+              <ThemedText type="label" color="primaryDark" weight="600">
+                Mark all read
+              </ThemedText>
             </Pressable>
           ) : null
         }
@@ -122,5 +124,4 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     paddingHorizontal: spacing.l,
   },
-  markAllText: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '600', color: Colors.primaryDark },
 })

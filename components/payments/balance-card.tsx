@@ -12,7 +12,7 @@ import Animated, {
 } from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
-import { columnWidth, fontSize, radius, spacing, touchSize } from '@/constants/layout'
+import { column, radius, spacing, touchSize } from '@/constants/layout'
 import { type Cents, toDollars } from '@/utils/money'
 import { Button, type FeatherName } from '../ui/buttons/button'
 import { Pressable } from '../ui/buttons/pressable'
@@ -42,7 +42,7 @@ export function BalanceCard({ actions, onSettingsPress, settingsDisabled, ...bal
       <View style={styles.content}>
         <View style={styles.header}>
           <View style={styles.corner} />
-          <ThemedText role="heading" style={styles.title}>
+          <ThemedText role="heading" type="caption" weight="600" style={styles.title}>
             Available Balance
           </ThemedText>
           <View style={styles.corner}>
@@ -91,7 +91,11 @@ function Figures({ figures, hasFailed, onRetry }: Pick<Props, 'figures' | 'hasFa
   return (
     <>
       <View style={styles.available}>
-        {figures && <ThemedText style={styles.currency}>$</ThemedText>}
+        {figures && (
+          <ThemedText type="subtitle" color="textSecondary" weight="600">
+            $
+          </ThemedText>
+        )}
         <ThemedText numberOfLines={1} adjustsFontSizeToFit style={styles.amount}>
           {textOf(figures?.available)}
         </ThemedText>
@@ -131,10 +135,10 @@ type ColumnProps = { label: string; amount: Cents | undefined; color: string; ex
 const Column = ({ label, amount, color, explanation }: ColumnProps) => (
   <View style={styles.column}>
     <View style={styles.columnHead}>
-      <ThemedText style={styles.columnLabel}>{label}</ThemedText>
+      <ThemedText type="caption">{label}</ThemedText>
       <InfoTooltip text={explanation} iconSize={9} maxWidth={200} />
     </View>
-    <ThemedText style={[styles.columnAmount, amount !== undefined && { color }]}>
+    <ThemedText type="defaultSemiBold" style={amount !== undefined && { color }}>
       {amount !== undefined && '$'}
       {textOf(amount)}
     </ThemedText>
@@ -170,7 +174,9 @@ function ActionButton({ name, icon, onPress, disabled }: BalanceAction) {
       ]}
     >
       <Feather name={icon} size={15} color={color} />
-      <ThemedText style={[styles.actionText, { color }]}>{label}</ThemedText>
+      <ThemedText type="label" weight="600" style={{ color }}>
+        {label}
+      </ThemedText>
     </Pressable>
   )
 }
@@ -185,19 +191,10 @@ const styles = StyleSheet.create({
     borderBottomRightRadius: radius.xl,
     backgroundColor: Colors.backgroundTertiary,
   },
-  content: { width: '100%', maxWidth: columnWidth, alignSelf: 'center', gap: spacing.m },
+  content: { ...column, gap: spacing.m },
   header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   corner: { width: cornerSize, minHeight: cornerSize },
-  title: {
-    flex: 1,
-    fontSize: fontSize.caption,
-    lineHeight: 18,
-    fontWeight: '600',
-    letterSpacing: 1.5,
-    textAlign: 'center',
-    textTransform: 'uppercase',
-    color: Colors.textSecondary,
-  },
+  title: { flex: 1, letterSpacing: 1.5, textAlign: 'center', textTransform: 'uppercase' },
   settings: {
     width: cornerSize,
     height: cornerSize,
@@ -216,15 +213,12 @@ const styles = StyleSheet.create({
   dots: { height: 52, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6 },
   dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: Colors.textTertiary },
   available: { flexDirection: 'row', alignItems: 'flex-start', justifyContent: 'center', gap: 2 },
-  currency: { fontSize: fontSize.heading, lineHeight: 30, fontWeight: '600', color: Colors.textSecondary },
   amount: { flexShrink: 1, fontSize: 36, lineHeight: 44, fontWeight: '700', color: Colors.textPrimary },
   line: { height: 1, marginVertical: spacing.m, backgroundColor: Colors.borderLight },
   columns: { flexDirection: 'row', gap: spacing.m },
   between: { width: 1, backgroundColor: Colors.borderLight },
   column: { flex: 1, alignItems: 'center', gap: 2 },
   columnHead: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
-  columnLabel: { fontSize: fontSize.caption, lineHeight: 16, color: Colors.textSecondary },
-  columnAmount: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '600', color: Colors.textPrimary },
   actions: { flexDirection: 'row', gap: 10 },
   action: {
     flex: 1,
@@ -239,5 +233,4 @@ const styles = StyleSheet.create({
   },
   primary: { backgroundColor: Colors.textPrimary },
   secondary: { backgroundColor: Colors.background, boxShadow: '0 1px 4px rgba(0, 0, 0, 0.08)' },
-  actionText: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '600' },
 })

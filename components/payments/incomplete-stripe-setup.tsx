@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native'
 import Animated, { css } from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
-import { columnWidth, fontSize, radius, spacing, touchSize } from '@/constants/layout'
+import { column, columnWidth, radius, spacing, touchSize } from '@/constants/layout'
 import { Pressable } from '../ui/buttons/pressable'
 import { ThemedText } from '../ui/text/themed-text'
 
@@ -23,16 +23,16 @@ export function IncompleteStripeSetup({ onBack, onComplete }: Props) {
       <ScrollView contentContainerStyle={[styles.content, { paddingTop: Math.max(top + 24, 40) }]}>
         <Pressable label="Back" onPress={onBack} style={styles.back}>
           <Feather name="arrow-left" size={20} color={Colors.textPrimary} />
-          <ThemedText style={styles.backText}>Back</ThemedText>
+          <ThemedText>Back</ThemedText>
         </Pressable>
         <Animated.View style={[styles.steps, motion.rise]}>
           <View style={styles.badge}>
             <Feather name="clock" size={32} color={accent} />
           </View>
-          <ThemedText role="heading" style={styles.title}>
+          <ThemedText role="heading" type="headline" style={styles.title}>
             Almost There!
           </ThemedText>
-          <ThemedText style={styles.text}>
+          <ThemedText type="paragraph" style={styles.text}>
             Your Stripe account setup is incomplete. Please complete the verification process to start
             accepting payments.
           </ThemedText>
@@ -42,14 +42,18 @@ export function IncompleteStripeSetup({ onBack, onComplete }: Props) {
               style={[styles.card, motion.slide, { animationDelay: `${index * 100}ms` }]}
             >
               <View style={styles.number}>
-                <ThemedText style={styles.numberText}>{index + 1}</ThemedText>
+                <ThemedText type="label" weight="600" style={styles.numberText}>
+                  {index + 1}
+                </ThemedText>
               </View>
-              <ThemedText style={styles.step}>{step}</ThemedText>
+              <ThemedText type="body" style={styles.step}>
+                {step}
+              </ThemedText>
             </Animated.View>
           ))}
           <View style={[styles.card, styles.info]}>
             <Feather name="info" size={18} color={accent} />
-            <ThemedText style={styles.step}>
+            <ThemedText type="body" style={styles.step}>
               Complete these steps to activate your account and start accepting payments
             </ThemedText>
           </View>
@@ -58,7 +62,9 @@ export function IncompleteStripeSetup({ onBack, onComplete }: Props) {
       {onComplete && (
         <View style={styles.bar}>
           <Pressable label="Complete Verification" haptic onPress={onComplete} style={styles.button}>
-            <ThemedText style={styles.buttonText}>Complete Verification</ThemedText>
+            <ThemedText type="defaultSemiBold" color="textInverse">
+              Complete Verification
+            </ThemedText>
             <Feather name="arrow-right" size={18} color={Colors.textInverse} />
           </Pressable>
         </View>
@@ -84,9 +90,7 @@ const motion = css.create({
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: '#F3F4F7' },
   content: {
-    width: '100%',
-    maxWidth: columnWidth,
-    alignSelf: 'center',
+    ...column,
     gap: spacing.m,
     paddingHorizontal: spacing.l,
     paddingBottom: 140,
@@ -99,7 +103,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: spacing.s,
   },
-  backText: { fontSize: fontSize.text, lineHeight: 22, color: Colors.textPrimary },
   badge: {
     width: 72,
     height: 72,
@@ -109,8 +112,8 @@ const styles = StyleSheet.create({
     borderRadius: 36,
     backgroundColor: `${accent}1A`,
   },
-  title: { fontSize: 24, lineHeight: 32, fontWeight: '700', textAlign: 'center' },
-  text: { fontSize: fontSize.body, lineHeight: 22, textAlign: 'center', color: Colors.textSecondary },
+  title: { textAlign: 'center' },
+  text: { textAlign: 'center' },
   card: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -128,8 +131,8 @@ const styles = StyleSheet.create({
     borderRadius: 14,
     backgroundColor: `${accent}1A`,
   },
-  numberText: { fontSize: fontSize.label, lineHeight: 18, fontWeight: '600', color: accent },
-  step: { flex: 1, fontSize: fontSize.body, lineHeight: 20, color: Colors.textPrimary },
+  numberText: { color: accent },
+  step: { flex: 1 },
   bar: { position: 'absolute', left: spacing.l, right: spacing.l, bottom: 50, alignItems: 'center' },
   button: {
     width: '100%',
@@ -142,5 +145,4 @@ const styles = StyleSheet.create({
     borderRadius: radius.m,
     backgroundColor: accent,
   },
-  buttonText: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '600', color: Colors.textInverse },
 })

@@ -1,7 +1,7 @@
 import type { ReactElement } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, spacing } from '@/constants/layout'
+import { spacing } from '@/constants/layout'
 import { Pressable } from '../ui/buttons/pressable'
 import { ThemedText } from '../ui/text/themed-text'
 
@@ -27,28 +27,36 @@ export function MoneyRow({ avatar, title, who, when, amount, amountColor, note, 
       </View>
       <View style={styles.main}>
         <View style={styles.texts}>
-          <ThemedText numberOfLines={1} style={styles.title}>
+          <ThemedText numberOfLines={1} type="body" weight="500">
             {title}
           </ThemedText>
           {who ? (
             <View style={styles.subtitles}>
-              <ThemedText numberOfLines={1} style={[styles.subtitle, styles.who]}>
+              <ThemedText numberOfLines={1} type="small" color="textTertiary" style={styles.who}>
                 {who}
               </ThemedText>
               <ThemedText
                 numberOfLines={1}
-                style={[styles.subtitle, styles.when]}
+                type="small"
+                color="textTertiary"
+                style={styles.when}
               >{`\u00a0·\u2009${when}`}</ThemedText>
             </View>
           ) : (
-            <ThemedText style={styles.subtitle}>{when}</ThemedText>
+            <ThemedText type="small" color="textTertiary">
+              {when}
+            </ThemedText>
           )}
         </View>
         <View style={styles.money}>
-          <ThemedText style={[styles.amount, amountColor !== undefined && { color: amountColor }]}>
+          <ThemedText type="body" weight="600" style={amountColor !== undefined && { color: amountColor }}>
             {amount}
           </ThemedText>
-          {note && <ThemedText style={styles.subtitle}>{note}</ThemedText>}
+          {note && (
+            <ThemedText type="small" color="textTertiary">
+              {note}
+            </ThemedText>
+          )}
         </View>
       </View>
     </>
@@ -85,11 +93,8 @@ const styles = StyleSheet.create({
     borderColor: Colors.separatorLight,
   },
   texts: { flex: 1, gap: 2 },
-  title: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '500', color: Colors.textPrimary },
   subtitles: { flexDirection: 'row' },
   who: { flexShrink: 1 },
   when: { flexShrink: 0 },
-  subtitle: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textTertiary },
   money: { alignItems: 'flex-end', gap: 2 },
-  amount: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600', color: Colors.textPrimary },
 })

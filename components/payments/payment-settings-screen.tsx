@@ -2,8 +2,7 @@ import { openBrowserAsync } from 'expo-web-browser'
 import type { PropsWithChildren } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { tapToPayPath } from '@/actions/tap-to-pay'
-import { Colors } from '@/constants/colors'
-import { fontSize, spacing } from '@/constants/layout'
+import { spacing } from '@/constants/layout'
 import { isBuilt } from '@/constants/screens'
 import { changeFeePreference, feePreferenceQuery } from '@/hooks/data/booking-rules'
 import { stripeAccountQuery } from '@/hooks/data/stripe-account'
@@ -119,7 +118,7 @@ type SectionProps = PropsWithChildren<{ title: string; explanation: string }>
 const Section = ({ title, explanation, children }: SectionProps) => (
   <View style={styles.section}>
     <View style={styles.head}>
-      <ThemedText role="heading" style={styles.title}>
+      <ThemedText role="heading" type="defaultSemiBold">
         {title}
       </ThemedText>
       <InfoTooltip text={explanation} iconSize={12} maxWidth={220} />
@@ -131,6 +130,5 @@ const Section = ({ title, explanation, children }: SectionProps) => (
 const styles = StyleSheet.create({
   section: { gap: spacing.m },
   head: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
-  title: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '600', color: Colors.textPrimary },
   options: { gap: spacing.m },
 })

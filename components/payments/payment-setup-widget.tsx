@@ -3,7 +3,7 @@ import { LinearGradient } from 'expo-linear-gradient'
 import { StyleSheet, View } from 'react-native'
 import { openPath } from '@/actions/open-path'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { Pressable } from '../ui/buttons/pressable'
 import { ThemedText } from '../ui/text/themed-text'
 
@@ -15,8 +15,12 @@ export const PaymentSetupWidget = () => (
   <Pressable label={`${title}, ${reason}`} haptic onPress={() => openPath('/main/(tabs)/payments')}>
     <LinearGradient colors={darkEnoughForWhite} start={left} end={right} style={styles.card}>
       <View style={styles.texts}>
-        <ThemedText style={styles.title}>{title}</ThemedText>
-        <ThemedText style={styles.reason}>{reason}</ThemedText>
+        <ThemedText type="defaultSemiBold" color="textInverse">
+          {title}
+        </ThemedText>
+        <ThemedText type="small" color="textInverse">
+          {reason}
+        </ThemedText>
       </View>
       <Feather name="chevron-right" size={20} color={Colors.textInverse} />
     </LinearGradient>
@@ -36,6 +40,4 @@ const styles = StyleSheet.create({
     borderRadius: radius.l,
   },
   texts: { flex: 1, gap: 2 },
-  title: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '600', color: Colors.textInverse },
-  reason: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textInverse },
 })

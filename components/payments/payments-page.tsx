@@ -3,7 +3,7 @@ import { router } from 'expo-router'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { openPath } from '@/actions/open-path'
-import { columnWidth, spacing } from '@/constants/layout'
+import { column, spacing } from '@/constants/layout'
 import { isBuilt } from '@/constants/screens'
 import { balanceQuery } from '@/hooks/data/balance'
 import { recentPaymentsQuery } from '@/hooks/data/payments'
@@ -108,5 +108,5 @@ function missingStep(isEnabled?: boolean, isVerified?: boolean): MissingStep | u
 const tabBarHeight = 64
 
 const styles = StyleSheet.create({
-  list: { width: '100%', maxWidth: columnWidth, alignSelf: 'center', paddingTop: spacing.s },
+  list: { ...column, paddingTop: spacing.s },
 })

@@ -2,7 +2,7 @@ import Feather from '@expo/vector-icons/Feather'
 import { useState } from 'react'
 import { StyleSheet, TextInput, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import type { PayoutMethod } from '@/services/money/payments'
 import { type Cents, cents, formatMoney } from '@/utils/money'
 import type { FeatherName } from '../ui/buttons/button'
@@ -70,10 +70,8 @@ export function PayoutForm({ method, amount, onChange, transferable, limit, ...s
             style={[styles.field, { width: (amount.length || 4) * digitWidth }]}
           />
         </View>
-        <ThemedText style={styles.note}>Transferable balance: {formatMoney(transferable)}</ThemedText>
-        {limit < transferable && (
-          <ThemedText style={styles.note}>{formatMoney(limit)} can be sent now.</ThemedText>
-        )}
+        <ThemedText type="small">Transferable balance: {formatMoney(transferable)}</ThemedText>
+        {limit < transferable && <ThemedText type="small">{formatMoney(limit)} can be sent now.</ThemedText>}
       </View>
       <View role="radiogroup" aria-label="Method" style={styles.methods}>
         {methods.map(one => (
@@ -117,10 +115,10 @@ const Method = ({ title, time, icon, color, isSelected, isResting, onPress }: Me
       color={isSelected ? Colors.primary : color}
     />
     <View style={styles.methodTexts}>
-      <ThemedText numberOfLines={1} adjustsFontSizeToFit style={styles.methodTitle}>
+      <ThemedText numberOfLines={1} adjustsFontSizeToFit type="body" weight="600">
         {title}
       </ThemedText>
-      <ThemedText style={styles.note}>{time}</ThemedText>
+      <ThemedText type="small">{time}</ThemedText>
     </View>
   </Pressable>
 )
@@ -143,8 +141,12 @@ function Breakdown({ method, amount }: { method: PayoutMethod; amount: Cents }) 
 
 const Row = ({ label, value, isResult }: { label: string; value: string; isResult?: boolean }) => (
   <View style={styles.row}>
-    <ThemedText style={styles.rowLabel}>{label}</ThemedText>
-    <ThemedText style={[styles.rowValue, isResult && styles.result]}>{value}</ThemedText>
+    <ThemedText type="hint" style={styles.rowLabel}>
+      {label}
+    </ThemedText>
+    <ThemedText type="label" weight="500" style={isResult && styles.result}>
+      {value}
+    </ThemedText>
   </View>
 )
 
@@ -170,8 +172,14 @@ function Hint({ tone, title, text }: { tone: keyof typeof tones; title?: string;
     <View role={tone === 'error' ? 'alert' : undefined} style={[styles.hint, { backgroundColor: fill }]}>
       <Feather name={icon} size={18} color={color} />
       <View style={styles.hintTexts}>
-        {title && <ThemedText style={[styles.hintTitle, { color }]}>{title}</ThemedText>}
-        <ThemedText style={[styles.hintText, { color }]}>{text}</ThemedText>
+        {title && (
+          <ThemedText type="label" weight="600" style={{ color }}>
+            {title}
+          </ThemedText>
+        )}
+        <ThemedText type="small" style={{ color }}>
+          {text}
+        </ThemedText>
       </View>
     </View>
   )
@@ -198,7 +206,6 @@ const styles = StyleSheet.create({
     outlineWidth: 0,
     outlineStyle: 'solid',
   },
-  note: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
   methods: { flexDirection: 'row', gap: spacing.m },
   method: {
     flex: 1,
@@ -212,15 +219,11 @@ const styles = StyleSheet.create({
   },
   selected: { borderColor: Colors.primary },
   methodTexts: { flexShrink: 1 },
-  methodTitle: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600' },
   card: { padding: spacing.l, borderRadius: radius.m, backgroundColor: Colors.cardHighlight },
   row: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing.m, paddingVertical: spacing.xs },
-  rowLabel: { flexShrink: 1, fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
-  rowValue: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '500' },
+  rowLabel: { flexShrink: 1 },
   result: { fontWeight: '700', color: '#047857' },
   divider: { height: StyleSheet.hairlineWidth, marginVertical: spacing.xs, backgroundColor: Colors.border },
   hint: { flexDirection: 'row', gap: spacing.m, padding: spacing.m, borderRadius: radius.m },
   hintTexts: { flex: 1, gap: 2 },
-  hintTitle: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '600' },
-  hintText: { fontSize: fontSize.small, lineHeight: 18 },
 })

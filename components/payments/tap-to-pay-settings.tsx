@@ -3,7 +3,7 @@ import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { openTapToPay } from '@/actions/tap-to-pay'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { queryClient } from '@/hooks/data/query-client'
 import { useUserId } from '@/hooks/data/user'
 import { showAlert } from '@/platform/alert'
@@ -78,10 +78,10 @@ function TestPayment({ preference }: { preference: FeePreference }) {
   return (
     <View style={styles.test}>
       <View>
-        <ThemedText style={styles.title}>Test Payment</ThemedText>
-        <ThemedText style={styles.text}>
-          Process a test payment to ensure everything is working correctly
+        <ThemedText type="body" weight="600">
+          Test Payment
         </ThemedText>
+        <ThemedText type="small">Process a test payment to ensure everything is working correctly</ThemedText>
       </View>
       <TextField
         label="Amount ($)"
@@ -104,6 +104,4 @@ const styles = StyleSheet.create({
   },
   resting: { opacity: 0.5 },
   test: { gap: spacing.m, paddingBottom: spacing.s },
-  title: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600' },
-  text: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
 })

@@ -8,7 +8,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { openIntent } from '@/actions/open-intent'
 import { openMail, openPhone } from '@/actions/phone-apps'
 import { Colors } from '@/constants/colors'
-import { columnWidth, fontSize, radius, spacing, touchSize } from '@/constants/layout'
+import { column, fontSize, radius, spacing, touchSize } from '@/constants/layout'
 import { isBuilt } from '@/constants/screens'
 import { transactionQuery } from '@/hooks/data/payments'
 import { useUserId } from '@/hooks/data/user'
@@ -68,7 +68,9 @@ function Details({ transaction }: { transaction: TransactionRecord }) {
     <ScrollView nestedScrollEnabled contentContainerStyle={[styles.content, { paddingBottom: bottom + 20 }]}>
       <Card>
         <View style={styles.total}>
-          <ThemedText style={styles.totalLabel}>{paid ? 'Total Paid' : 'Requested'}</ThemedText>
+          <ThemedText type="caption" weight="600" style={styles.totalLabel}>
+            {paid ? 'Total Paid' : 'Requested'}
+          </ThemedText>
           <ThemedText style={styles.totalAmount}>{formatMoney(total)}</ThemedText>
         </View>
         <View style={styles.line} />
@@ -148,8 +150,8 @@ function Visit({ appointmentId, transaction }: { appointmentId: number; transact
       </Row>
       {notes && (
         <View style={styles.notes}>
-          <ThemedText style={styles.label}>Notes</ThemedText>
-          <ThemedText selectable style={styles.text}>
+          <ThemedText type="hint">Notes</ThemedText>
+          <ThemedText selectable type="label">
             {notes}
           </ThemedText>
         </View>
@@ -162,9 +164,9 @@ const Card = (props: ComponentProps<typeof TitledCard>) => <TitledCard {...props
 
 const Row = ({ label, children }: PropsWithChildren<{ label: string }>) => (
   <View style={styles.row}>
-    <ThemedText style={styles.label}>{label}</ThemedText>
+    <ThemedText type="hint">{label}</ThemedText>
     {typeof children === 'string' ? (
-      <ThemedText selectable style={styles.value}>
+      <ThemedText selectable type="label" weight="500" style={styles.value}>
         {children}
       </ThemedText>
     ) : (
@@ -178,7 +180,7 @@ type ContactProps = { icon: FeatherName; label: string; text: string; onPress():
 const Contact = ({ icon, label, text, onPress }: ContactProps) => (
   <Pressable label={label} haptic onPress={onPress} style={styles.contact}>
     <Feather name={icon} size={14} color={Colors.primary} />
-    <ThemedText numberOfLines={1} style={[styles.value, styles.link]}>
+    <ThemedText numberOfLines={1} type="label" weight="500" style={[styles.value, styles.link]}>
       {text}
     </ThemedText>
   </Pressable>
@@ -186,22 +188,13 @@ const Contact = ({ icon, label, text, onPress }: ContactProps) => (
 
 const styles = StyleSheet.create({
   content: {
-    width: '100%',
-    maxWidth: columnWidth,
-    alignSelf: 'center',
+    ...column,
     gap: spacing.l,
     padding: spacing.l,
   },
   card: { padding: spacing.l, borderRadius: radius.l, backgroundColor: Colors.cardHighlight },
   total: { alignItems: 'center', gap: spacing.xs },
-  totalLabel: {
-    fontSize: fontSize.caption,
-    lineHeight: 16,
-    fontWeight: '600',
-    letterSpacing: 1,
-    textTransform: 'uppercase',
-    color: Colors.textSecondary,
-  },
+  totalLabel: { letterSpacing: 1, textTransform: 'uppercase' },
   totalAmount: { fontSize: 36, lineHeight: 44, fontWeight: '700', color: Colors.textPrimary },
   line: { height: 1, marginVertical: spacing.m, backgroundColor: Colors.borderLight },
   row: {
@@ -211,15 +204,7 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     gap: spacing.l,
   },
-  label: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
-  value: {
-    flexShrink: 1,
-    fontSize: fontSize.label,
-    lineHeight: 20,
-    fontWeight: '500',
-    textAlign: 'right',
-    color: Colors.textPrimary,
-  },
+  value: { flexShrink: 1, textAlign: 'right' },
   link: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '600', color: Colors.primary },
   contact: {
     flexShrink: 1,
@@ -229,5 +214,4 @@ const styles = StyleSheet.create({
     gap: spacing.s,
   },
   notes: { gap: spacing.xs, paddingVertical: spacing.s },
-  text: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textPrimary },
 })

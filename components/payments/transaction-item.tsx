@@ -1,8 +1,6 @@
 import Feather from '@expo/vector-icons/Feather'
 import { format } from 'date-fns/format'
-import { StyleSheet } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize } from '@/constants/layout'
 import type { TransactionRecord } from '@/services/money/transactions'
 import { formatMoney } from '@/utils/money'
 import { ThemedText } from '../ui/text/themed-text'
@@ -19,7 +17,9 @@ export function TransactionItem({ transaction, onPress }: Props) {
     <MoneyRow
       avatar={
         initials ? (
-          <ThemedText style={styles.initials}>{initials}</ThemedText>
+          <ThemedText type="label" color="primaryDark" weight="600">
+            {initials}
+          </ThemedText>
         ) : (
           <Feather name="smile" size={20} color={Colors.primaryDark} />
         )
@@ -33,7 +33,3 @@ export function TransactionItem({ transaction, onPress }: Props) {
     />
   )
 }
-
-const styles = StyleSheet.create({
-  initials: { fontSize: fontSize.label, lineHeight: 18, fontWeight: '600', color: Colors.primaryDark },
-})

@@ -2,7 +2,7 @@ import Feather from '@expo/vector-icons/Feather'
 import { router } from 'expo-router'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, spacing, touchSize } from '@/constants/layout'
+import { spacing, touchSize } from '@/constants/layout'
 import type { TransactionRecord } from '@/services/money/transactions'
 import { Button } from '../ui/buttons/button'
 import { Pressable } from '../ui/buttons/pressable'
@@ -39,7 +39,7 @@ const title = 'Recent Transactions'
 
 function Header({ onPress }: { onPress?(): void }) {
   const words = (
-    <ThemedText role="heading" style={styles.title}>
+    <ThemedText role="heading" type="defaultSemiBold">
       {title}
     </ThemedText>
   )
@@ -55,7 +55,9 @@ function Header({ onPress }: { onPress?(): void }) {
 const NextStep = ({ label, reason, onPress }: MissingStep) => (
   <View style={styles.step}>
     {onPress && <Button kind="dark" icon="credit-card" label={label} onPress={onPress} style={styles.pill} />}
-    <ThemedText style={styles.reason}>{reason}</ThemedText>
+    <ThemedText type="hint" style={styles.reason}>
+      {reason}
+    </ThemedText>
   </View>
 )
 
@@ -96,9 +98,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.l,
     paddingVertical: spacing.s,
   },
-  title: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '600', color: Colors.textPrimary },
   step: { alignItems: 'center', gap: spacing.m, padding: spacing.xl },
   pill: { alignSelf: 'stretch', borderRadius: 25 },
-  reason: { fontSize: fontSize.label, lineHeight: 20, textAlign: 'center', color: Colors.textSecondary },
+  reason: { textAlign: 'center' },
   loading: { paddingHorizontal: spacing.l },
 })

@@ -5,7 +5,7 @@ import { FlatList, StyleSheet, View } from 'react-native'
 import Animated, { css } from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
-import { fontSize, spacing, touchSize } from '@/constants/layout'
+import { spacing, touchSize } from '@/constants/layout'
 import { Button } from '../ui/buttons/button'
 import { Pressable } from '../ui/buttons/pressable'
 import { SearchField } from '../ui/fields/search-field'
@@ -152,7 +152,7 @@ const Entrance = ({ index, children }: PropsWithChildren<{ index: number }>) =>
 
 const Incomplete = ({ onRetry }: { onRetry(): unknown }) => (
   <View style={styles.incomplete}>
-    <ThemedText style={styles.note}>Some entries could not be loaded.</ThemedText>
+    <ThemedText type="hint">Some entries could not be loaded.</ThemedText>
     <Button kind="plain" label="Try again" onPress={onRetry} />
   </View>
 )
@@ -174,5 +174,4 @@ const styles = StyleSheet.create({
   filter: { width: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
   padded: { paddingHorizontal: spacing.l },
   incomplete: { alignItems: 'center', paddingTop: spacing.l },
-  note: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
 })

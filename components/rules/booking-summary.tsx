@@ -2,7 +2,7 @@ import Feather from '@expo/vector-icons/Feather'
 import type { PropsWithChildren } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
+import { radius, spacing, touchSize } from '@/constants/layout'
 import type { BookingPreferences } from '@/services/rules/preferences'
 import type { FeatherName } from '../ui/buttons/button'
 import { Pressable } from '../ui/buttons/pressable'
@@ -29,11 +29,13 @@ export function BookingSummary({ rules, onEditRules, onEditStrategy, isIntroduct
       >
         {isIntroduction && (
           <View style={styles.badges}>
-            <ThemedText style={[styles.badge, styles.highlighted]}>
+            <ThemedText type="small" weight="500" style={[styles.badge, styles.highlighted]}>
               {rules.auto_approve ? 'Instant booking' : 'Requires approval'}
             </ThemedText>
-            <ThemedText style={styles.badge}>{counted(months, 'month')} out</ThemedText>
-            <ThemedText style={styles.badge}>
+            <ThemedText type="small" weight="500" style={styles.badge}>
+              {counted(months, 'month')} out
+            </ThemedText>
+            <ThemedText type="small" weight="500" style={styles.badge}>
               {hours === 0 ? 'No advance notice' : `${counted(hours, 'hour')} notice`}
             </ThemedText>
           </View>
@@ -97,14 +99,20 @@ type SectionProps = PropsWithChildren<{ title: string; subtitle?: string | false
 const Section = ({ title, subtitle, onEdit, children }: SectionProps) => (
   <View style={styles.section}>
     <View style={styles.top}>
-      <ThemedText role="heading" style={styles.title}>
+      <ThemedText role="heading" weight="700" style={styles.title}>
         {title}
       </ThemedText>
       <Pressable label={`Edit ${title}`} haptic onPress={onEdit} style={styles.edit}>
-        <ThemedText style={styles.editText}>Edit</ThemedText>
+        <ThemedText type="body" color="primaryDark" weight="600">
+          Edit
+        </ThemedText>
       </Pressable>
     </View>
-    {subtitle && <ThemedText style={styles.subtitle}>{subtitle}</ThemedText>}
+    {subtitle && (
+      <ThemedText type="hint" style={styles.subtitle}>
+        {subtitle}
+      </ThemedText>
+    )}
     {children}
   </View>
 )
@@ -112,12 +120,16 @@ const Section = ({ title, subtitle, onEdit, children }: SectionProps) => (
 const Rule = ({ icon, children }: PropsWithChildren<{ icon: FeatherName }>) => (
   <View style={styles.rule}>
     <Feather name={icon} size={18} color={Colors.primary} style={styles.icon} />
-    <ThemedText style={styles.sentence}>{children}</ThemedText>
+    <ThemedText type="paragraph" style={styles.sentence}>
+      {children}
+    </ThemedText>
   </View>
 )
 
 const Strong = ({ children }: PropsWithChildren) => (
-  <ThemedText style={[styles.words, styles.strong]}>{children}</ThemedText>
+  <ThemedText type="body" style={styles.strong}>
+    {children}
+  </ThemedText>
 )
 
 const styles = StyleSheet.create({
@@ -129,25 +141,20 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.cardHighlight,
   },
   top: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: spacing.m },
-  title: { flexShrink: 1, fontSize: fontSize.text, lineHeight: 22, fontWeight: '700' },
-  subtitle: { marginTop: -spacing.m, fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
+  title: { flexShrink: 1 },
+  subtitle: { marginTop: -spacing.m },
   badges: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.s },
   badge: {
     paddingHorizontal: spacing.m,
     borderRadius: radius.m,
-    fontSize: fontSize.small,
     lineHeight: 28,
-    fontWeight: '500',
     overflow: 'hidden',
-    color: Colors.textSecondary,
     backgroundColor: Colors.backgroundTertiary,
   },
   highlighted: { color: Colors.primaryDark, backgroundColor: Colors.primaryLight },
   edit: { minWidth: touchSize, minHeight: touchSize, alignItems: 'flex-end', justifyContent: 'center' },
-  editText: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600', color: Colors.primaryDark },
   rule: { flexDirection: 'row', gap: spacing.m },
   icon: { marginTop: 2 },
-  sentence: { flex: 1, fontSize: fontSize.body, lineHeight: 22, color: Colors.textSecondary },
-  words: { fontSize: fontSize.body, lineHeight: 22 },
+  sentence: { flex: 1 },
   strong: { fontWeight: '700', color: Colors.textPrimary },
 })

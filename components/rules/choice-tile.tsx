@@ -1,7 +1,7 @@
 import type { ComponentProps } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { Dropdown, DropdownChevron } from '../ui/fields/dropdown'
 import { InfoTooltip } from '../ui/fields/info-tooltip'
 import { ThemedText } from '../ui/text/themed-text'
@@ -19,9 +19,11 @@ export const ChoiceTile = <Value extends string | number>({ hint, tooltip, ...dr
       renderTrigger={(choice, isOpen) => (
         <View style={[styles.tile, isOpen && styles.open]}>
           <View style={styles.texts}>
-            <ThemedText style={styles.caption}>{dropdown.label}</ThemedText>
-            <ThemedText style={styles.choice}>{choice}</ThemedText>
-            <ThemedText style={styles.hint}>{hint}</ThemedText>
+            <ThemedText type="caption" weight="600" style={styles.caption}>
+              {dropdown.label}
+            </ThemedText>
+            <ThemedText type="subtitle">{choice}</ThemedText>
+            <ThemedText type="small">{hint}</ThemedText>
           </View>
           <DropdownChevron isOpen={isOpen} />
         </View>
@@ -50,14 +52,6 @@ const styles = StyleSheet.create({
   },
   open: { borderColor: Colors.buttonAccent, boxShadow: '0 4px 12px rgba(0, 0, 0, 0.1)' },
   texts: { flex: 1 },
-  caption: {
-    fontSize: fontSize.caption,
-    lineHeight: 16,
-    fontWeight: '600',
-    textTransform: 'uppercase',
-    color: Colors.textSecondary,
-  },
-  choice: { fontSize: fontSize.heading, lineHeight: 30, fontWeight: '700' },
-  hint: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
+  caption: { textTransform: 'uppercase' },
   tooltip: { position: 'absolute', top: spacing.m, right: spacing.m + 3 },
 })

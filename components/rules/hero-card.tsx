@@ -2,7 +2,7 @@ import Feather from '@expo/vector-icons/Feather'
 import type { PropsWithChildren } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import type { FeatherName } from '../ui/buttons/button'
 import { IconTile } from '../ui/surfaces/icon-tile'
 import { ThemedText } from '../ui/text/themed-text'
@@ -24,19 +24,23 @@ export const HeroCard = ({ icon, eyebrow, title, text, tags = [], children }: Pr
       <IconTile style={styles.tile}>
         <Feather name={icon} size={20} color={Colors.primary} />
       </IconTile>
-      <ThemedText style={styles.eyebrow}>{eyebrow}</ThemedText>
+      <ThemedText type="caption" weight="600" style={styles.eyebrow}>
+        {eyebrow}
+      </ThemedText>
     </View>
     <View>
-      <ThemedText role="heading" style={styles.title}>
+      <ThemedText role="heading" type="subtitle">
         {title}
       </ThemedText>
-      <ThemedText style={styles.text}>{text}</ThemedText>
+      <ThemedText type="hint">{text}</ThemedText>
     </View>
     {tags.length > 0 && (
       <View style={styles.tags}>
         {tags.filter(Boolean).map(tag => (
           <View key={tag} style={styles.tag}>
-            <ThemedText style={styles.tagText}>{tag}</ThemedText>
+            <ThemedText type="caption" color="text" weight="600">
+              {tag}
+            </ThemedText>
           </View>
         ))}
       </View>
@@ -49,17 +53,7 @@ const styles = StyleSheet.create({
   card: { gap: spacing.m, padding: spacing.l, borderRadius: radius.l, backgroundColor: Colors.highlight },
   top: { flexDirection: 'row', alignItems: 'center', gap: spacing.m },
   tile: { backgroundColor: Colors.background },
-  eyebrow: {
-    flexShrink: 1,
-    fontSize: fontSize.caption,
-    lineHeight: 16,
-    fontWeight: '600',
-    textTransform: 'uppercase',
-    letterSpacing: 0.5,
-    color: Colors.textSecondary,
-  },
-  title: { fontSize: fontSize.heading, lineHeight: 28, fontWeight: '700', color: Colors.textPrimary },
-  text: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
+  eyebrow: { flexShrink: 1, textTransform: 'uppercase', letterSpacing: 0.5 },
   tags: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.s },
   tag: {
     paddingHorizontal: spacing.m,
@@ -67,5 +61,4 @@ const styles = StyleSheet.create({
     borderRadius: radius.m,
     backgroundColor: Colors.background,
   },
-  tagText: { fontSize: fontSize.caption, lineHeight: 18, fontWeight: '600', color: Colors.textPrimary },
 })

@@ -2,7 +2,7 @@ import Feather from '@expo/vector-icons/Feather'
 import type { PropsWithChildren } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import type { FeatherName } from '../ui/buttons/button'
 import { InfoTooltip } from '../ui/fields/info-tooltip'
 import { ThemedText } from '../ui/text/themed-text'
@@ -19,18 +19,24 @@ type Props = PropsWithChildren<{
 export const SettingsSection = ({ title, tooltip, text, badge, children }: Props) => (
   <View style={styles.card}>
     <View style={styles.top}>
-      <ThemedText role="heading" style={styles.title}>
+      <ThemedText role="heading" weight="700">
         {title}
       </ThemedText>
       {tooltip && <InfoTooltip text={tooltip} />}
       {badge && (
         <View style={styles.badge}>
           <Feather name={badge.icon} size={12} color={Colors.textSecondary} />
-          <ThemedText style={styles.badgeText}>{badge.text}</ThemedText>
+          <ThemedText type="caption" weight="500">
+            {badge.text}
+          </ThemedText>
         </View>
       )}
     </View>
-    {text && <ThemedText style={styles.text}>{text}</ThemedText>}
+    {text && (
+      <ThemedText type="hint" style={styles.text}>
+        {text}
+      </ThemedText>
+    )}
     {children}
   </View>
 )
@@ -38,7 +44,6 @@ export const SettingsSection = ({ title, tooltip, text, badge, children }: Props
 const styles = StyleSheet.create({
   card: { padding: spacing.l, borderWidth: 1, borderColor: Colors.borderLight, borderRadius: radius.l },
   top: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.s },
-  title: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '700' },
   badge: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -49,6 +54,5 @@ const styles = StyleSheet.create({
     borderRadius: radius.s,
     backgroundColor: Colors.backgroundTertiary,
   },
-  badgeText: { fontSize: fontSize.caption, lineHeight: 18, fontWeight: '500', color: Colors.textSecondary },
-  text: { marginTop: spacing.xs, fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
+  text: { marginTop: spacing.xs },
 })

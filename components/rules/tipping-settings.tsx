@@ -1,7 +1,7 @@
 import Feather from '@expo/vector-icons/Feather'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import {
   bookingPreferencesQuery,
   changeTippingSettings,
@@ -93,8 +93,10 @@ export function TippingSettingsScreen() {
         <View style={styles.banner}>
           <Feather name="info" size={18} color={Colors.primary} style={styles.icon} />
           <View style={styles.texts}>
-            <ThemedText style={styles.bannerTitle}>Connect Stripe to enable tipping</ThemedText>
-            <ThemedText style={styles.bannerText}>
+            <ThemedText type="body" weight="600">
+              Connect Stripe to enable tipping
+            </ThemedText>
+            <ThemedText type="small">
               Finish setting up payments in the Payments tab to activate tipping preferences.
             </ThemedText>
           </View>
@@ -158,7 +160,10 @@ export function TippingSettingsScreen() {
             value={values.custom_message}
             onChangeText={text => change({ custom_message: text })}
           />
-          <ThemedText style={styles.count}>{`${values.custom_message.length}/${longestMessage}`}</ThemedText>
+          <ThemedText
+            type="small"
+            style={styles.count}
+          >{`${values.custom_message.length}/${longestMessage}`}</ThemedText>
         </View>
       </SettingsSection>
     </SettingsPage>
@@ -175,11 +180,9 @@ const styles = StyleSheet.create({
   },
   icon: { marginTop: 2 },
   texts: { flex: 1, gap: 2 },
-  bannerTitle: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600' },
-  bannerText: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
   master: { paddingHorizontal: spacing.l, borderRadius: radius.l, backgroundColor: Colors.cardHighlight },
   withoutLine: { borderBottomWidth: 0 },
   last: { marginBottom: -spacing.m, borderBottomWidth: 0 },
   field: { gap: spacing.xs, marginTop: spacing.m },
-  count: { fontSize: fontSize.small, lineHeight: 18, textAlign: 'right', color: Colors.textSecondary },
+  count: { textAlign: 'right' },
 })

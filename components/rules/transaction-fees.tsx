@@ -1,7 +1,7 @@
 import Feather from '@expo/vector-icons/Feather'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { changeFeePreference, feePreferenceQuery } from '@/hooks/data/booking-rules'
 import { stripeAccountQuery } from '@/hooks/data/stripe-account'
 import { useUserId } from '@/hooks/data/user'
@@ -54,14 +54,20 @@ export function TransactionFeeScreen() {
         text="Choose whether you absorb fees or pass them on."
       >
         <View style={styles.rates}>
-          <ThemedText style={styles.rate}>
+          <ThemedText type="small" color="text" style={styles.rate}>
             {`Online: ${rate('online', 'on_you')} (on you) · ${rate('online', 'on_client')} (on client)`}
           </ThemedText>
-          <ThemedText style={styles.rate}>{`Tap to pay: ${rate('tapToPay', 'on_you')}`}</ThemedText>
+          <ThemedText
+            type="small"
+            color="text"
+            style={styles.rate}
+          >{`Tap to pay: ${rate('tapToPay', 'on_you')}`}</ThemedText>
         </View>
         <View style={styles.point}>
           <Feather name="check-circle" size={16} color={Colors.success} />
-          <ThemedText style={styles.rate}>Transparent client totals</ThemedText>
+          <ThemedText type="small" color="text" style={styles.rate}>
+            Transparent client totals
+          </ThemedText>
         </View>
       </HeroCard>
       <View role="radiogroup" aria-label="Who pays the processing fee" style={styles.options}>
@@ -79,7 +85,7 @@ export function TransactionFeeScreen() {
       </View>
       <View style={styles.note}>
         <Feather name="info" size={16} color={Colors.textSecondary} />
-        <ThemedText style={styles.noteText}>
+        <ThemedText type="small" style={styles.noteText}>
           Processing fees cover secure payment handling and fraud prevention services.
         </ThemedText>
       </View>
@@ -89,7 +95,7 @@ export function TransactionFeeScreen() {
 
 const styles = StyleSheet.create({
   rates: { gap: spacing.xs },
-  rate: { flexShrink: 1, fontSize: fontSize.small, lineHeight: 18, color: Colors.textPrimary },
+  rate: { flexShrink: 1 },
   point: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -106,5 +112,5 @@ const styles = StyleSheet.create({
     borderRadius: radius.m,
     backgroundColor: Colors.cardHighlight,
   },
-  noteText: { flex: 1, fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
+  noteText: { flex: 1 },
 })

@@ -2,7 +2,7 @@ import Feather from '@expo/vector-icons/Feather'
 import { StyleSheet } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
-import { fontSize, spacing } from '@/constants/layout'
+import { spacing } from '@/constants/layout'
 import { Pressable } from '../ui/buttons/pressable'
 import { ThemedText } from '../ui/text/themed-text'
 
@@ -17,7 +17,9 @@ export function RefreshBanner({ onPress }: { onPress(): void }) {
       style={[styles.banner, { bottom: Math.max(bottom, 15) + 53 }]}
     >
       <Feather name="download-cloud" size={18} color={Colors.background} />
-      <ThemedText style={styles.text}>Refresh to see updates</ThemedText>
+      <ThemedText type="small" color="background" weight="700">
+        Refresh to see updates
+      </ThemedText>
     </Pressable>
   )
 }
@@ -36,5 +38,4 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.primary,
     boxShadow: '0 3px 10px rgba(0, 0, 0, 0.2)',
   },
-  text: { fontSize: fontSize.small, lineHeight: 20, fontWeight: '700', color: Colors.background },
 })

@@ -26,7 +26,7 @@ export const ScheduleHeader = ({ today, selectedDate, onMenu, onToday }: Props) 
         <ThemedText style={styles.dayOfMonth}>{format(today, 'd')}</ThemedText>
       </Pressable>
     </View>
-    <ThemedText role="heading" numberOfLines={1} style={styles.title}>
+    <ThemedText role="heading" numberOfLines={1} type="heading" weight="700" style={styles.title}>
       {format(selectedDate, 'MMMM yyyy')}
     </ThemedText>
     <View style={[styles.side, styles.right, hasBell && styles.withBell]}>
@@ -55,5 +55,5 @@ const styles = StyleSheet.create({
     fontWeight: '700',
     pointerEvents: 'none',
   },
-  title: { flexGrow: 1, flexShrink: 1, fontSize: 18, lineHeight: 24, fontWeight: '700', textAlign: 'center' },
+  title: { flexGrow: 1, flexShrink: 1, textAlign: 'center' },
 })

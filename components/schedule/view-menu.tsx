@@ -3,7 +3,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import Animated, { css } from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import type { FeatherName } from '../ui/buttons/button'
 import { Pressable } from '../ui/buttons/pressable'
 import { Backdrop } from '../ui/layers/backdrop'
@@ -35,7 +35,9 @@ export function ViewMenu({ visible, onClose, currentView, onViewChange, onOpenCo
         role="menu"
         style={[styles.panel, { width, paddingTop: top + spacing.l, paddingBottom: bottom }, motion.slideIn]}
       >
-        <ThemedText style={styles.section}>Views</ThemedText>
+        <ThemedText type="small" color="textTertiary" weight="600" style={styles.section}>
+          Views
+        </ThemedText>
         {scheduleViews.map(({ name, title, icon }) => (
           <Item
             key={name}
@@ -46,7 +48,9 @@ export function ViewMenu({ visible, onClose, currentView, onViewChange, onOpenCo
           />
         ))}
         <View style={styles.divider} />
-        <ThemedText style={styles.section}>Settings</ThemedText>
+        <ThemedText type="small" color="textTertiary" weight="600" style={styles.section}>
+          Settings
+        </ThemedText>
         <Item label="Appointment Colors" icon="droplet" onPress={onOpenColorSettings} />
       </Animated.View>
     </Layer>
@@ -64,7 +68,7 @@ const Item = ({ label, icon, isSelected, onPress }: ItemProps) => (
     style={[styles.item, isSelected && styles.selected]}
   >
     <Feather name={icon} size={20} color={isSelected ? Colors.primary : Colors.icon} />
-    <ThemedText style={styles.label}>{label}</ThemedText>
+    <ThemedText weight="500">{label}</ThemedText>
   </Pressable>
 )
 
@@ -87,14 +91,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.m,
     backgroundColor: Colors.background,
   },
-  section: {
-    paddingHorizontal: spacing.m,
-    paddingVertical: spacing.s,
-    fontSize: fontSize.small,
-    lineHeight: 18,
-    fontWeight: '600',
-    color: Colors.textTertiary,
-  },
+  section: { paddingHorizontal: spacing.m, paddingVertical: spacing.s },
   item: {
     minHeight: 48,
     flexDirection: 'row',
@@ -104,6 +101,5 @@ const styles = StyleSheet.create({
     borderRadius: radius.m,
   },
   selected: { backgroundColor: Colors.highlight },
-  label: { fontSize: fontSize.text, fontWeight: '500' },
   divider: { height: 1, marginVertical: spacing.m, backgroundColor: Colors.borderLight },
 })

@@ -3,7 +3,7 @@ import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { FreshSignInCancelled } from '@/actions/fresh-sign-in'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { queryClient } from '@/hooks/data/query-client'
 import { userQuery } from '@/hooks/data/user'
 import { showAlert } from '@/platform/alert'
@@ -114,7 +114,7 @@ export function ChangePhoneNumberModal({ account, currentPhoneNumber, visible, o
               onSubmit={() => enterCode(code)}
             />
           </Field>
-          <ThemedText style={styles.note}>
+          <ThemedText type="hint" style={styles.note}>
             Enter the 6-digit code sent to {formatDisplayFromDigits(getDigitsFromE164(sentTo))}
           </ThemedText>
           <Button
@@ -124,7 +124,9 @@ export function ChangePhoneNumberModal({ account, currentPhoneNumber, visible, o
             disabled={code.length < 6}
             onPress={() => verify(code)}
           />
-          <ThemedText style={styles.note}>We will auto-verify once all digits are entered.</ThemedText>
+          <ThemedText type="hint" style={styles.note}>
+            We will auto-verify once all digits are entered.
+          </ThemedText>
         </View>
       ) : (
         <View style={styles.step}>
@@ -143,8 +145,8 @@ export function ChangePhoneNumberModal({ account, currentPhoneNumber, visible, o
             />
             <Fact label="New" value={formatDisplayFromDigits(digits) || 'Not Set'} />
             <View style={styles.steps}>
-              <ThemedText style={styles.hint}>1. Enter a new 10-digit number.</ThemedText>
-              <ThemedText style={styles.hint}>
+              <ThemedText type="hint">1. Enter a new 10-digit number.</ThemedText>
+              <ThemedText type="hint">
                 2. We'll text you a verification code to confirm the change.
               </ThemedText>
             </View>
@@ -164,7 +166,7 @@ export function ChangePhoneNumberModal({ account, currentPhoneNumber, visible, o
 
 const styles = StyleSheet.create({
   step: { padding: spacing.l, gap: spacing.l },
-  note: { fontSize: fontSize.label, lineHeight: 20, textAlign: 'center', color: Colors.textSecondary },
+  note: { textAlign: 'center' },
   card: { gap: spacing.s, padding: spacing.l, borderRadius: radius.l, backgroundColor: Colors.cardHighlight },
   steps: {
     gap: spacing.xs,
@@ -173,5 +175,4 @@ const styles = StyleSheet.create({
     borderTopWidth: 1,
     borderColor: Colors.border,
   },
-  hint: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
 })

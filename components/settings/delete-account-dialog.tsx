@@ -2,7 +2,7 @@ import Feather from '@expo/vector-icons/Feather'
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { Button } from '../ui/buttons/button'
 import { Input } from '../ui/fields/input'
 import { Dialog } from '../ui/layers/dialog'
@@ -27,20 +27,26 @@ export function DeleteAccountDialog({ email, busy, onClose, onDelete }: Props) {
       <View style={styles.circle}>
         <Feather name="trash-2" size={24} color={Colors.error} />
       </View>
-      <ThemedText role="heading" style={styles.title}>
+      <ThemedText role="heading" type="subtitle" style={styles.title}>
         Delete account
       </ThemedText>
-      <ThemedText style={styles.question}>
+      <ThemedText type="hint" style={styles.question}>
         Are you sure you want to delete the account linked to {email || 'this email'}?
       </ThemedText>
       <View style={styles.warning}>
-        <ThemedText style={styles.warningTitle}>Permanent deletion</ThemedText>
-        <ThemedText style={styles.warningText}>
+        <ThemedText type="label" color="error" weight="600">
+          Permanent deletion
+        </ThemedText>
+        <ThemedText type="small" color="text">
           This cannot be undone: your account and all its data will be removed for good.
         </ThemedText>
       </View>
-      <ThemedText style={styles.question}>
-        Type <ThemedText style={styles.phrase}>{phrase}</ThemedText> to confirm.
+      <ThemedText type="hint" style={styles.question}>
+        Type{' '}
+        <ThemedText type="label" weight="700">
+          {phrase}
+        </ThemedText>{' '}
+        to confirm.
       </ThemedText>
       <Input
         label={`Type ${phrase} to confirm`}
@@ -77,12 +83,9 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: Colors.errorLight,
   },
-  title: { fontSize: fontSize.heading, lineHeight: 28, fontWeight: '700', textAlign: 'center' },
-  question: { fontSize: fontSize.label, lineHeight: 20, textAlign: 'center', color: Colors.textSecondary },
+  title: { textAlign: 'center' },
+  question: { textAlign: 'center' },
   warning: { gap: 2, padding: spacing.m, borderRadius: radius.m, backgroundColor: Colors.errorLight },
-  warningTitle: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '600', color: Colors.error },
-  warningText: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textPrimary },
-  phrase: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '700' },
   buttons: { flexDirection: 'row', gap: spacing.m },
   button: { flex: 1 },
 })

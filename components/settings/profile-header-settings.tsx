@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, spacing } from '@/constants/layout'
+import { spacing } from '@/constants/layout'
 import { AvatarImagePicker } from '../profile/avatar-image-picker'
 import { ThemedText } from '../ui/text/themed-text'
 
@@ -16,11 +16,11 @@ export function ProfileHeaderSettings({ fullName, username, email }: Props) {
           {fullName || 'User'}
         </ThemedText>
         {username && (
-          <ThemedText numberOfLines={1} style={styles.detail}>
+          <ThemedText numberOfLines={1} type="hint">
             @{username}
           </ThemedText>
         )}
-        <ThemedText numberOfLines={1} style={styles.detail}>
+        <ThemedText numberOfLines={1} type="hint">
           {email}
         </ThemedText>
       </View>
@@ -32,5 +32,4 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.m, paddingVertical: spacing.m },
   words: { flex: 1, gap: 2 },
   name: { fontSize: 17, lineHeight: 22, fontWeight: '600', color: Colors.textPrimary },
-  detail: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
 })

@@ -8,7 +8,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { logOut } from '@/actions/log-out'
 import { openLegalPage } from '@/actions/open-legal-page'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { userQuery, useUserId } from '@/hooks/data/user'
 import { showAlert } from '@/platform/alert'
 import { useSignedInUser } from '@/platform/sign-in'
@@ -68,7 +68,7 @@ export function SettingsScreen() {
             <LoadFailed title="Your profile could not be loaded" error={error} onRetry={refetch} />
           )}
           {user === null && (
-            <ThemedText style={styles.notice}>
+            <ThemedText type="hint" style={styles.notice}>
               Your data is deleted, but your sign-in still exists. Please delete the account once more.
             </ThemedText>
           )}
@@ -127,7 +127,7 @@ function Section({ title, children }: PropsWithChildren<{ title?: string }>) {
   return (
     <View style={styles.section}>
       {title && (
-        <ThemedText role="heading" style={styles.sectionTitle}>
+        <ThemedText role="heading" type="small" color="textTertiary" weight="600" style={styles.sectionTitle}>
           {title}
         </ThemedText>
       )}
@@ -162,21 +162,9 @@ const Row = ({ icon, destructive, ...row }: RowProps) => (
 const styles = StyleSheet.create({
   content: { gap: spacing.xl, paddingHorizontal: spacing.l },
   card: { paddingHorizontal: spacing.m, borderRadius: radius.l, backgroundColor: Colors.cardHighlight },
-  notice: {
-    paddingVertical: spacing.l,
-    fontSize: fontSize.label,
-    lineHeight: 20,
-    color: Colors.textSecondary,
-  },
+  notice: { paddingVertical: spacing.l },
   section: { gap: spacing.s },
-  sectionTitle: {
-    paddingHorizontal: spacing.xs,
-    fontSize: fontSize.small,
-    lineHeight: 18,
-    fontWeight: '600',
-    textTransform: 'uppercase',
-    color: Colors.textTertiary,
-  },
+  sectionTitle: { paddingHorizontal: spacing.xs, textTransform: 'uppercase' },
   divided: { borderTopWidth: 1, borderColor: Colors.borderLight },
   tile: { backgroundColor: Colors.background },
   destructiveTile: { backgroundColor: `${Colors.destructive}15` },

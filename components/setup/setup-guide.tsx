@@ -2,7 +2,7 @@ import Feather from '@expo/vector-icons/Feather'
 import { StyleSheet, View } from 'react-native'
 import { openPath } from '@/actions/open-path'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { setupTasks } from '@/constants/setup-tasks'
 import { useSetupProgress } from '@/hooks/data/setup'
 import { useUserId } from '@/hooks/data/user'
@@ -45,7 +45,7 @@ export function SetupGuide() {
       <View style={styles.divider} />
       {!done && error && (
         <View style={styles.failed}>
-          <ThemedText style={styles.failure}>Your progress could not be loaded.</ThemedText>
+          <ThemedText type="paragraph">Your progress could not be loaded.</ThemedText>
           <Button label="Try again" kind="secondary" onPress={refetch} />
         </View>
       )}
@@ -76,8 +76,12 @@ function Step({ title, icon, route, status, isLast }: StepProps) {
           <Feather name={icon} size={20} color={isSkipped ? Colors.warningDark : Colors.primary} />
         </IconTile>
         <View style={styles.texts}>
-          <ThemedText style={[styles.name, isSkipped && { color: look.text }]}>{title}</ThemedText>
-          <ThemedText style={[styles.status, { color: look.text }]}>{status ?? ' '}</ThemedText>
+          <ThemedText type="defaultSemiBold" style={isSkipped && { color: look.text }}>
+            {title}
+          </ThemedText>
+          <ThemedText type="small" style={{ color: look.text }}>
+            {status ?? ' '}
+          </ThemedText>
         </View>
         <Feather name="chevron-right" size={20} color={Colors.iconLight} />
       </Pressable>
@@ -87,7 +91,6 @@ function Step({ title, icon, route, status, isLast }: StepProps) {
 
 const styles = StyleSheet.create({
   divider: { height: 1, marginBottom: spacing.l, backgroundColor: Colors.borderLight },
-  failure: { fontSize: fontSize.body, lineHeight: 22, color: Colors.textSecondary },
   failed: { gap: spacing.m, marginBottom: spacing.l },
   step: { flexDirection: 'row', gap: spacing.m },
   timeline: { alignItems: 'center', paddingTop: 22 },
@@ -118,6 +121,4 @@ const styles = StyleSheet.create({
   tile: { backgroundColor: Colors.highlight },
   skippedTile: { backgroundColor: Colors.warningLight },
   texts: { flex: 1, gap: 2 },
-  name: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '600' },
-  status: { fontSize: fontSize.small, lineHeight: 18 },
 })

@@ -3,8 +3,7 @@ import type { PropsWithChildren, ReactElement } from 'react'
 import { ScrollView, StyleSheet } from 'react-native'
 import Animated from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { Colors } from '@/constants/colors'
-import { columnWidth, fontSize, spacing } from '@/constants/layout'
+import { column, spacing } from '@/constants/layout'
 import { entrance } from '../ui/motion/entrance'
 import { ThemedText } from '../ui/text/themed-text'
 
@@ -26,10 +25,12 @@ export function SetupPage({ title, text, tasks, children }: Props) {
         { paddingTop: useHeaderHeight() + spacing.l, paddingBottom: bottom + spacing.xl },
       ]}
     >
-      <ThemedText role="heading" style={styles.title}>
+      <ThemedText role="heading" type="headline">
         {title}
       </ThemedText>
-      <ThemedText style={styles.text}>{text}</ThemedText>
+      <ThemedText type="paragraph" style={styles.text}>
+        {text}
+      </ThemedText>
       {children}
       {tasks.map((task, place) => (
         <Animated.View key={task.key} style={entrance(place)}>
@@ -41,13 +42,6 @@ export function SetupPage({ title, text, tasks, children }: Props) {
 }
 
 const styles = StyleSheet.create({
-  content: { width: '100%', maxWidth: columnWidth, alignSelf: 'center', paddingHorizontal: spacing.l },
-  title: { fontSize: 24, lineHeight: 32, fontWeight: '700' },
-  text: {
-    marginTop: spacing.xs,
-    marginBottom: spacing.l,
-    fontSize: fontSize.body,
-    lineHeight: 22,
-    color: Colors.textSecondary,
-  },
+  content: { ...column, paddingHorizontal: spacing.l },
+  text: { marginTop: spacing.xs, marginBottom: spacing.l },
 })

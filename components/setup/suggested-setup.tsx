@@ -2,7 +2,7 @@ import Feather from '@expo/vector-icons/Feather'
 import { useQuery } from '@tanstack/react-query'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { suggestedTasks } from '@/constants/setup-tasks'
 import { identityQuery } from '@/hooks/data/stripe-account'
 import { useUserId } from '@/hooks/data/user'
@@ -33,7 +33,9 @@ export function SuggestedSetup() {
       {isUnverified && (
         <View style={styles.notice}>
           <Feather name="lock" size={18} color={Colors.warningDark} />
-          <ThemedText style={styles.noticeText}>Verify your identity to unlock payments.</ThemedText>
+          <ThemedText type="label" color="warningDark" style={styles.noticeText}>
+            Verify your identity to unlock payments.
+          </ThemedText>
         </View>
       )}
     </SetupPage>
@@ -54,8 +56,10 @@ const Task = ({ title, description, icon, isDone, onPress }: TaskProps) => (
     </View>
     <Feather name={icon} size={20} color={Colors.icon} />
     <View style={styles.texts}>
-      <ThemedText style={[styles.name, isDone && styles.doneName]}>{title}</ThemedText>
-      <ThemedText style={styles.description}>{description}</ThemedText>
+      <ThemedText type="defaultSemiBold" style={isDone && styles.doneName}>
+        {title}
+      </ThemedText>
+      <ThemedText type="small">{description}</ThemedText>
     </View>
   </Pressable>
 )
@@ -70,7 +74,7 @@ const styles = StyleSheet.create({
     borderRadius: radius.m,
     backgroundColor: Colors.warningLight,
   },
-  noticeText: { flex: 1, fontSize: fontSize.label, lineHeight: 20, color: Colors.warningDark },
+  noticeText: { flex: 1 },
   task: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -92,7 +96,5 @@ const styles = StyleSheet.create({
   },
   done: { borderColor: Colors.success, backgroundColor: Colors.success },
   texts: { flex: 1, gap: 2 },
-  name: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '600' },
   doneName: { color: Colors.success },
-  description: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
 })

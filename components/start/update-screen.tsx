@@ -2,7 +2,7 @@ import Feather from '@expo/vector-icons/Feather'
 import { Linking, ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { settings } from '@/constants/settings'
 import { Button } from '../ui/buttons/button'
 import { ThemedText } from '../ui/text/themed-text'
@@ -42,7 +42,9 @@ export function UpdateScreen({ isForced, currentVersion, requiredVersion }: Prop
         <ThemedText role="heading" type="subtitle" style={styles.title}>
           {words.title}
         </ThemedText>
-        <ThemedText style={styles.message}>{words.message}</ThemedText>
+        <ThemedText color="textSecondary" style={styles.message}>
+          {words.message}
+        </ThemedText>
       </View>
       <View style={styles.versions}>
         <Version label="Current Version" version={currentVersion} />
@@ -51,12 +53,16 @@ export function UpdateScreen({ isForced, currentVersion, requiredVersion }: Prop
       </View>
       <View style={styles.info}>
         <Feather name="info" size={18} color={Colors.textSecondary} />
-        <ThemedText style={styles.infoText}>{words.info}</ThemedText>
+        <ThemedText type="hint" style={styles.infoText}>
+          {words.info}
+        </ThemedText>
       </View>
       <View style={styles.buttons}>
         <Button label="Update Now" icon="download-cloud" onPress={openStore} />
         {!isForced && <Button label="Later" kind="secondary" onPress={postponeUpdate} />}
-        <ThemedText style={styles.note}>You'll be redirected to Google Play</ThemedText>
+        <ThemedText type="caption" style={styles.note}>
+          You'll be redirected to Google Play
+        </ThemedText>
       </View>
     </ScrollView>
   )
@@ -65,7 +71,7 @@ export function UpdateScreen({ isForced, currentVersion, requiredVersion }: Prop
 function Version({ label, version, isNew = false }: { label: string; version: string; isNew?: boolean }) {
   return (
     <View style={[styles.version, isNew && styles.newVersion]}>
-      <ThemedText style={styles.versionLabel}>{label}</ThemedText>
+      <ThemedText type="caption">{label}</ThemedText>
       <ThemedText type="defaultSemiBold" style={isNew && { color: Colors.primaryDark }}>
         {version}
       </ThemedText>
@@ -92,7 +98,7 @@ const styles = StyleSheet.create({
   },
   words: { gap: spacing.s },
   title: { textAlign: 'center' },
-  message: { textAlign: 'center', color: Colors.textSecondary },
+  message: { textAlign: 'center' },
   versions: {
     flexDirection: 'row',
     flexWrap: 'wrap',
@@ -108,7 +114,6 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.backgroundTertiary,
   },
   newVersion: { backgroundColor: Colors.primaryLight },
-  versionLabel: { fontSize: fontSize.caption, lineHeight: 18, color: Colors.textSecondary },
   info: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -117,7 +122,7 @@ const styles = StyleSheet.create({
     borderRadius: radius.m,
     backgroundColor: Colors.cardHighlight,
   },
-  infoText: { flex: 1, fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
+  infoText: { flex: 1 },
   buttons: { alignSelf: 'stretch', gap: spacing.m },
-  note: { fontSize: fontSize.caption, lineHeight: 18, textAlign: 'center', color: Colors.textSecondary },
+  note: { textAlign: 'center' },
 })

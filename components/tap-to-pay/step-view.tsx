@@ -3,7 +3,7 @@ import type { PropsWithChildren, ReactNode } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
-import { fontSize, spacing } from '@/constants/layout'
+import { spacing } from '@/constants/layout'
 import type { FeatherName } from '../ui/buttons/button'
 import { ThemedText } from '../ui/text/themed-text'
 
@@ -16,10 +16,10 @@ export function StepView({ title, text, picture, children }: Props) {
     <ScrollView contentContainerStyle={[styles.content, { paddingBottom: Math.max(bottom, 16) + 16 }]}>
       <View style={styles.news}>
         {picture}
-        <ThemedText role="heading" style={styles.title}>
+        <ThemedText role="heading" type="subtitle" style={styles.title}>
           {title}
         </ThemedText>
-        <ThemedText aria-live="polite" style={styles.text}>
+        <ThemedText aria-live="polite" type="paragraph" style={styles.text}>
           {text}
         </ThemedText>
       </View>
@@ -38,7 +38,7 @@ export const StepIcon = ({ icon, color }: { icon: FeatherName; color: string }) 
 const styles = StyleSheet.create({
   content: { flexGrow: 1, gap: spacing.l, paddingHorizontal: spacing.xl, paddingTop: spacing.xl },
   news: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: spacing.m },
-  title: { fontSize: 20, lineHeight: 26, fontWeight: '700', textAlign: 'center' },
-  text: { fontSize: fontSize.body, lineHeight: 22, textAlign: 'center', color: Colors.textSecondary },
+  title: { textAlign: 'center' },
+  text: { textAlign: 'center' },
   disc: { width: 72, height: 72, borderRadius: 36, alignItems: 'center', justifyContent: 'center' },
 })

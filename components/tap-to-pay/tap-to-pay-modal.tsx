@@ -3,7 +3,7 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import { openPath } from '@/actions/open-path'
 import type { TapToPaySheetPayload } from '@/actions/tap-to-pay'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { useCardReader } from '@/platform/card-reader'
 import { cents, formatMoney, tapToPayFee } from '@/utils/money'
 import { Button } from '../ui/buttons/button'
@@ -80,8 +80,12 @@ export function TapToPayModal({ payload, onClose, onStepChange }: Props) {
           <View style={styles.list}>
             {steps.map((text, place) => (
               <View key={text} style={styles.item}>
-                <ThemedText style={styles.number}>{place + 1}</ThemedText>
-                <ThemedText style={styles.itemText}>{text}</ThemedText>
+                <ThemedText color="primaryDark" weight="700" style={styles.number}>
+                  {place + 1}
+                </ThemedText>
+                <ThemedText type="body" style={styles.itemText}>
+                  {text}
+                </ThemedText>
               </View>
             ))}
           </View>
@@ -145,9 +149,11 @@ export function TapToPayModal({ payload, onClose, onStepChange }: Props) {
 
 const Amount = ({ base }: { base: TapToPaySheetPayload['baseTotal'] }) => (
   <View style={styles.amount}>
-    <ThemedText style={styles.small}>Amount to charge</ThemedText>
+    <ThemedText type="small" style={styles.small}>
+      Amount to charge
+    </ThemedText>
     <ThemedText style={styles.total}>{formatMoney(cents(base + tapToPayFee))}</ThemedText>
-    <ThemedText style={styles.small}>
+    <ThemedText type="small" style={styles.small}>
       Base: {formatMoney(base)} • Tap to Pay Fee: {formatMoney(tapToPayFee)}
     </ThemedText>
   </View>
@@ -156,8 +162,8 @@ const Amount = ({ base }: { base: TapToPaySheetPayload['baseTotal'] }) => (
 const styles = StyleSheet.create({
   list: { gap: spacing.m },
   item: { flexDirection: 'row', gap: spacing.m },
-  number: { width: 20, fontWeight: '700', textAlign: 'center', color: Colors.primaryDark },
-  itemText: { flex: 1, fontSize: fontSize.body, lineHeight: 22 },
+  number: { width: 20, textAlign: 'center' },
+  itemText: { flex: 1 },
   amount: {
     alignItems: 'center',
     gap: spacing.xs,
@@ -165,6 +171,6 @@ const styles = StyleSheet.create({
     borderRadius: radius.l,
     backgroundColor: Colors.cardHighlight,
   },
-  small: { fontSize: fontSize.small, lineHeight: 18, textAlign: 'center', color: Colors.textSecondary },
+  small: { textAlign: 'center' },
   total: { fontSize: 28, lineHeight: 36, fontWeight: '700' },
 })

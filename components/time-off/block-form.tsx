@@ -3,7 +3,7 @@ import { format } from 'date-fns/format'
 import { type ReactElement, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, spacing } from '@/constants/layout'
+import { spacing } from '@/constants/layout'
 import type { TimeOff } from '@/services/appointments/time-off'
 import { createDateFromParts, formatDisplayTime } from '@/utils/dates'
 import { Field } from '../ui/fields/field'
@@ -51,7 +51,9 @@ export function BlockForm({ title, saveLabel, form, edited, isResting = false, c
             {hasTried && !instants && (
               <View role="alert" style={styles.error}>
                 <Feather name="alert-circle" size={16} color={Colors.error} />
-                <ThemedText style={styles.errorText}>End date/time must be after start date/time</ThemedText>
+                <ThemedText type="small" color="error" style={styles.errorText}>
+                  End date/time must be after start date/time
+                </ThemedText>
               </View>
             )}
           </FormFooter>
@@ -68,8 +70,8 @@ export function BlockForm({ title, saveLabel, form, edited, isResting = false, c
           <RangeCalendar span={span} onChange={form.change} />
         </Field>
         <Field label="Summary">
-          <ThemedText style={styles.line}>From: {describeEnd(span.startDay, span.startTime)}</ThemedText>
-          <ThemedText style={styles.line}>To: {describeEnd(span.endDay, span.endTime)}</ThemedText>
+          <ThemedText type="body">From: {describeEnd(span.startDay, span.startTime)}</ThemedText>
+          <ThemedText type="body">To: {describeEnd(span.endDay, span.endTime)}</ThemedText>
         </Field>
       </FormScreen>
     </SheetScreen>
@@ -81,6 +83,5 @@ const describeEnd = (day: string, time: string) =>
 
 const styles = StyleSheet.create({
   error: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: spacing.s },
-  errorText: { flexShrink: 1, fontSize: fontSize.small, lineHeight: 18, color: Colors.error },
-  line: { fontSize: fontSize.body, lineHeight: 22 },
+  errorText: { flexShrink: 1 },
 })

@@ -56,7 +56,7 @@ export function RangeCalendar({ span, onChange }: Props) {
           />
         </Time>
       </View>
-      <ThemedText style={styles.summary}>
+      <ThemedText type="small" style={styles.summary}>
         {startDay === endDay
           ? `${format(start, 'MMM d, yyyy')} (${startTime} - ${endTime})`
           : `${format(start, 'MMM d, yyyy')} at ${startTime} → ${format(end, 'MMM d, yyyy')} at ${endTime}`}
@@ -92,7 +92,9 @@ function Header({ isMonth, shown, onToggle, onShow }: HeaderProps) {
         style={styles.toggle}
       >
         <Feather name="calendar" size={18} color={Colors.primary} />
-        <ThemedText style={styles.title}>{title}</ThemedText>
+        <ThemedText type="body" weight="600" style={styles.title}>
+          {title}
+        </ThemedText>
       </Pressable>
       {page(`Previous ${unit}`, 'chevron-left', -1)}
       {page(`Next ${unit}`, 'chevron-right', 1)}
@@ -126,7 +128,7 @@ function Days({ span, isMonth, shown, onPress }: DaysProps) {
             style={[styles.cell, { opacity: look.opacity }]}
           >
             <View style={[styles.circle, { backgroundColor: look.fill }]}>
-              <ThemedText style={[styles.day, { color: look.color }, look.isBold && styles.bold]}>
+              <ThemedText type="body" style={[{ color: look.color }, look.isBold && styles.bold]}>
                 {date.getDate()}
               </ThemedText>
             </View>
@@ -162,7 +164,9 @@ function lookOf(day: string, { startDay, endDay }: Span, today: string, isInMont
 
 const Time = ({ label, children }: PropsWithChildren<{ label: string }>) => (
   <View style={styles.time}>
-    <ThemedText style={styles.timeLabel}>{label}</ThemedText>
+    <ThemedText type="small" color="textLabel">
+      {label}
+    </ThemedText>
     {children}
   </View>
 )
@@ -171,7 +175,7 @@ const styles = StyleSheet.create({
   calendar: { gap: spacing.m },
   header: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
   toggle: { flex: 1, minHeight: touchSize, flexDirection: 'row', alignItems: 'center', gap: spacing.s },
-  title: { flexShrink: 1, fontSize: fontSize.body, lineHeight: 20, fontWeight: '600' },
+  title: { flexShrink: 1 },
   arrow: {
     width: 36,
     height: 36,
@@ -184,10 +188,8 @@ const styles = StyleSheet.create({
   cell: { width: `${100 / 7}%`, alignItems: 'center', justifyContent: 'center', paddingVertical: spacing.xs },
   initial: { fontSize: fontSize.caption, lineHeight: 18, textAlign: 'center', color: Colors.textSecondary },
   circle: { width: 36, height: 36, alignItems: 'center', justifyContent: 'center', borderRadius: 18 },
-  day: { fontSize: fontSize.body, lineHeight: 20 },
   bold: { fontWeight: '700' },
   times: { flexDirection: 'row', gap: spacing.m },
   time: { flex: 1, gap: 6 },
-  timeLabel: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textLabel },
-  summary: { fontSize: fontSize.small, lineHeight: 18, textAlign: 'center', color: Colors.textSecondary },
+  summary: { textAlign: 'center' },
 })

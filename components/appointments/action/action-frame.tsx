@@ -3,7 +3,7 @@ import type { PropsWithChildren, ReactElement } from 'react'
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
-import { fontSize, spacing } from '@/constants/layout'
+import { spacing } from '@/constants/layout'
 import { Button, type FeatherName } from '../../ui/buttons/button'
 import { sheetFooter } from '../../ui/sheets/sheet-route'
 import { ThemedText } from '../../ui/text/themed-text'
@@ -45,7 +45,7 @@ export function ActionFrame({ icon, title, secondary, action, amount, children }
         <View style={styles.badge}>
           <Feather name={icon} size={18} color={Colors.textSecondary} />
         </View>
-        <ThemedText role="heading" style={styles.title}>
+        <ThemedText role="heading" type="subtitle" style={styles.title}>
           {title}
         </ThemedText>
       </View>
@@ -86,7 +86,7 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     backgroundColor: Colors.backgroundTertiary,
   },
-  title: { flexShrink: 1, fontSize: fontSize.heading, lineHeight: 26, fontWeight: '700' },
+  title: { flexShrink: 1 },
   end: { gap: spacing.m, backgroundColor: Colors.background },
   footer: {
     flexDirection: 'row',

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import type { ChargeKind } from '@/services/appointments/charges'
 import { type Cents, cents, formatMoney } from '@/utils/money'
 import { ThemedText } from '../../ui/text/themed-text'
@@ -13,18 +13,18 @@ export function FeeCard({ kind, terms: { amount, feeType }, fee, processingFee }
   const share = feeType === 'percentage' ? ` (${amount}%)` : ''
   return (
     <View style={styles.card}>
-      <ThemedText style={styles.line}>{`${kind === 'deposit' ? 'Amount' : 'Fee'}${share}`}</ThemedText>
+      <ThemedText type="small">{`${kind === 'deposit' ? 'Amount' : 'Fee'}${share}`}</ThemedText>
       <ThemedText style={styles.total}>{formatMoney(cents(fee + processingFee))}</ThemedText>
       {kind === 'deposit' && (
-        <ThemedText style={styles.line}>{`Client deposit charge: ${formatMoney(fee)}.`}</ThemedText>
+        <ThemedText type="small">{`Client deposit charge: ${formatMoney(fee)}.`}</ThemedText>
       )}
       {processingFee > 0 && (
-        <ThemedText style={styles.line}>
+        <ThemedText type="small">
           {`Includes client processing fee: ${formatMoney(processingFee)}.`}
         </ThemedText>
       )}
       {processingFee === 0 && kind !== 'deposit' && (
-        <ThemedText style={styles.line}>
+        <ThemedText type="small">
           {`You are covering processing; client pays ${formatMoney(fee)}.`}
         </ThemedText>
       )}
@@ -34,6 +34,5 @@ export function FeeCard({ kind, terms: { amount, feeType }, fee, processingFee }
 
 const styles = StyleSheet.create({
   card: { padding: spacing.m, borderRadius: radius.m, backgroundColor: Colors.backgroundTertiary },
-  line: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
   total: { fontSize: 28, lineHeight: 34, fontWeight: '700' },
 })

@@ -2,7 +2,7 @@ import Feather from '@expo/vector-icons/Feather'
 import type { PropsWithChildren } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import type { FeatherName } from '../../ui/buttons/button'
 import { ThemedText } from '../../ui/text/themed-text'
 
@@ -14,8 +14,12 @@ export const Note = ({ icon, title, text, look, children }: Props) => (
     <View style={styles.row}>
       <Feather name={icon} size={18} color={looks[look].borderColor} />
       <View style={styles.words}>
-        {title && <ThemedText style={styles.title}>{title}</ThemedText>}
-        <ThemedText style={styles.text}>{text}</ThemedText>
+        {title && (
+          <ThemedText type="label" weight="600">
+            {title}
+          </ThemedText>
+        )}
+        <ThemedText type="small">{text}</ThemedText>
       </View>
     </View>
     {children}
@@ -24,7 +28,7 @@ export const Note = ({ icon, title, text, look, children }: Props) => (
 
 /** What the action does, or how it ended. */
 export const Description = ({ children }: PropsWithChildren) => (
-  <ThemedText style={styles.description}>{children}</ThemedText>
+  <ThemedText type="paragraph">{children}</ThemedText>
 )
 
 const looks = StyleSheet.create({
@@ -36,7 +40,4 @@ const styles = StyleSheet.create({
   note: { gap: spacing.s, padding: spacing.m, borderWidth: 1, borderRadius: radius.m },
   row: { flexDirection: 'row', gap: spacing.s },
   words: { flex: 1, gap: 2 },
-  title: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '600' },
-  description: { fontSize: fontSize.body, lineHeight: 21, color: Colors.textSecondary },
-  text: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
 })

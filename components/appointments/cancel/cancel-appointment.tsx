@@ -1,7 +1,7 @@
 import Feather from '@expo/vector-icons/Feather'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
+import { radius, spacing, touchSize } from '@/constants/layout'
 import { useAppointment } from '@/hooks/data/appointments'
 import { useAppointmentId } from '@/hooks/use-appointment-id'
 import { useLeave } from '@/hooks/use-leave'
@@ -81,9 +81,11 @@ function CancelForm({ appointment }: { appointment: AppointmentRecord }) {
       <View style={styles.card}>
         <View style={[styles.line, styles.wrapping]}>
           <ThemedText type="defaultSemiBold">Reason for cancelling</ThemedText>
-          <ThemedText style={styles.required}>* Required</ThemedText>
+          <ThemedText type="small" color="error">
+            * Required
+          </ThemedText>
         </View>
-        <ThemedText style={styles.small}>
+        <ThemedText type="small">
           This will be sent to your client to explain why their appointment is being cancelled.
         </ThemedText>
         <Input
@@ -130,7 +132,9 @@ function Summary({ appointment }: { appointment: AppointmentRecord }) {
       {lines.map(([icon, text]) => (
         <View key={icon} style={styles.line}>
           <Feather name={icon} size={16} color={Colors.textSecondary} />
-          <ThemedText style={styles.detail}>{text}</ThemedText>
+          <ThemedText type="body" style={styles.detail}>
+            {text}
+          </ThemedText>
         </View>
       ))}
     </View>
@@ -158,8 +162,6 @@ const styles = StyleSheet.create({
     borderRadius: 17,
     backgroundColor: `${Colors.error}1A`,
   },
-  detail: { flexShrink: 1, fontSize: fontSize.body, lineHeight: 21 },
-  required: { fontSize: fontSize.small, lineHeight: 18, color: Colors.error },
-  small: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
+  detail: { flexShrink: 1 },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.s },
 })

@@ -3,7 +3,7 @@ import Ionicons from '@expo/vector-icons/Ionicons'
 import { type ReactElement, useState } from 'react'
 import { Linking, StyleSheet } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { showAlert } from '@/platform/alert'
 import { calendar } from '@/platform/calendar'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
@@ -26,7 +26,7 @@ export function AddToCalendarSection({ appointment }: { appointment: Appointment
       <Button kind="secondary" icon="refresh-cw" label="Sync to calendar" onPress={() => setOpen(true)} />
       {isOpen && (
         <Dialog label="Sync Event" onClose={close}>
-          <ThemedText role="heading" style={styles.title}>
+          <ThemedText role="heading" type="subtitle" style={styles.title}>
             Sync Event
           </ThemedText>
           <Choice
@@ -53,7 +53,9 @@ type ChoiceProps = { label: string; icon: ReactElement; onPress(): unknown }
 const Choice = ({ label, icon, onPress }: ChoiceProps) => (
   <Pressable label={label} onPress={onPress} style={styles.choice}>
     {icon}
-    <ThemedText style={styles.label}>{label}</ThemedText>
+    <ThemedText type="defaultSemiBold" style={styles.label}>
+      {label}
+    </ThemedText>
   </Pressable>
 )
 
@@ -81,7 +83,7 @@ async function openOwnCalendar(appointment: AppointmentRecord): Promise<void> {
 }
 
 const styles = StyleSheet.create({
-  title: { fontSize: fontSize.heading, lineHeight: 28, fontWeight: '700', textAlign: 'center' },
+  title: { textAlign: 'center' },
   choice: {
     minHeight: 50,
     flexDirection: 'row',
@@ -94,5 +96,5 @@ const styles = StyleSheet.create({
     borderColor: Colors.border,
     borderRadius: radius.l,
   },
-  label: { flexShrink: 1, fontSize: fontSize.text, lineHeight: 22, fontWeight: '600' },
+  label: { flexShrink: 1 },
 })

@@ -6,7 +6,7 @@ import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { KeyboardAwareScrollView } from 'react-native-keyboard-controller'
 import { Colors } from '@/constants/colors'
-import { columnWidth, fontSize, spacing } from '@/constants/layout'
+import { column, spacing } from '@/constants/layout'
 import { findInCalendar, useAppointment } from '@/hooks/data/appointments'
 import { formAnswersQuery } from '@/hooks/data/form-answers'
 import { useUserId } from '@/hooks/data/user'
@@ -148,7 +148,9 @@ function NotTakingPlace({ status }: Pick<AppointmentRecord, 'status'>) {
   return (
     <View style={styles.status}>
       <Feather name={isNoShow ? 'user-x' : 'x-circle'} size={16} color={Colors.error} />
-      <ThemedText style={styles.statusText}>{isNoShow ? 'No-show' : 'Cancelled'}</ThemedText>
+      <ThemedText type="label" color="error" weight="600">
+        {isNoShow ? 'No-show' : 'Cancelled'}
+      </ThemedText>
     </View>
   )
 }
@@ -160,13 +162,10 @@ function FormAnswers({ appointmentId }: { appointmentId: string }) {
 
 const styles = StyleSheet.create({
   status: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
-  statusText: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '600', color: Colors.error },
   loading: { padding: spacing.l },
   body: { flex: 1, backgroundColor: Colors.backgroundTertiary },
   sections: {
-    width: '100%',
-    maxWidth: columnWidth,
-    alignSelf: 'center',
+    ...column,
     gap: 10,
     paddingHorizontal: 14,
     paddingTop: 10,

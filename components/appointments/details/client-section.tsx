@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native'
 import { openMail, openMessages, openPhone } from '@/actions/phone-apps'
 import { Colors } from '@/constants/colors'
-import { fontSize, spacing, touchSize } from '@/constants/layout'
+import { spacing, touchSize } from '@/constants/layout'
 import { noPhone, unknownClient } from '@/services/appointments/appointments'
 import { formatWithCountry } from '@/utils/phone'
 import { BlockedBadge } from '../../clients/blocked-badge'
@@ -55,11 +55,11 @@ export function ClientSection({
     <TitledCard>
       <View style={styles.person}>
         <ClientAvatar name={name ?? ''} size={78} />
-        <ThemedText role="heading" style={styles.name}>
+        <ThemedText role="heading" type="heading" style={styles.name}>
           {name || unknownClient}
         </ThemedText>
         {isClientBlocked && <BlockedBadge />}
-        <ThemedText selectable style={styles.phone}>
+        <ThemedText selectable type="hint">
           {formatWithCountry(phone)}
         </ThemedText>
         <View style={styles.buttons}>
@@ -111,8 +111,7 @@ const RoundButton = ({ icon, ...press }: RoundProps) => (
 
 const styles = StyleSheet.create({
   person: { alignItems: 'center', gap: spacing.s, paddingVertical: 6 },
-  name: { fontSize: 18, lineHeight: 24, fontWeight: '600', textAlign: 'center' },
-  phone: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
+  name: { textAlign: 'center' },
   buttons: { flexDirection: 'row', justifyContent: 'center', gap: spacing.m, marginTop: spacing.xs },
   button: { backgroundColor: Colors.primaryLight },
   menu: { position: 'absolute', top: 14, right: 14 },

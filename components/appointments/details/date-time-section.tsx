@@ -1,7 +1,7 @@
 import Feather from '@expo/vector-icons/Feather'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, spacing } from '@/constants/layout'
+import { spacing } from '@/constants/layout'
 import { ThemedText } from '../../ui/text/themed-text'
 
 type Props = { formattedDate: string; formattedStartTime: string; formattedEndTime: string }
@@ -11,14 +11,18 @@ export const DateTimeSection = ({ formattedDate, formattedStartTime, formattedEn
   <View style={styles.row}>
     <View style={styles.date}>
       <Feather name="calendar" size={16} color={Colors.textSecondary} />
-      <ThemedText numberOfLines={1} style={styles.text}>
+      <ThemedText numberOfLines={1} type="label" weight="500" style={styles.text}>
         {formattedDate}
       </ThemedText>
     </View>
     <View style={styles.times}>
-      <ThemedText style={styles.text}>{formattedStartTime}</ThemedText>
+      <ThemedText type="label" weight="500" style={styles.text}>
+        {formattedStartTime}
+      </ThemedText>
       <Feather name="arrow-right" size={14} color={Colors.textSecondary} aria-label="to" />
-      <ThemedText style={styles.text}>{formattedEndTime}</ThemedText>
+      <ThemedText type="label" weight="500" style={styles.text}>
+        {formattedEndTime}
+      </ThemedText>
     </View>
   </View>
 )
@@ -27,5 +31,5 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap', columnGap: spacing.m, rowGap: spacing.s },
   date: { flexGrow: 1, flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: spacing.s },
   times: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  text: { flexShrink: 1, fontSize: fontSize.label, lineHeight: 20, fontWeight: '500' },
+  text: { flexShrink: 1 },
 })

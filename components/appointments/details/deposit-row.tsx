@@ -1,7 +1,7 @@
 import Feather from '@expo/vector-icons/Feather'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, spacing } from '@/constants/layout'
+import { spacing } from '@/constants/layout'
 import type { Deposit } from '@/services/appointments/deposits'
 import { formatMoney } from '@/utils/money'
 import type { FeatherName } from '../../ui/buttons/button'
@@ -22,8 +22,10 @@ export function DepositRow({ deposit, onPress }: Props) {
   const row = (
     <View style={styles.row}>
       <Feather name={icon} size={16} color={color} />
-      <ThemedText style={[styles.label, { color }]}>{label}</ThemedText>
-      {amount && <ThemedText style={styles.amount}>{amount}</ThemedText>}
+      <ThemedText type="label" weight="500" style={[styles.label, { color }]}>
+        {label}
+      </ThemedText>
+      {amount && <ThemedText type="hint">{amount}</ThemedText>}
     </View>
   )
   return (
@@ -49,6 +51,5 @@ function lookOf(deposit: Deposit | null): [label: string, color: string, icon: F
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
-  label: { flex: 1, fontSize: fontSize.label, lineHeight: 20, fontWeight: '500' },
-  amount: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
+  label: { flex: 1 },
 })

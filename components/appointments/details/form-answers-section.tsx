@@ -3,7 +3,7 @@ import { Image } from 'expo-image'
 import { useState } from 'react'
 import { ActivityIndicator, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
+import { radius, spacing, touchSize } from '@/constants/layout'
 import type { FormAnswer } from '@/services/appointments/requests'
 import { Pressable } from '../../ui/buttons/pressable'
 import { Overlay } from '../../ui/layers/overlay'
@@ -25,16 +25,24 @@ export function FormAnswersSection({ formAnswers, onRetry }: Props) {
     <TitledCard title="Form Answers">
       {formAnswers?.map((answer, place) => (
         <View key={answer.id} style={[styles.answer, place > 0 && styles.divided]}>
-          <ThemedText style={styles.question}>{answer.question?.question_text}</ThemedText>
+          <ThemedText type="body" weight="500">
+            {answer.question?.question_text}
+          </ThemedText>
           <Answer answer={answer} onEnlarge={enlarge} />
         </View>
       ))}
-      {formAnswers?.length === 0 && <ThemedText style={styles.hint}>No form answers available</ThemedText>}
+      {formAnswers?.length === 0 && (
+        <ThemedText type="label" color="textTertiary">
+          No form answers available
+        </ThemedText>
+      )}
       {!formAnswers &&
         (onRetry ? (
           <LoadFailed title="Form answers could not be loaded" onRetry={onRetry} />
         ) : (
-          <ThemedText style={styles.hint}>Loading answers...</ThemedText>
+          <ThemedText type="label" color="textTertiary">
+            Loading answers...
+          </ThemedText>
         ))}
       <Viewer address={enlarged} onClose={() => enlarge(undefined)} />
     </TitledCard>
@@ -48,7 +56,7 @@ function Answer({ answer: { answer, question }, onEnlarge }: AnswerProps) {
   const address = (answer ?? '').trim()
   if (question?.question_type !== 'image' || !address.startsWith('http')) {
     return (
-      <ThemedText selectable style={styles.text}>
+      <ThemedText selectable type="hint">
         {answer}
       </ThemedText>
     )
@@ -90,9 +98,6 @@ const styles = StyleSheet.create({
     borderTopWidth: StyleSheet.hairlineWidth,
     borderColor: Colors.border,
   },
-  question: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '500' },
-  text: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
-  hint: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textTertiary },
   thumbnail: {
     width: '100%',
     height: 200,

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, spacing } from '@/constants/layout'
+import { spacing } from '@/constants/layout'
 import { Pressable } from '../../ui/buttons/pressable'
 import { Input } from '../../ui/fields/input'
 import { TitledCard } from '../../ui/surfaces/titled-card'
@@ -22,7 +22,7 @@ export function NotesSection({ notesText, editing }: Props) {
   if (!editing) {
     return (
       <TitledCard title="Notes">
-        <ThemedText selectable style={[styles.text, !notes.trim() && styles.none]}>
+        <ThemedText selectable type="body" style={!notes.trim() && styles.none}>
           {notes.trim() || 'No notes'}
         </ThemedText>
       </TitledCard>
@@ -35,7 +35,9 @@ export function NotesSection({ notesText, editing }: Props) {
       corner={
         showSaveButton && (
           <Pressable label="Save notes" busy={isSaving} hitSlop={spacing.m} onPress={onSave}>
-            <ThemedText style={styles.save}>{isSaving ? 'Saving...' : 'Save'}</ThemedText>
+            <ThemedText type="body" color="buttonAccent" weight="600">
+              {isSaving ? 'Saving...' : 'Save'}
+            </ThemedText>
           </Pressable>
         )
       }
@@ -54,7 +56,5 @@ export function NotesSection({ notesText, editing }: Props) {
 }
 
 const styles = StyleSheet.create({
-  text: { fontSize: fontSize.body, lineHeight: 22 },
   none: { color: Colors.textTertiary },
-  save: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600', color: Colors.buttonAccent },
 })

@@ -2,7 +2,7 @@ import { useMutation } from '@tanstack/react-query'
 import { StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
-import { columnWidth, radius, spacing } from '@/constants/layout'
+import { column, radius, spacing } from '@/constants/layout'
 import { policiesQuery } from '@/hooks/data/booking-rules'
 import { queryClient } from '@/hooks/data/query-client'
 import { useIdentityVerified } from '@/hooks/data/stripe-account'
@@ -135,9 +135,7 @@ function CheckoutMenu({ appointment, canCharge }: { appointment: AppointmentReco
 const styles = StyleSheet.create({
   bar: { position: 'absolute', left: 0, right: 0, bottom: 0 },
   buttons: {
-    width: '100%',
-    maxWidth: columnWidth,
-    alignSelf: 'center',
+    ...column,
     flexDirection: 'row',
     alignItems: 'center',
     gap: spacing.m,

@@ -1,7 +1,7 @@
 import { Fragment, type ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, spacing } from '@/constants/layout'
+import { spacing } from '@/constants/layout'
 import type {
   AppointmentAddOn,
   AppointmentServiceDetails,
@@ -51,7 +51,7 @@ export function ServicesSection({ appointment: { service }, addOns = [], isExpan
         <>
           <View style={styles.divider} />
           <Row meta={formatPriceAndLength(total.price, total.minutes)} isStrong>
-            <ThemedText style={[styles.name, styles.strong]}>
+            <ThemedText type="body" weight="500" style={[styles.name, styles.strong]}>
               {isPackage ? 'Total with Add-ons' : 'Total'}
             </ThemedText>
           </Row>
@@ -66,7 +66,9 @@ type BookedProps = { entry: BookedService | BookedPackage; color: string; isGone
 const Booked = ({ entry: { name, price, duration }, color, isGone }: BookedProps) => (
   <Row meta={isGone ? 'No longer in your menu' : formatPriceAndLength(fromDollars(price), duration)}>
     <View style={[styles.dot, { backgroundColor: color }]} />
-    <ThemedText style={styles.name}>{name}</ThemedText>
+    <ThemedText type="body" weight="500" style={styles.name}>
+      {name}
+    </ThemedText>
   </Row>
 )
 
@@ -75,10 +77,16 @@ type AddOnListProps = { title?: string; lines: AppointmentAddOn[] }
 const AddOnList = ({ title, lines }: AddOnListProps) =>
   lines.length > 0 && (
     <View style={styles.addOns}>
-      {title && <ThemedText style={styles.addOnsTitle}>{title}</ThemedText>}
+      {title && (
+        <ThemedText type="small" color="textLabel" weight="600">
+          {title}
+        </ThemedText>
+      )}
       {lines.map(line => (
         <Row key={line.id} meta={formatAddOnMeta(line)}>
-          <ThemedText style={styles.addOn}>{line.name}</ThemedText>
+          <ThemedText type="hint" style={styles.addOn}>
+            {line.name}
+          </ThemedText>
         </Row>
       ))}
     </View>
@@ -89,7 +97,9 @@ type RowProps = { children: ReactNode; meta: string; isStrong?: boolean }
 const Row = ({ children, meta, isStrong = false }: RowProps) => (
   <View style={styles.row}>
     <View style={styles.left}>{children}</View>
-    <ThemedText style={[styles.meta, isStrong && styles.strong]}>{meta}</ThemedText>
+    <ThemedText type="hint" style={[styles.meta, isStrong && styles.strong]}>
+      {meta}
+    </ThemedText>
   </View>
 )
 
@@ -105,11 +115,10 @@ const styles = StyleSheet.create({
     gap: spacing.m,
   },
   dot: { width: 10, height: 10, borderRadius: 5 },
-  name: { flexShrink: 1, fontSize: fontSize.body, lineHeight: 20, fontWeight: '500' },
-  meta: { marginLeft: 'auto', fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
+  name: { flexShrink: 1 },
+  meta: { marginLeft: 'auto' },
   strong: { fontWeight: '600', color: Colors.textPrimary },
   divider: { height: 1, backgroundColor: Colors.borderLight },
   addOns: { gap: spacing.xs, paddingLeft: 22 },
-  addOnsTitle: { fontSize: fontSize.small, lineHeight: 18, fontWeight: '600', color: Colors.textLabel },
-  addOn: { flexShrink: 1, fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
+  addOn: { flexShrink: 1 },
 })

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent } from 'react'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import QRCodeStyled, { useQRCodeData } from 'react-native-qrcode-styled'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { showAlert } from '@/platform/alert'
 import { logAppError } from '@/services/backend/log'
 import { Button } from '../../ui/buttons/button'
@@ -59,7 +59,11 @@ function PaymentLink({
   }
   return (
     <SwipeCard title={title || 'Payment Link Ready!'} onClose={onClose}>
-      {message ? <ThemedText style={styles.message}>{message}</ThemedText> : null}
+      {message ? (
+        <ThemedText type="hint" style={styles.message}>
+          {message}
+        </ThemedText>
+      ) : null}
       <LinkField
         url={paymentUrl}
         onCopyFailed={error => {
@@ -72,7 +76,9 @@ function PaymentLink({
         <>
           <View style={styles.divider}>
             <View style={styles.line} />
-            <ThemedText style={styles.message}>or</ThemedText>
+            <ThemedText type="hint" style={styles.message}>
+              or
+            </ThemedText>
             <View style={styles.line} />
           </View>
           <Button icon="send" label={sendButtonText} onPress={() => onSend('text')} style={styles.send} />
@@ -105,14 +111,16 @@ function QrCode({ link }: { link: string }) {
         outerEyesOptions={{ borderRadius: 12, color: ink }}
         innerEyesOptions={{ borderRadius: 8, color: ink }}
       />
-      <ThemedText style={styles.message}>Scan to pay</ThemedText>
+      <ThemedText type="hint" style={styles.message}>
+        Scan to pay
+      </ThemedText>
     </View>
   )
 }
 
 const styles = StyleSheet.create({
   paid: { alignSelf: 'center' },
-  message: { fontSize: fontSize.label, lineHeight: 20, textAlign: 'center', color: Colors.textSecondary },
+  message: { textAlign: 'center' },
   code: {
     alignSelf: 'center',
     alignItems: 'center',

@@ -3,7 +3,7 @@ import { useNavigation } from 'expo-router'
 import { useState } from 'react'
 import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { settings } from '@/constants/settings'
 import { isUsername, shortestUsername, toUsername } from '@/utils/username'
 import { TextField } from '../../ui/fields/text-field'
@@ -57,8 +57,11 @@ function UsernameForm({ initial }: { initial: string }) {
       footer={<NextFooter disabled={!mayTry} onPress={next} />}
     >
       <View style={styles.address}>
-        <ThemedText style={styles.site}>
-          {settings.publicSiteUrl}/<ThemedText style={styles.name}>{username || 'yourname'}</ThemedText>
+        <ThemedText type="hint" style={styles.site}>
+          {settings.publicSiteUrl}/
+          <ThemedText type="body" weight="600">
+            {username || 'yourname'}
+          </ThemedText>
         </ThemedText>
       </View>
       <TextField
@@ -84,6 +87,5 @@ function UsernameForm({ initial }: { initial: string }) {
 
 const styles = StyleSheet.create({
   address: { padding: spacing.m, borderRadius: radius.m, backgroundColor: Colors.cardHighlight },
-  site: { fontSize: fontSize.label, lineHeight: 20, textAlign: 'center', color: Colors.textSecondary },
-  name: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600' },
+  site: { textAlign: 'center' },
 })

@@ -3,8 +3,6 @@ import { useState } from 'react'
 import { StyleSheet } from 'react-native'
 import { FreshSignInCancelled } from '@/actions/fresh-sign-in'
 import { phoneNumberRecord } from '@/actions/phone-number'
-import { Colors } from '@/constants/colors'
-import { fontSize } from '@/constants/layout'
 import { queryClient } from '@/hooks/data/query-client'
 import { showAlert } from '@/platform/alert'
 import { useSignedInUser } from '@/platform/sign-in'
@@ -100,7 +98,9 @@ export function PhoneVerificationScreen() {
           <Field label="Verification Code">
             <CodeField label="Verification Code" value={code} onChangeText={setCode} onSubmit={press} />
           </Field>
-          <ThemedText style={styles.hint}>Enter the 6-digit code sent to {shownNumber}</ThemedText>
+          <ThemedText type="hint" style={styles.hint}>
+            Enter the 6-digit code sent to {shownNumber}
+          </ThemedText>
         </>
       ) : (
         <>
@@ -122,5 +122,5 @@ export function PhoneVerificationScreen() {
 }
 
 const styles = StyleSheet.create({
-  hint: { fontSize: fontSize.label, lineHeight: 20, textAlign: 'center', color: Colors.textSecondary },
+  hint: { textAlign: 'center' },
 })

@@ -2,7 +2,7 @@ import Feather from '@expo/vector-icons/Feather'
 import { StyleSheet, View } from 'react-native'
 import { openLegalPage } from '@/actions/open-legal-page'
 import { Colors } from '@/constants/colors'
-import { fontSize, spacing, touchSize } from '@/constants/layout'
+import { spacing, touchSize } from '@/constants/layout'
 import { Pressable } from '../../ui/buttons/pressable'
 import { ThemedText } from '../../ui/text/themed-text'
 
@@ -23,13 +23,25 @@ export function TextConsent({ checked, onChange }: Props) {
       >
         {checked && <Feather name="check" size={16} color={Colors.textInverse} />}
       </Pressable>
-      <ThemedText onPress={toggle} style={styles.text}>
+      <ThemedText onPress={toggle} type="hint" style={styles.text}>
         I agree to receive SMS messages about my appointments and accept the{' '}
-        <ThemedText role="link" onPress={() => openLegalPage('terms')} style={styles.link}>
+        <ThemedText
+          role="link"
+          onPress={() => openLegalPage('terms')}
+          type="label"
+          color="primaryDark"
+          weight="500"
+        >
           Terms of Use
         </ThemedText>{' '}
         and{' '}
-        <ThemedText role="link" onPress={() => openLegalPage('privacy-policy')} style={styles.link}>
+        <ThemedText
+          role="link"
+          onPress={() => openLegalPage('privacy-policy')}
+          type="label"
+          color="primaryDark"
+          weight="500"
+        >
           Privacy Policy
         </ThemedText>
         .
@@ -52,6 +64,5 @@ const styles = StyleSheet.create({
     borderRadius: 6,
   },
   checked: { borderColor: Colors.primary, backgroundColor: Colors.primary },
-  text: { flex: 1, fontSize: fontSize.label, lineHeight: 22, color: Colors.textSecondary },
-  link: { fontSize: fontSize.label, lineHeight: 22, fontWeight: '500', color: Colors.primaryDark },
+  text: { flex: 1 },
 })

@@ -2,7 +2,7 @@ import Feather from '@expo/vector-icons/Feather'
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, spacing } from '@/constants/layout'
+import { spacing } from '@/constants/layout'
 import { Button } from '../../ui/buttons/button'
 import { Pressable } from '../../ui/buttons/pressable'
 import { Dialog } from '../../ui/layers/dialog'
@@ -27,13 +27,15 @@ export function WhyPhoneNumber() {
       </Pressable>
       {isOpen && (
         <Dialog label={title} dim={0.3} onClose={close}>
-          <ThemedText role="heading" style={styles.title}>
+          <ThemedText role="heading" type="heading">
             {title}
           </ThemedText>
           {reasons.map(reason => (
             <View key={reason} style={styles.reason}>
               <View style={styles.bullet} />
-              <ThemedText style={styles.text}>{reason}</ThemedText>
+              <ThemedText type="paragraph" style={styles.text}>
+                {reason}
+              </ThemedText>
             </View>
           ))}
           <Button label="Got it" haptic onPress={close} style={styles.button} />
@@ -44,9 +46,8 @@ export function WhyPhoneNumber() {
 }
 
 const styles = StyleSheet.create({
-  title: { fontSize: 18, lineHeight: 24, fontWeight: '600' },
   reason: { flexDirection: 'row', gap: spacing.m },
   bullet: { width: 6, height: 6, marginTop: 8, borderRadius: 3, backgroundColor: Colors.primary },
-  text: { flex: 1, fontSize: fontSize.body, lineHeight: 22, color: Colors.textSecondary },
+  text: { flex: 1 },
   button: { marginTop: spacing.s },
 })

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, spacing } from '@/constants/layout'
+import { spacing } from '@/constants/layout'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
 import { getDurationMinutes } from '@/utils/dates'
 import { ClientNoticeSwitch } from '../../appointments/client-notice'
@@ -61,7 +61,7 @@ function MoveForm({ appointment, isLoaded }: Props) {
       {isTelling && (
         <View style={styles.sending}>
           <ActivityIndicator size="small" color={Colors.primary} />
-          <ThemedText style={styles.text}>Sending notification...</ThemedText>
+          <ThemedText type="hint">Sending notification...</ThemedText>
         </View>
       )}
     </FormScreen>
@@ -70,5 +70,4 @@ function MoveForm({ appointment, isLoaded }: Props) {
 
 const styles = StyleSheet.create({
   sending: { flexDirection: 'row', justifyContent: 'center', gap: spacing.s },
-  text: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
 })

@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native'
-import { Colors } from '@/constants/colors'
-import { fontSize, spacing } from '@/constants/layout'
+import { spacing } from '@/constants/layout'
 import { openPicker } from '@/hooks/use-hand-off'
 import type { AddOnRecord } from '@/services/menu/menu'
 import { toggled } from '@/utils/selection'
@@ -28,12 +27,10 @@ export function AddOnsField({ addOns, chosen, onChange, selectionKey, onCreate }
   return (
     <Field
       label="Add-ons"
-      corner={
-        chosen.length ? <ThemedText style={styles.small}>{chosen.length} selected</ThemedText> : undefined
-      }
+      corner={chosen.length ? <ThemedText type="small">{chosen.length} selected</ThemedText> : undefined}
     >
       {addOns.length === 0 && (
-        <ThemedText style={styles.small}>No add-ons yet. Create one to attach to this service.</ThemedText>
+        <ThemedText type="small">No add-ons yet. Create one to attach to this service.</ThemedText>
       )}
       <View style={styles.chips}>
         {shown.map(({ id, name }) => {
@@ -63,6 +60,5 @@ export function AddOnsField({ addOns, chosen, onChange, selectionKey, onCreate }
 }
 
 const styles = StyleSheet.create({
-  small: { fontSize: fontSize.small, lineHeight: 20, color: Colors.textSecondary },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.s },
 })

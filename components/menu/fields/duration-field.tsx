@@ -1,7 +1,6 @@
 import { useNavigation } from 'expo-router'
 import type { ReactElement } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { Colors } from '@/constants/colors'
 import { fontSize, spacing, touchSize } from '@/constants/layout'
 import { showAlert } from '@/platform/alert'
 import { readMinutes, stepMinutes } from '@/utils/typed-amounts'
@@ -50,7 +49,9 @@ export function DurationField({
       left={step('shorter')}
       right={
         <View style={styles.half}>
-          <ThemedText style={styles.unit}>min</ThemedText>
+          <ThemedText color="textSecondary" style={styles.unit}>
+            min
+          </ThemedText>
           {step('longer')}
         </View>
       }
@@ -74,5 +75,5 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'space-between',
   },
-  unit: { marginTop: 3, fontSize: fontSize.text, lineHeight: 20, color: Colors.textSecondary },
+  unit: { marginTop: 3 },
 })

@@ -1,7 +1,4 @@
 import type { PropsWithChildren } from 'react'
-import { StyleSheet } from 'react-native'
-import { Colors } from '@/constants/colors'
-import { fontSize } from '@/constants/layout'
 import { openPicker } from '@/hooks/use-hand-off'
 import { Button } from '../../ui/buttons/button'
 import { Field } from '../../ui/fields/field'
@@ -20,10 +17,7 @@ type Props = PropsWithChildren<{
 export function ServicesField({ label, chosen, selectionKey, hint, children }: Props) {
   const count = chosen.length
   return (
-    <Field
-      label={label}
-      corner={count ? <ThemedText style={styles.small}>{count} selected</ThemedText> : undefined}
-    >
+    <Field label={label} corner={count ? <ThemedText type="small">{count} selected</ThemedText> : undefined}>
       <Button
         kind="secondary"
         icon="search"
@@ -32,14 +26,10 @@ export function ServicesField({ label, chosen, selectionKey, hint, children }: P
       />
       {count > 0 && (
         <>
-          <ThemedText style={styles.small}>{hint}</ThemedText>
+          <ThemedText type="small">{hint}</ThemedText>
           {children}
         </>
       )}
     </Field>
   )
 }
-
-const styles = StyleSheet.create({
-  small: { fontSize: fontSize.small, lineHeight: 20, color: Colors.textSecondary },
-})

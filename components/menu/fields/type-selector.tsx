@@ -2,7 +2,7 @@ import Feather from '@expo/vector-icons/Feather'
 import { useRef, useState } from 'react'
 import { StyleSheet, type View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, spacing } from '@/constants/layout'
+import { spacing } from '@/constants/layout'
 import { Pressable } from '../../ui/buttons/pressable'
 import { PopupMenu } from '../../ui/layers/popup-menu'
 import { ThemedText } from '../../ui/text/themed-text'
@@ -28,7 +28,9 @@ export function TypeSelector({ label, selectedType, onSelect }: Props) {
         onPress={() => setOpen(true)}
         style={styles.button}
       >
-        <ThemedText style={styles.text}>{selectedType}</ThemedText>
+        <ThemedText type="hint" weight="500">
+          {selectedType}
+        </ThemedText>
         <Feather name={isOpen ? 'chevron-up' : 'chevron-down'} size={16} color={Colors.textSecondary} />
       </Pressable>
       <PopupMenu
@@ -50,5 +52,4 @@ export function TypeSelector({ label, selectedType, onSelect }: Props) {
 
 const styles = StyleSheet.create({
   button: { flexDirection: 'row', alignItems: 'center', gap: 2 },
-  text: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '500', color: Colors.textSecondary },
 })

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
+import { radius, spacing, touchSize } from '@/constants/layout'
 import { useForm } from '@/hooks/use-form'
 import { numberIds, useHandOff } from '@/hooks/use-hand-off'
 import { showAlert } from '@/platform/alert'
@@ -102,7 +102,7 @@ export function AddOnForm({ title, menu, shown, onSubmit }: Props) {
         selectionKey={selectionKey}
         hint="Selections are managed on the search screen."
       >
-        <ThemedText numberOfLines={2} style={styles.summary}>
+        <ThemedText numberOfLines={2} type="label" style={styles.summary}>
           {nameServices(menu.services, draft.serviceIds)}
         </ThemedText>
       </ServicesField>
@@ -112,11 +112,13 @@ export function AddOnForm({ title, menu, shown, onSubmit }: Props) {
 
 const MaxQuantity = ({ value, onChange }: { value: number; onChange(value: number): void }) => (
   <View style={styles.quantity}>
-    <ThemedText style={styles.label}>Maximum Quantity</ThemedText>
+    <ThemedText type="label" color="textLabel" weight="500">
+      Maximum Quantity
+    </ThemedText>
     <InfoTooltip iconSize={16} text={`Customers can add up to ${value} of this add-on per appointment`} />
     <View style={styles.steps}>
       <StepButton icon="minus" label="Fewer" disabled={value <= 1} onPress={() => onChange(value - 1)} />
-      <ThemedText aria-label={`Maximum quantity ${value}`} style={styles.value}>
+      <ThemedText aria-label={`Maximum quantity ${value}`} type="subtitle" weight="600" style={styles.value}>
         {value}
       </ThemedText>
       <StepButton icon="plus" label="More" disabled={value >= 100} onPress={() => onChange(value + 1)} />
@@ -126,7 +128,6 @@ const MaxQuantity = ({ value, onChange }: { value: number; onChange(value: numbe
 
 const styles = StyleSheet.create({
   quantity: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
-  label: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '500', color: Colors.textLabel },
   steps: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -135,12 +136,6 @@ const styles = StyleSheet.create({
     borderRadius: touchSize / 2 + 2,
     backgroundColor: Colors.backgroundTertiary,
   },
-  value: { minWidth: 40, fontSize: fontSize.heading, fontWeight: '600', textAlign: 'center' },
-  summary: {
-    padding: spacing.m,
-    borderRadius: radius.m,
-    backgroundColor: Colors.highlight,
-    fontSize: fontSize.label,
-    lineHeight: 20,
-  },
+  value: { minWidth: 40, textAlign: 'center' },
+  summary: { padding: spacing.m, borderRadius: radius.m, backgroundColor: Colors.highlight },
 })

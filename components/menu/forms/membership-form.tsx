@@ -1,7 +1,7 @@
 import { useRef } from 'react'
 import { StyleSheet, type TextInput, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { useFirstField } from '@/hooks/use-first-field'
 import { useForm } from '@/hooks/use-form'
 import { numberIds, useHandOff } from '@/hooks/use-hand-off'
@@ -136,9 +136,7 @@ export function MembershipForm({ title, menu, shown, selectionKey, onSubmit }: P
 
   return (
     <FormSheet form={form} title={title} saveLabel="Save" onSave={save}>
-      <ThemedText style={styles.hint}>
-        Memberships charge your clients automatically until they cancel.
-      </ThemedText>
+      <ThemedText type="small">Memberships charge your clients automatically until they cancel.</ThemedText>
       <TextField
         ref={nameField}
         label="Membership Name"
@@ -188,7 +186,7 @@ export function MembershipForm({ title, menu, shown, selectionKey, onSubmit }: P
             onNote={note => change({ note })}
           />
         ) : (
-          <ThemedText style={styles.hint}>{`Clients will be billed ${draft.interval}ly.`}</ThemedText>
+          <ThemedText type="small">{`Clients will be billed ${draft.interval}ly.`}</ThemedText>
         )}
       </View>
 
@@ -214,7 +212,7 @@ export function MembershipForm({ title, menu, shown, selectionKey, onSubmit }: P
             />
           ))}
         </View>
-        <ThemedText style={styles.hint}>
+        <ThemedText type="small">
           {`Base credits: ${formatCredits(base)}. Use the multiplier or edit directly. 1 credit = $1.`}
         </ThemedText>
       </View>
@@ -228,21 +226,25 @@ export function MembershipForm({ title, menu, shown, selectionKey, onSubmit }: P
         <View style={styles.summary}>
           {sortByName(covered, ({ name }) => name).map(({ service_id, name, price }) => (
             <View key={service_id} style={styles.line}>
-              <ThemedText numberOfLines={1} style={styles.service}>
+              <ThemedText numberOfLines={1} type="label" style={styles.service}>
                 {name}
               </ThemedText>
-              <ThemedText style={styles.cost}>{formatCredits(fromDollars(price))} credits</ThemedText>
+              <ThemedText type="hint">{formatCredits(fromDollars(price))} credits</ThemedText>
             </View>
           ))}
           <View style={[styles.line, styles.total]}>
-            <ThemedText style={[styles.service, styles.strong]}>Total coverage</ThemedText>
-            <ThemedText style={[styles.cost, styles.strong]}>{formatCredits(base)} credits</ThemedText>
+            <ThemedText type="label" style={[styles.service, styles.strong]}>
+              Total coverage
+            </ThemedText>
+            <ThemedText type="hint" style={styles.strong}>
+              {formatCredits(base)} credits
+            </ThemedText>
           </View>
         </View>
       </ServicesField>
 
       <Field label="Billing Notes">
-        <ThemedText style={styles.hint}>
+        <ThemedText type="small">
           Membership payments run through your connected Stripe account and remain active until the client
           cancels.
         </ThemedText>
@@ -267,9 +269,7 @@ const MembersFields = ({ isOn, note, onToggle, onNote }: MembersProps) => (
       isEnabled={isOn}
       onToggle={onToggle}
     />
-    <ThemedText style={styles.hint}>
-      Billing cycles update on the next renewal for current subscribers.
-    </ThemedText>
+    <ThemedText type="small">Billing cycles update on the next renewal for current subscribers.</ThemedText>
     {isOn && (
       <TextField
         label="Business note (optional)"
@@ -285,7 +285,6 @@ const MembersFields = ({ isOn, note, onToggle, onNote }: MembersProps) => (
 )
 
 const styles = StyleSheet.create({
-  hint: { fontSize: fontSize.small, lineHeight: 20, color: Colors.textSecondary },
   panel: {
     gap: spacing.s,
     padding: spacing.m,
@@ -302,7 +301,6 @@ const styles = StyleSheet.create({
   },
   line: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing.m },
   total: { paddingTop: spacing.s, borderTopWidth: 1, borderTopColor: Colors.border },
-  service: { flexShrink: 1, fontSize: fontSize.label, lineHeight: 20 },
-  cost: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
+  service: { flexShrink: 1 },
   strong: { fontWeight: '600', color: Colors.textPrimary },
 })

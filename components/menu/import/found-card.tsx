@@ -2,7 +2,7 @@ import Feather from '@expo/vector-icons/Feather'
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
+import { radius, spacing, touchSize } from '@/constants/layout'
 import { formatMoney } from '@/utils/money'
 import type { FoundService } from '@/utils/price-list'
 import { readPrice } from '@/utils/typed-amounts'
@@ -36,11 +36,13 @@ export function FoundCard({ service, onChange }: Props) {
         >
           <Tick checked={isSelected} />
           <View style={styles.texts}>
-            <ThemedText style={styles.name}>{name}</ThemedText>
-            {duration ? <ThemedText style={styles.small}>{duration}</ThemedText> : null}
-            {description ? <ThemedText style={styles.small}>{description}</ThemedText> : null}
+            <ThemedText weight="500">{name}</ThemedText>
+            {duration ? <ThemedText type="small">{duration}</ThemedText> : null}
+            {description ? <ThemedText type="small">{description}</ThemedText> : null}
           </View>
-          <ThemedText style={styles.price}>{price}</ThemedText>
+          <ThemedText type="body" weight="600">
+            {price}
+          </ThemedText>
         </Pressable>
         <Pressable
           label={`Edit ${name}`}
@@ -126,9 +128,6 @@ const styles = StyleSheet.create({
     paddingVertical: spacing.m,
   },
   texts: { flex: 1, gap: 2 },
-  name: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '500' },
-  small: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
-  price: { fontSize: fontSize.body, fontWeight: '600' },
   edit: { width: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
   form: { gap: spacing.l, padding: spacing.m, backgroundColor: Colors.background, borderRadius: radius.m },
 })

@@ -4,7 +4,7 @@ import { launchImageLibraryAsync } from 'expo-image-picker'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { showAlert } from '@/platform/alert'
 import { logAppError } from '@/services/backend/log'
 import { Button } from '../../ui/buttons/button'
@@ -59,17 +59,21 @@ export function PictureStep({ picture, onChange, onCancel, action }: Props) {
         ) : (
           <Pressable label="Select a Screenshot" onPress={pick} style={styles.select}>
             <Feather name="image" size={36} color={Colors.primary} />
-            <ThemedText style={styles.selectText}>Select a Screenshot</ThemedText>
+            <ThemedText type="defaultSemiBold" color="primaryDark">
+              Select a Screenshot
+            </ThemedText>
           </Pressable>
         )}
         <View style={styles.advice}>
-          <ThemedText style={styles.heading}>How to get the best results:</ThemedText>
+          <ThemedText type="body" weight="600">
+            How to get the best results:
+          </ThemedText>
           {advice.map(line => (
-            <ThemedText key={line} style={styles.line}>
+            <ThemedText key={line} type="hint">
               • {line}
             </ThemedText>
           ))}
-          <ThemedText style={styles.line}>The AI will do the rest!</ThemedText>
+          <ThemedText type="hint">The AI will do the rest!</ThemedText>
         </View>
       </ScrollView>
     </SheetScreen>
@@ -89,9 +93,6 @@ const styles = StyleSheet.create({
     borderRadius: radius.l,
     backgroundColor: Colors.highlight,
   },
-  selectText: { fontWeight: '600', color: Colors.primaryDark },
   picture: { height: 320, borderRadius: radius.l, backgroundColor: Colors.backgroundTertiary },
   advice: { gap: spacing.s },
-  heading: { fontSize: fontSize.body, lineHeight: 22, fontWeight: '600' },
-  line: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
 })

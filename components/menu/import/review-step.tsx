@@ -2,7 +2,7 @@ import { SectionList, StyleSheet, View } from 'react-native'
 import { KeyboardAwareScrollView } from 'react-native-keyboard-controller'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
-import { fontSize, spacing } from '@/constants/layout'
+import { spacing } from '@/constants/layout'
 import { showAlert } from '@/platform/alert'
 import type { FoundSection, FoundService, PriceList } from '@/utils/price-list'
 import { readPrice } from '@/utils/typed-amounts'
@@ -75,7 +75,7 @@ export function ReviewStep({
         keyExtractor={(_, place) => String(place)}
         renderScrollComponent={props => <KeyboardAwareScrollView bottomOffset={spacing.xl} {...props} />}
         renderSectionHeader={({ section }) => (
-          <ThemedText role="heading" style={styles.heading}>
+          <ThemedText role="heading" type="defaultSemiBold" style={styles.heading}>
             {section.name || 'General'}
           </ThemedText>
         )}
@@ -97,7 +97,7 @@ export function ReviewStep({
       />
       {sections.length > 0 && (
         <View style={[styles.footer, { paddingBottom: bottom + spacing.m }]}>
-          <ThemedText style={styles.count}>
+          <ThemedText type="hint" style={styles.count}>
             {selected.length} of {total} selected
           </ThemedText>
         </View>
@@ -112,10 +112,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.l,
     paddingTop: spacing.m,
     paddingBottom: spacing.s,
-    fontSize: fontSize.text,
-    fontWeight: '600',
     backgroundColor: Colors.background,
   },
   footer: { paddingTop: spacing.m, borderTopWidth: 1, borderColor: Colors.borderLight },
-  count: { fontSize: fontSize.label, lineHeight: 20, textAlign: 'center', color: Colors.textSecondary },
+  count: { textAlign: 'center' },
 })

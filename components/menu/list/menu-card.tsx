@@ -2,7 +2,7 @@ import Feather from '@expo/vector-icons/Feather'
 import { type ReactNode, useRef } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
+import { radius, spacing, touchSize } from '@/constants/layout'
 import type { AddOnRecord, PackageRecord } from '@/services/menu/menu'
 import type { MenuBlock } from '@/services/menu/sections'
 import type { MenuEntry } from '@/services/menu/whole-menu'
@@ -44,10 +44,14 @@ export function MenuCard({ type, entry, isOpen, onPress, onLongPressDrag }: Prop
           style={[styles.words, isStudent && styles.atEdge]}
         >
           <View style={styles.texts}>
-            <ThemedText style={styles.name}>{entry.name}</ThemedText>
-            <ThemedText style={styles.detail}>{detail}</ThemedText>
+            <ThemedText weight="500">{entry.name}</ThemedText>
+            <ThemedText type="small" color="textTertiary">
+              {detail}
+            </ThemedText>
           </View>
-          <ThemedText style={styles.price}>{price}</ThemedText>
+          <ThemedText type="defaultSemiBold" style={styles.price}>
+            {price}
+          </ThemedText>
         </Pressable>
         {!isStudent && (
           <Pressable
@@ -64,7 +68,7 @@ export function MenuCard({ type, entry, isOpen, onPress, onLongPressDrag }: Prop
       </View>
       {isOpen && hasMore && (
         <View style={styles.more}>
-          {entry.description ? <ThemedText style={styles.description}>{entry.description}</ThemedText> : null}
+          {entry.description ? <ThemedText type="hint">{entry.description}</ThemedText> : null}
           {offered.length > 0 && <OfferedAddOns addOns={offered} />}
           {'package_id' in entry && <IncludedServices services={entry.services} />}
         </View>
@@ -79,7 +83,11 @@ function OfferedAddOns({ addOns }: { addOns: AddOnRecord[] }) {
       <View style={styles.tags}>
         {addOns.map(addOn => {
           const edit = editorOf('addOns', addOn)
-          const tag = <ThemedText style={styles.tagText}>{addOn.name}</ThemedText>
+          const tag = (
+            <ThemedText type="small" color="text">
+              {addOn.name}
+            </ThemedText>
+          )
           return edit ? (
             <Pressable
               key={addOn.id}
@@ -105,8 +113,10 @@ const IncludedServices = ({ services }: Pick<PackageRecord, 'services'>) => (
   <Extra title="Included Services:">
     {services.map(({ service_id, name, price }) => (
       <View key={service_id} style={styles.included}>
-        <ThemedText style={[styles.description, styles.includedName]}>{name}</ThemedText>
-        <ThemedText style={styles.description}>{formatMoney(fromDollars(price), { short: true })}</ThemedText>
+        <ThemedText type="hint" style={styles.includedName}>
+          {name}
+        </ThemedText>
+        <ThemedText type="hint">{formatMoney(fromDollars(price), { short: true })}</ThemedText>
       </View>
     ))}
   </Extra>
@@ -114,7 +124,9 @@ const IncludedServices = ({ services }: Pick<PackageRecord, 'services'>) => (
 
 const Extra = ({ title, children }: { title: string; children: ReactNode }) => (
   <View style={styles.extra}>
-    <ThemedText style={styles.extraTitle}>{title}</ThemedText>
+    <ThemedText type="small" color="textLabel" weight="600">
+      {title}
+    </ThemedText>
     {children}
   </View>
 )
@@ -140,15 +152,7 @@ const styles = StyleSheet.create({
   },
   atEdge: { paddingRight: spacing.m },
   texts: { flex: 1, gap: 2 },
-  name: { fontSize: fontSize.text, lineHeight: 21, fontWeight: '500', color: Colors.textPrimary },
-  detail: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textTertiary },
-  price: {
-    fontSize: fontSize.text,
-    lineHeight: 21,
-    fontWeight: '600',
-    fontVariant: ['tabular-nums'],
-    color: Colors.textPrimary,
-  },
+  price: { fontVariant: ['tabular-nums'] },
   options: { width: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
   more: {
     gap: spacing.m,
@@ -157,9 +161,7 @@ const styles = StyleSheet.create({
     borderTopWidth: StyleSheet.hairlineWidth,
     borderColor: Colors.border,
   },
-  description: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
   extra: { gap: spacing.s },
-  extraTitle: { fontSize: fontSize.small, lineHeight: 18, fontWeight: '600', color: Colors.textLabel },
   tags: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.s },
   tag: {
     paddingHorizontal: spacing.m,
@@ -167,7 +169,6 @@ const styles = StyleSheet.create({
     borderRadius: radius.m,
     backgroundColor: Colors.highlight,
   },
-  tagText: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textPrimary },
   included: { flexDirection: 'row', gap: spacing.m },
   includedName: { flex: 1 },
 })

@@ -31,7 +31,7 @@ export const ServiceSection = memo(function ServiceSection({ block, onReorder, o
     <View style={styles.section}>
       <Sortable.Handle>
         <View style={styles.titleRow}>
-          <ThemedText role="heading" style={styles.title}>
+          <ThemedText role="heading" type="heading" weight="700" style={styles.title}>
             {title}
           </ThemedText>
           {type === 'memberships' && (
@@ -106,14 +106,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     paddingHorizontal: spacing.l,
   },
-  title: {
-    flexShrink: 1,
-    paddingVertical: spacing.s,
-    fontSize: 18,
-    lineHeight: 24,
-    fontWeight: '700',
-    color: Colors.textPrimary,
-  },
+  title: { flexShrink: 1, paddingVertical: spacing.s },
   badge: {
     marginLeft: spacing.s,
     paddingHorizontal: 6,

@@ -1,7 +1,7 @@
 import Ionicons from '@expo/vector-icons/Ionicons'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, spacing, touchSize } from '@/constants/layout'
+import { spacing, touchSize } from '@/constants/layout'
 import { touches } from '@/platform/touches'
 import type { Period } from '@/utils/business-hours'
 import { Button } from '../../ui/buttons/button'
@@ -25,7 +25,9 @@ export function BreakCard({ breaks, onBreakChange, onTimeSelect }: Props) {
   }
   return (
     <View style={styles.card}>
-      <ThemedText style={styles.title}>Breaks</ThemedText>
+      <ThemedText type="hint" weight="600">
+        Breaks
+      </ThemedText>
       {breaks.map(({ start_time, end_time }, index) => (
         <View key={index} style={styles.row}>
           <TimeChip
@@ -59,7 +61,6 @@ export function BreakCard({ breaks, onBreakChange, onTimeSelect }: Props) {
 
 const styles = StyleSheet.create({
   card: { gap: spacing.s },
-  title: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '600', color: Colors.textSecondary },
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
   remove: { width: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
 })

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
+import { radius, spacing, touchSize } from '@/constants/layout'
 import { showAlert } from '@/platform/alert'
 import type { Period } from '@/utils/business-hours'
 import { getCurrentTimeForDB } from '@/utils/dates'
@@ -82,11 +82,19 @@ export function DayCard({ day, hours, expanded, onExpand, onToggle, onTimeChange
           }}
           style={styles.summary}
         >
-          <ThemedText style={[styles.day, !hours && styles.closed]}>{day.slice(0, 3)}</ThemedText>
+          <ThemedText type="defaultSemiBold" style={!hours && styles.closed}>
+            {day.slice(0, 3)}
+          </ThemedText>
           {hours && (
             <View style={styles.times}>
-              <ThemedText style={styles.hours}>{summary}</ThemedText>
-              {pause && <ThemedText style={styles.pause}>{pause}</ThemedText>}
+              <ThemedText type="body" weight="500">
+                {summary}
+              </ThemedText>
+              {pause && (
+                <ThemedText type="small" style={styles.pause}>
+                  {pause}
+                </ThemedText>
+              )}
             </View>
           )}
         </Pressable>
@@ -138,11 +146,9 @@ const styles = StyleSheet.create({
     paddingVertical: spacing.s,
     paddingRight: spacing.l,
   },
-  day: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '600' },
   closed: { color: Colors.textSecondary },
   times: { flex: 1, alignItems: 'flex-end' },
-  hours: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '500' },
-  pause: { fontSize: fontSize.small, lineHeight: 18, textAlign: 'right', color: Colors.textSecondary },
+  pause: { textAlign: 'right' },
   editor: { gap: spacing.l, paddingHorizontal: spacing.l, paddingBottom: spacing.l },
   window: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
 })

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
+import { radius, spacing, touchSize } from '@/constants/layout'
 import { formatDisplayTime } from '@/utils/dates'
 import { Pressable } from '../../ui/buttons/pressable'
 import { ThemedText } from '../../ui/text/themed-text'
@@ -10,7 +10,9 @@ type Props = { label: string; time: string; onPress(): void }
 /** A time of day, pressed to change it. */
 export const TimeChip = ({ label, time, onPress }: Props) => (
   <Pressable label={`${label} at ${formatDisplayTime(time)}`} haptic onPress={onPress} style={styles.chip}>
-    <ThemedText style={styles.text}>{formatDisplayTime(time)}</ThemedText>
+    <ThemedText type="body" weight="600">
+      {formatDisplayTime(time)}
+    </ThemedText>
   </Pressable>
 )
 
@@ -24,5 +26,4 @@ const styles = StyleSheet.create({
     borderRadius: radius.m,
     backgroundColor: Colors.backgroundTertiary,
   },
-  text: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600' },
 })

@@ -35,7 +35,9 @@ export function TimePicker({ title, initialTime, onCancel, onConfirm }: Props) {
   return (
     <Dialog label={title} onClose={onCancel}>
       <View>
-        <ThemedText style={styles.title}>{title}</ThemedText>
+        <ThemedText type="hint" style={styles.title}>
+          {title}
+        </ThemedText>
         <ThemedText aria-live="polite" style={styles.time}>
           {formatDisplayTime(time)}
         </ThemedText>
@@ -72,7 +74,9 @@ const Choice = ({ label, options, value, onChange }: ChoiceProps) => (
           onPress={() => onChange(option.value)}
           style={[styles.option, checked && styles.checked]}
         >
-          <ThemedText style={[styles.text, checked && styles.checkedText]}>{option.label}</ThemedText>
+          <ThemedText weight="500" style={checked && styles.checkedText}>
+            {option.label}
+          </ThemedText>
         </Pressable>
       )
     })}
@@ -80,7 +84,7 @@ const Choice = ({ label, options, value, onChange }: ChoiceProps) => (
 )
 
 const styles = StyleSheet.create({
-  title: { fontSize: fontSize.label, lineHeight: 20, textAlign: 'center', color: Colors.textSecondary },
+  title: { textAlign: 'center' },
   time: { fontSize: fontSize.title, lineHeight: 42, fontWeight: '700', textAlign: 'center' },
   options: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.xs },
   // Six in a line, fewer with large text.
@@ -94,7 +98,6 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.backgroundTertiary,
   },
   checked: { backgroundColor: Colors.primaryDark },
-  text: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '500' },
   checkedText: { fontWeight: '700', color: Colors.textInverse },
   buttons: { flexDirection: 'row', gap: spacing.m, marginTop: spacing.s },
   button: { flex: 1, paddingHorizontal: spacing.s },

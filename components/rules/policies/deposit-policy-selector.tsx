@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native'
-import { Colors } from '@/constants/colors'
 import { FeeType } from '@/constants/enums'
-import { fontSize, spacing } from '@/constants/layout'
+import { spacing } from '@/constants/layout'
 import { Button } from '../../ui/buttons/button'
 import { Chip } from '../../ui/buttons/chip'
 import { Field } from '../../ui/fields/field'
@@ -29,7 +28,9 @@ export function DepositPolicySelector(terms: PolicyTerms) {
           <Summary>
             Clients must pay a deposit of <Strong>{describeFee(fee, 'service price')}</Strong>
           </Summary>
-          <ThemedText style={styles.warning}>Warning: deposits are currently non-refundable.</ThemedText>
+          <ThemedText type="small" color="error">
+            Warning: deposits are currently non-refundable.
+          </ThemedText>
         </View>
       }
       sheetTitle="Deposit Settings"
@@ -83,7 +84,6 @@ export function DepositPolicySelector(terms: PolicyTerms) {
 
 const styles = StyleSheet.create({
   summary: { gap: spacing.xs },
-  warning: { fontSize: fontSize.small, lineHeight: 18, color: Colors.error },
   types: { flexDirection: 'row', gap: spacing.s },
   type: { flex: 1, paddingHorizontal: spacing.s },
   presets: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.s },

@@ -1,7 +1,7 @@
 import type { PropsWithChildren } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { FeeType } from '@/constants/enums'
-import { fontSize, spacing } from '@/constants/layout'
+import { spacing } from '@/constants/layout'
 import { validateFeeAmount } from '@/utils/fees'
 import { Dropdown } from '../../ui/fields/dropdown'
 import { Field } from '../../ui/fields/field'
@@ -62,7 +62,7 @@ export const FeeSettings = ({ fee, amount, onFeeChange }: FeeProps) => (
 
 export const SheetSection = ({ title, children }: PropsWithChildren<{ title: string }>) => (
   <View style={styles.section}>
-    <ThemedText role="heading" style={styles.title}>
+    <ThemedText role="heading" weight="700">
       {title}
     </ThemedText>
     {children}
@@ -71,7 +71,6 @@ export const SheetSection = ({ title, children }: PropsWithChildren<{ title: str
 
 const styles = StyleSheet.create({
   section: { gap: spacing.m },
-  title: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '700' },
   row: { flexDirection: 'row', gap: spacing.m },
   amount: { flex: 1 },
   type: { flex: 1.5 },

@@ -2,7 +2,7 @@ import Feather from '@expo/vector-icons/Feather'
 import type { PropsWithChildren } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { InfoTooltip } from '../../ui/fields/info-tooltip'
 import { Input } from '../../ui/fields/input'
 import { ThemedText } from '../../ui/text/themed-text'
@@ -31,7 +31,7 @@ export const PolicyCard = ({
 }: Props) => (
   <View style={styles.card}>
     <View style={styles.top}>
-      <ThemedText role="heading" style={styles.title}>
+      <ThemedText role="heading" weight="700" style={styles.title}>
         {title}
       </ThemedText>
       {tooltip && <InfoTooltip text={tooltip} iconSize={16} />}
@@ -41,12 +41,12 @@ export const PolicyCard = ({
           size={12}
           color={isEnabled ? Colors.success : Colors.textSecondary}
         />
-        <ThemedText style={[styles.pillText, isEnabled && styles.enabled]}>
+        <ThemedText type="caption" weight="600" style={isEnabled && styles.enabled}>
           {isEnabled ? 'Enabled' : 'Disabled'}
         </ThemedText>
       </View>
     </View>
-    <ThemedText style={styles.note}>This will be visible on your profile under About.</ThemedText>
+    <ThemedText type="small">This will be visible on your profile under About.</ThemedText>
     <Input
       label={title}
       placeholder={placeholder}
@@ -58,7 +58,7 @@ export const PolicyCard = ({
       style={styles.input}
     />
     {lacksText && (
-      <ThemedText role="alert" style={styles.error}>
+      <ThemedText role="alert" type="small" color="error">
         Please add a policy description.
       </ThemedText>
     )}
@@ -75,7 +75,7 @@ const styles = StyleSheet.create({
     borderRadius: radius.l,
   },
   top: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
-  title: { flexShrink: 1, fontSize: fontSize.text, lineHeight: 22, fontWeight: '700' },
+  title: { flexShrink: 1 },
   pill: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -86,12 +86,9 @@ const styles = StyleSheet.create({
     borderRadius: radius.s,
     backgroundColor: Colors.backgroundTertiary,
   },
-  pillText: { fontSize: fontSize.caption, lineHeight: 18, fontWeight: '600', color: Colors.textSecondary },
   enabled: { color: Colors.success },
-  note: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
   lacking: { backgroundColor: Colors.errorLight },
   input: { height: 100 },
-  error: { fontSize: fontSize.small, lineHeight: 18, color: Colors.error },
   terms: {
     gap: spacing.m,
     marginTop: spacing.s,

@@ -1,7 +1,7 @@
 import { type PropsWithChildren, type ReactElement, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { Button } from '../../ui/buttons/button'
 import { Switch } from '../../ui/fields/switch'
 import { CustomModal } from '../../ui/layers/custom-modal'
@@ -47,8 +47,10 @@ export function PolicySelector({ title, hint, summary, sheetTitle, children, ...
       <View style={[styles.card, enabled && styles.enabled, isLocked && styles.locked]}>
         <View style={styles.row}>
           <View style={styles.texts}>
-            <ThemedText style={styles.title}>{title}</ThemedText>
-            <ThemedText style={styles.hint}>{hint}</ThemedText>
+            <ThemedText type="body" weight="600">
+              {title}
+            </ThemedText>
+            <ThemedText type="small">{hint}</ThemedText>
           </View>
           {/* Without a verified identity a press only says what is missing. */}
           <Switch label={title} value={enabled} disabled={!isStripeEnabled} onChange={onToggle} />
@@ -81,12 +83,12 @@ export function PolicySelector({ title, hint, summary, sheetTitle, children, ...
   )
 }
 
-export const Summary = ({ children }: PropsWithChildren) => (
-  <ThemedText style={styles.summary}>{children}</ThemedText>
-)
+export const Summary = ({ children }: PropsWithChildren) => <ThemedText type="hint">{children}</ThemedText>
 
 export const Strong = ({ children }: PropsWithChildren) => (
-  <ThemedText style={[styles.summary, styles.strong]}>{children}</ThemedText>
+  <ThemedText type="hint" style={styles.strong}>
+    {children}
+  </ThemedText>
 )
 
 const styles = StyleSheet.create({
@@ -95,8 +97,6 @@ const styles = StyleSheet.create({
   locked: { opacity: 0.7 },
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.m },
   texts: { flex: 1, gap: 2 },
-  title: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600' },
-  hint: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
   terms: {
     gap: spacing.m,
     marginTop: spacing.m,
@@ -104,7 +104,6 @@ const styles = StyleSheet.create({
     borderTopWidth: 1,
     borderColor: Colors.border,
   },
-  summary: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
   strong: { fontWeight: '700', color: Colors.textPrimary },
   button: { backgroundColor: Colors.background },
   sheet: { gap: spacing.l, padding: spacing.l },

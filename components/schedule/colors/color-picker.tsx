@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native'
-import { fontSize, spacing } from '@/constants/layout'
+import { spacing } from '@/constants/layout'
 import { APPOINTMENT_COLORS, getColorById } from '@/utils/appointment-colors'
 import { Pressable } from '../../ui/buttons/pressable'
 import { Tick } from '../../ui/fields/tick-row'
@@ -45,6 +45,6 @@ export const ColorDot = ({ colorId }: { colorId: number | null }) => (
 const styles = StyleSheet.create({
   colors: { paddingHorizontal: spacing.l, paddingVertical: spacing.s },
   color: { minHeight: 52, flexDirection: 'row', alignItems: 'center', gap: spacing.m },
-  name: { flex: 1, fontSize: fontSize.text, lineHeight: 22 },
+  name: { flex: 1 },
   dot: { width: 20, height: 20, borderRadius: 10 },
 })

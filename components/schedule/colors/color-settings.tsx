@@ -2,7 +2,7 @@ import Feather from '@expo/vector-icons/Feather'
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { columnWidth, fontSize, radius, spacing } from '@/constants/layout'
+import { column, radius, spacing } from '@/constants/layout'
 import { showAlert } from '@/platform/alert'
 import { getColorById } from '@/utils/appointment-colors'
 import { Button } from '../../ui/buttons/button'
@@ -51,7 +51,9 @@ export function ColorSettings({ visible, onClose }: Props) {
         {rows ? (
           <>
             <View style={styles.mode}>
-              <ThemedText style={styles.label}>Color by</ThemedText>
+              <ThemedText type="body" weight="600">
+                Color by
+              </ThemedText>
               <FilterTabsComponent
                 variant="segmented"
                 items={[
@@ -101,12 +103,12 @@ function Row({ row, onPress }: { row: ColorRow; onPress(): void }) {
   const { name } = getColorById(row.colorId)
   return (
     <View style={styles.row}>
-      <ThemedText numberOfLines={2} style={styles.name}>
+      <ThemedText numberOfLines={2} type="body" style={styles.name}>
         {row.name}
       </ThemedText>
       <Pressable label={`Color of ${row.name}: ${name}`} onPress={onPress} style={styles.picker}>
         <ColorDot colorId={row.colorId} />
-        <ThemedText style={styles.color}>{name}</ThemedText>
+        <ThemedText type="label">{name}</ThemedText>
         <Feather name="chevron-down" size={16} color={Colors.textSecondary} />
       </Pressable>
     </View>
@@ -114,9 +116,8 @@ function Row({ row, onPress }: { row: ColorRow; onPress(): void }) {
 }
 
 const styles = StyleSheet.create({
-  body: { width: '100%', maxWidth: columnWidth, alignSelf: 'center', padding: spacing.l },
+  body: { ...column, padding: spacing.l },
   mode: { flexDirection: 'row', alignItems: 'center', gap: spacing.l, marginBottom: spacing.s },
-  label: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600' },
   tabs: { flex: 1 },
   row: {
     minHeight: 56,
@@ -127,7 +128,7 @@ const styles = StyleSheet.create({
     borderBottomWidth: 1,
     borderColor: Colors.borderLight,
   },
-  name: { flex: 1, fontSize: fontSize.body, lineHeight: 20 },
+  name: { flex: 1 },
   picker: {
     minHeight: 40,
     flexDirection: 'row',
@@ -137,6 +138,5 @@ const styles = StyleSheet.create({
     borderRadius: radius.m,
     backgroundColor: Colors.backgroundTertiary,
   },
-  color: { fontSize: fontSize.label, lineHeight: 20 },
   reset: { marginTop: spacing.xl },
 })

@@ -65,21 +65,18 @@ function DayHeader({ day, businessHours, scale }: DayHeaderProps) {
         ]}
       >
         <ThemedText
-          style={[
-            styles.number,
-            { fontSize: 20 * scale, lineHeight: 26 * scale },
-            isToday && styles.todayNumber,
-          ]}
+          weight="700"
+          style={[{ fontSize: 20 * scale, lineHeight: 26 * scale }, isToday && styles.todayNumber]}
         >
           {format(day, 'd')}
         </ThemedText>
       </View>
       <View>
-        <ThemedText style={[styles.weekday, { fontSize: 15 * scale, lineHeight: 20 * scale }]}>
+        <ThemedText type="defaultSemiBold" style={{ fontSize: 15 * scale, lineHeight: 20 * scale }}>
           {weekday}
         </ThemedText>
         {!isDayOpen(businessHours, weekday) && (
-          <ThemedText style={[styles.dayOff, { fontSize: 12 * scale, lineHeight: 16 * scale }]}>
+          <ThemedText color="textSecondary" style={{ fontSize: 12 * scale, lineHeight: 16 * scale }}>
             Day off
           </ThemedText>
         )}
@@ -93,8 +90,5 @@ const styles = StyleSheet.create({
   day: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16 },
   circle: { alignItems: 'center', justifyContent: 'center' },
   today: { backgroundColor: Colors.textPrimary },
-  number: { fontWeight: '700' },
   todayNumber: { color: Colors.primary },
-  weekday: { fontWeight: '600' },
-  dayOff: { color: Colors.textSecondary },
 })

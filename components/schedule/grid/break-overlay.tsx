@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native'
 import Svg, { Path } from 'react-native-svg'
 import { Colors } from '@/constants/colors'
-import { fontSize } from '@/constants/layout'
 import { ThemedText } from '../../ui/text/themed-text'
 
 type Props = { top: number; height: number; width: number; text?: string }
@@ -18,7 +17,7 @@ export function BreakOverlay({ top, height, width, text }: Props) {
         <Path d={stripes.join('')} stroke="rgba(100, 100, 100, 0.08)" strokeWidth={2} />
       </Svg>
       {text && (
-        <ThemedText numberOfLines={1} style={styles.text}>
+        <ThemedText numberOfLines={1} type="caption" weight="700" style={styles.text}>
           {text}
         </ThemedText>
       )}
@@ -35,11 +34,5 @@ const styles = StyleSheet.create({
     backgroundColor: `${Colors.backgroundTertiary}F2`,
     pointerEvents: 'none',
   },
-  text: {
-    fontSize: fontSize.caption,
-    lineHeight: 16,
-    fontWeight: '700',
-    textAlign: 'center',
-    color: Colors.textSecondary,
-  },
+  text: { textAlign: 'center' },
 })

@@ -1,7 +1,7 @@
 import type { PropsWithChildren } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, spacing } from '@/constants/layout'
+import { spacing } from '@/constants/layout'
 import { Pressable } from '../../ui/buttons/pressable'
 import { Overlay } from '../../ui/layers/overlay'
 import { Blur } from '../../ui/surfaces/blur'
@@ -27,7 +27,9 @@ export const BreakTimeModal = ({ breakLabel, onClose, onEditBreak, onScheduleAny
           Break time
         </ThemedText>
         <ThemedText style={styles.message}>{`This block is set as a break (${breakLabel}).`}</ThemedText>
-        <ThemedText style={styles.question}>Would you like to schedule anyway?</ThemedText>
+        <ThemedText type="defaultSemiBold" style={styles.question}>
+          Would you like to schedule anyway?
+        </ThemedText>
         <View style={styles.buttons}>
           {onEditBreak && <GlassButton label="Edit break" onPress={onEditBreak} />}
           <GlassButton label="Yes, schedule" isPrimary onPress={onScheduleAnyway} />
@@ -52,7 +54,9 @@ const GlassButton = ({ label, isPrimary, onPress }: GlassButtonProps) => (
   <Pressable label={label} pressedOpacity={0.8} onPress={onPress} style={styles.button}>
     <Blur intensity={60} tint="dark" />
     <View style={[styles.layer, styles.buttonWash, isPrimary && styles.primaryWash]} />
-    <ThemedText style={styles.buttonText}>{label}</ThemedText>
+    <ThemedText type="defaultSemiBold" style={styles.buttonText}>
+      {label}
+    </ThemedText>
   </Pressable>
 )
 
@@ -77,8 +81,8 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(0, 0, 0, 0.35)',
   },
   title: { fontSize: 22, lineHeight: 28, fontWeight: '700', textAlign: 'center', color: white },
-  message: { lineHeight: 22, textAlign: 'center', color: 'rgba(255, 255, 255, 0.78)' },
-  question: { lineHeight: 22, fontWeight: '600', textAlign: 'center', color: white },
+  message: { textAlign: 'center', color: 'rgba(255, 255, 255, 0.78)' },
+  question: { textAlign: 'center', color: white },
   buttons: { gap: spacing.m, marginTop: spacing.s },
   button: {
     minHeight: 50,
@@ -93,5 +97,5 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.12)',
   },
   primaryWash: { borderColor: `${Colors.primary}90`, backgroundColor: `${Colors.primary}59` },
-  buttonText: { fontSize: fontSize.text, fontWeight: '600', color: white },
+  buttonText: { color: white },
 })

@@ -20,6 +20,7 @@ export function VacationHoursBlock({ vacationHour, onEdit, ...place }: Props) {
     <ThemedText
       numberOfLines={1}
       maxFontSizeMultiplier={1.1}
+      color="textSecondary"
       style={[styles.reason, styles[`${place.view}Reason`]]}
     >
       {reason || (place.view === 'month' && 'Blocked')}
@@ -86,7 +87,7 @@ const styles = StyleSheet.create({
     backgroundColor: `${Colors.primary}20`,
   },
   dayLabel: { position: 'absolute', left: 34, maxWidth: '60%', paddingTop: 4, pointerEvents: 'none' },
-  reason: { flexShrink: 1, color: Colors.textSecondary },
+  reason: { flexShrink: 1 },
   monthReason: { fontSize: 8.5, lineHeight: 12 },
   weekReason: { fontSize: fontSize.tiny, lineHeight: 18 },
   dayReason: { fontSize: fontSize.small, lineHeight: 22, fontWeight: '600', color: Colors.primary },

@@ -1,7 +1,7 @@
 import Feather from '@expo/vector-icons/Feather'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius } from '@/constants/layout'
+import { radius } from '@/constants/layout'
 import type { VacationBlock } from '@/services/appointments/hours'
 import { Pressable } from '../../ui/buttons/pressable'
 import { ThemedText } from '../../ui/text/themed-text'
@@ -31,15 +31,19 @@ export function TimeBlockListItem({
       style={styles.row}
     >
       <View style={styles.times}>
-        <ThemedText style={[styles.start, ink]}>{displayStartTime}</ThemedText>
-        <ThemedText style={[styles.end, ink]}>{displayEndTime}</ThemedText>
+        <ThemedText type="label" weight="600" style={ink}>
+          {displayStartTime}
+        </ThemedText>
+        <ThemedText type="caption" color="textTertiary" style={ink}>
+          {displayEndTime}
+        </ThemedText>
       </View>
       <View style={[styles.bar, isDisabled && styles.overBar]} />
       <View style={styles.texts}>
-        <ThemedText numberOfLines={1} style={[styles.title, ink]}>
+        <ThemedText numberOfLines={1} type="body" weight="600" style={ink}>
           {title}
         </ThemedText>
-        <ThemedText numberOfLines={1} style={[styles.subtitle, ink]}>
+        <ThemedText numberOfLines={1} type="small" style={ink}>
           {isMultiDay ? 'Multi-day block' : 'Blocked'}
         </ThemedText>
       </View>
@@ -62,12 +66,8 @@ const styles = StyleSheet.create({
     borderColor: Colors.borderLight,
   },
   times: { minWidth: 74, alignItems: 'flex-end' },
-  start: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '600' },
-  end: { fontSize: fontSize.caption, lineHeight: 18, color: Colors.textTertiary },
   bar: { alignSelf: 'stretch', width: 4, borderRadius: radius.s, backgroundColor: `${Colors.primary}40` },
   overBar: { backgroundColor: Colors.backgroundTertiary },
   texts: { flex: 1 },
-  title: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600' },
-  subtitle: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
   over: { color: Colors.textPlaceholder },
 })

@@ -16,7 +16,7 @@ import {
 } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
-import { fontSize, spacing } from '@/constants/layout'
+import { spacing } from '@/constants/layout'
 import { ensureCalendar, useCalendar, withoutRequests } from '@/hooks/data/appointments'
 import { useBusinessHours } from '@/hooks/data/business-hours'
 import { useUserId } from '@/hooks/data/user'
@@ -227,14 +227,18 @@ function DayTitle({ day, now }: { day: string; now: Date }) {
   return (
     <View role="heading" style={styles.day}>
       <ThemedText style={[styles.weekday, isToday && styles.today]}>{title}</ThemedText>
-      <ThemedText style={[styles.date, isToday && styles.ofToday]}>{format(date, 'MMM d')}</ThemedText>
+      <ThemedText type="label" color="textTertiary" style={isToday && styles.ofToday}>
+        {format(date, 'MMM d')}
+      </ThemedText>
     </View>
   )
 }
 
 const FreeDay = ({ onPress }: { onPress(): void }) => (
   <Pressable label="No appointments, add one" onPress={onPress} style={styles.free}>
-    <ThemedText style={styles.freeText}>No appointments</ThemedText>
+    <ThemedText type="label" color="textTertiary">
+      No appointments
+    </ThemedText>
   </Pressable>
 )
 
@@ -244,7 +248,6 @@ const styles = StyleSheet.create({
   day: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.s, paddingTop: 20, paddingBottom: 8 },
   weekday: { fontSize: 17, lineHeight: 24, fontWeight: '500', color: Colors.textSecondary },
   today: { fontWeight: '700', color: Colors.textPrimary },
-  date: { fontSize: fontSize.label, lineHeight: 24, color: Colors.textTertiary },
   ofToday: { color: Colors.textPrimary },
   free: {
     marginBottom: 8,
@@ -252,6 +255,5 @@ const styles = StyleSheet.create({
     borderRadius: 14,
     backgroundColor: Colors.backgroundTertiary,
   },
-  freeText: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textTertiary },
   footer: { height: 80, justifyContent: 'center' },
 })

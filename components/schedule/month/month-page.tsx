@@ -3,7 +3,6 @@ import { isSameDay } from 'date-fns/isSameDay'
 import { isSameMonth } from 'date-fns/isSameMonth'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize } from '@/constants/layout'
 import { useMinute } from '@/hooks/use-minute'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
 import type { VacationBlock } from '@/services/appointments/hours'
@@ -78,7 +77,10 @@ function Day({ day, now, isOfMonth, lines, appointments, blocks, onOpenDay, onEd
       <View style={[styles.circle, isToday && styles.today]}>
         <ThemedText
           maxFontSizeMultiplier={1.2}
-          style={[styles.number, !isOfMonth && styles.otherMonth, isToday && styles.todayNumber]}
+          type="caption"
+          color="text"
+          weight="500"
+          style={[!isOfMonth && styles.otherMonth, isToday && styles.todayNumber]}
         >
           {format(day, 'd')}
         </ThemedText>
@@ -137,7 +139,6 @@ const styles = StyleSheet.create({
     pointerEvents: 'none',
   },
   today: { backgroundColor: Colors.textPrimary },
-  number: { fontSize: fontSize.caption, lineHeight: 16, fontWeight: '500' },
   otherMonth: { fontWeight: '300', color: Colors.textSecondary },
   todayNumber: { color: Colors.textInverse },
   chips: { paddingHorizontal: 1, pointerEvents: 'box-none' },

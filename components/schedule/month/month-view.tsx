@@ -1,8 +1,6 @@
 import { useState } from 'react'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { Colors } from '@/constants/colors'
-import { fontSize } from '@/constants/layout'
 import { ThemedText } from '../../ui/text/themed-text'
 import { Pager, usePager } from '../grid/pager'
 import { monthPages } from '../grid/pages'
@@ -36,7 +34,13 @@ export function MonthView({
       header={
         <View style={styles.weekdays}>
           {[...'SMTWTFS'].map((letter, day) => (
-            <ThemedText key={day} maxFontSizeMultiplier={1.2} style={styles.weekday}>
+            <ThemedText
+              key={day}
+              maxFontSizeMultiplier={1.2}
+              type="caption"
+              weight="500"
+              style={styles.weekday}
+            >
               {letter}
             </ThemedText>
           ))}
@@ -65,12 +69,5 @@ export function MonthView({
 
 const styles = StyleSheet.create({
   weekdays: { height: 30, flexDirection: 'row', alignItems: 'center' },
-  weekday: {
-    flex: 1,
-    fontSize: fontSize.caption,
-    lineHeight: 16,
-    fontWeight: '500',
-    textAlign: 'center',
-    color: Colors.textSecondary,
-  },
+  weekday: { flex: 1, textAlign: 'center' },
 })

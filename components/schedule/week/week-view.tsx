@@ -2,7 +2,6 @@ import { format } from 'date-fns/format'
 import { isSameDay } from 'date-fns/isSameDay'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize } from '@/constants/layout'
 import { useMinute } from '@/hooks/use-minute'
 import { Pressable } from '../../ui/buttons/pressable'
 import { ThemedText } from '../../ui/text/themed-text'
@@ -78,11 +77,21 @@ function DateHeader({ date, width, onPress }: { date: Date; width: number; onPre
   const isToday = isSameDay(date, useMinute())
   return (
     <Pressable label={format(date, 'EEEE, MMMM d')} onPress={onPress} style={[styles.day, { width }]}>
-      <ThemedText maxFontSizeMultiplier={1.2} style={[styles.letter, isToday && styles.todayLetter]}>
+      <ThemedText
+        maxFontSizeMultiplier={1.2}
+        type="caption"
+        weight="500"
+        style={isToday && styles.todayLetter}
+      >
         {format(date, 'EEEEE')}
       </ThemedText>
       <View style={[styles.circle, isToday && styles.today]}>
-        <ThemedText maxFontSizeMultiplier={1.2} style={[styles.number, isToday && styles.todayNumber]}>
+        <ThemedText
+          maxFontSizeMultiplier={1.2}
+          type="label"
+          weight="500"
+          style={isToday && styles.todayNumber}
+        >
           {format(date, 'd')}
         </ThemedText>
       </View>
@@ -100,7 +109,6 @@ const styles = StyleSheet.create({
   days: { flex: 1 },
   week: { flexDirection: 'row' },
   day: { alignItems: 'center' },
-  letter: { fontSize: fontSize.caption, lineHeight: 16, fontWeight: '500', color: Colors.textSecondary },
   todayLetter: { fontWeight: '700', color: Colors.textPrimary },
   circle: {
     width: 32,
@@ -111,6 +119,5 @@ const styles = StyleSheet.create({
     borderRadius: 16,
   },
   today: { backgroundColor: Colors.textPrimary },
-  number: { fontSize: fontSize.label, lineHeight: 18, fontWeight: '500' },
   todayNumber: { color: Colors.background },
 })

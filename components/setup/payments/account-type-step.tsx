@@ -1,7 +1,7 @@
 import Feather from '@expo/vector-icons/Feather'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { Pressable } from '../../ui/buttons/pressable'
 import { FormHeading } from '../../ui/forms/form-heading'
 import { FormScreen } from '../../ui/forms/form-screen'
@@ -43,8 +43,8 @@ export const AccountTypeStep = ({ accountType, setAccountType, onNext, onBack }:
         >
           <Feather name={icon} size={24} color={Colors.primary} />
           <View style={styles.texts}>
-            <ThemedText style={styles.title}>{title}</ThemedText>
-            <ThemedText style={styles.text}>{text}</ThemedText>
+            <ThemedText type="defaultSemiBold">{title}</ThemedText>
+            <ThemedText type="hint">{text}</ThemedText>
           </View>
         </Pressable>
       ))}
@@ -65,6 +65,4 @@ const styles = StyleSheet.create({
   },
   chosen: { borderColor: Colors.primary, backgroundColor: `${Colors.primary}0A` },
   texts: { flex: 1, gap: 2 },
-  title: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '600' },
-  text: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
 })

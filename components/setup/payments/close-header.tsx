@@ -2,7 +2,7 @@ import Feather from '@expo/vector-icons/Feather'
 import { StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
-import { fontSize, touchSize } from '@/constants/layout'
+import { touchSize } from '@/constants/layout'
 import { Pressable } from '../../ui/buttons/pressable'
 import { ThemedText } from '../../ui/text/themed-text'
 
@@ -14,7 +14,7 @@ export function CloseHeader({ onClose }: { onClose(): void }) {
       <Pressable label="Back" hitSlop={8} onPress={onClose} style={styles.side}>
         <Feather name="chevron-left" size={28} color={Colors.textPrimary} />
       </Pressable>
-      <ThemedText role="heading" style={styles.title}>
+      <ThemedText role="heading" type="body" weight="600" style={styles.title}>
         Payment Setup
       </ThemedText>
       <View style={styles.side} />
@@ -25,5 +25,5 @@ export function CloseHeader({ onClose }: { onClose(): void }) {
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center' },
   side: { width: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
-  title: { flex: 1, fontSize: fontSize.body, fontWeight: '600', textAlign: 'center' },
+  title: { flex: 1, textAlign: 'center' },
 })

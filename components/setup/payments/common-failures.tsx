@@ -2,7 +2,7 @@ import Feather from '@expo/vector-icons/Feather'
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
+import { radius, spacing, touchSize } from '@/constants/layout'
 import { Pressable } from '../../ui/buttons/pressable'
 import { ThemedText } from '../../ui/text/themed-text'
 import { Bullets } from './bullets'
@@ -28,14 +28,18 @@ export function CommonFailures() {
         style={styles.head}
       >
         <Feather name="alert-triangle" size={18} color={Colors.warningDark} />
-        <ThemedText style={styles.title}>Common failures</ThemedText>
-        <ThemedText style={styles.text}>{isOpen ? 'Hide' : 'See details'}</ThemedText>
+        <ThemedText type="label" weight="600" style={styles.title}>
+          Common failures
+        </ThemedText>
+        <ThemedText type="small">{isOpen ? 'Hide' : 'See details'}</ThemedText>
         <Feather name={isOpen ? 'chevron-up' : 'chevron-down'} size={18} color={Colors.textSecondary} />
       </Pressable>
       {isOpen && (
         <View style={styles.details}>
-          <ThemedText style={styles.title}>Make sure your ID is readable.</ThemedText>
-          <ThemedText style={styles.text}>
+          <ThemedText type="label" weight="600" style={styles.title}>
+            Make sure your ID is readable.
+          </ThemedText>
+          <ThemedText type="small">
             Most verification failures happen because the document photo doesn’t pass checks. Here are the
             most common issues:
           </ThemedText>
@@ -49,7 +53,6 @@ export function CommonFailures() {
 const styles = StyleSheet.create({
   card: { paddingHorizontal: spacing.l, borderRadius: radius.m, backgroundColor: Colors.cardHighlight },
   head: { minHeight: touchSize, flexDirection: 'row', alignItems: 'center', gap: spacing.s },
-  title: { flex: 1, fontSize: fontSize.label, lineHeight: 20, fontWeight: '600' },
-  text: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
+  title: { flex: 1 },
   details: { gap: spacing.s, paddingBottom: spacing.l },
 })

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native'
 import Animated, { css } from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
-import { columnWidth, fontSize, radius, spacing } from '@/constants/layout'
+import { column, radius, spacing } from '@/constants/layout'
 import { useLeave } from '@/hooks/use-leave'
 import { Button } from '../../ui/buttons/button'
 import { BackHeader } from '../../ui/headers/back-header'
@@ -30,10 +30,10 @@ export function CompletedStripeOnboarding() {
             </LinearGradient>
           </Animated.View>
           <Mark icon="shield" text="Verified" />
-          <ThemedText role="heading" style={styles.title}>
+          <ThemedText role="heading" type="headline" style={styles.title}>
             Stripe identity verified
           </ThemedText>
-          <ThemedText style={styles.text}>
+          <ThemedText type="paragraph" style={styles.text}>
             Your identity check was successful. You are ready to accept payments and payouts are enabled.
           </ThemedText>
           <View style={styles.marks}>
@@ -53,7 +53,9 @@ export function CompletedStripeOnboarding() {
 const Mark = ({ icon, text }: { icon: 'shield' | 'check-circle'; text: string }) => (
   <View style={styles.mark}>
     <Feather name={icon} size={14} color={Colors.success} />
-    <ThemedText style={styles.markText}>{text}</ThemedText>
+    <ThemedText type="small" color="success" weight="600">
+      {text}
+    </ThemedText>
   </View>
 )
 
@@ -63,9 +65,7 @@ const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: Colors.background },
   middle: { flex: 1, justifyContent: 'center', padding: spacing.l },
   card: {
-    width: '100%',
-    maxWidth: columnWidth,
-    alignSelf: 'center',
+    ...column,
     alignItems: 'center',
     gap: spacing.m,
     padding: spacing.xl,
@@ -82,8 +82,8 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: Colors.success,
   },
-  title: { fontSize: 24, lineHeight: 32, fontWeight: '700', textAlign: 'center' },
-  text: { fontSize: fontSize.body, lineHeight: 22, textAlign: 'center', color: Colors.textSecondary },
+  title: { textAlign: 'center' },
+  text: { textAlign: 'center' },
   marks: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: spacing.s },
   mark: {
     flexDirection: 'row',
@@ -94,11 +94,8 @@ const styles = StyleSheet.create({
     borderRadius: radius.l,
     backgroundColor: `${Colors.success}14`,
   },
-  markText: { fontSize: fontSize.small, lineHeight: 18, fontWeight: '600', color: Colors.success },
   footer: {
-    width: '100%',
-    maxWidth: columnWidth,
-    alignSelf: 'center',
+    ...column,
     paddingHorizontal: spacing.l,
   },
 })

@@ -1,7 +1,7 @@
 import Feather from '@expo/vector-icons/Feather'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { getProcessingFee } from '@/utils/money'
 import { TitledCard } from '../../ui/surfaces/titled-card'
 import { ThemedText } from '../../ui/text/themed-text'
@@ -20,29 +20,33 @@ export const Costs = () => (
       {requirements.map(requirement => (
         <View key={requirement} style={styles.line}>
           <Feather name="check-circle" size={18} color={Colors.primary} />
-          <ThemedText style={styles.text}>{requirement}</ThemedText>
+          <ThemedText type="label" style={styles.text}>
+            {requirement}
+          </ThemedText>
         </View>
       ))}
     </TitledCard>
     <TitledCard title="Transaction fees" style={styles.card}>
       <View>
-        <ThemedText style={styles.rate}>{rateText(getProcessingFee('online', 'on_you'))}</ThemedText>
-        <ThemedText style={styles.quiet}>When the fee is passed to you</ThemedText>
+        <ThemedText weight="700">{rateText(getProcessingFee('online', 'on_you'))}</ThemedText>
+        <ThemedText type="hint">When the fee is passed to you</ThemedText>
       </View>
       <View>
         <View style={styles.line}>
-          <ThemedText style={styles.rate}>{rateText(getProcessingFee('online', 'on_client'))}</ThemedText>
-          <ThemedText style={styles.tag}>Default</ThemedText>
+          <ThemedText weight="700">{rateText(getProcessingFee('online', 'on_client'))}</ThemedText>
+          <ThemedText type="caption" style={styles.tag}>
+            Default
+          </ThemedText>
         </View>
-        <ThemedText style={styles.quiet}>When the fee is passed to your client</ThemedText>
+        <ThemedText type="hint">When the fee is passed to your client</ThemedText>
       </View>
       <View>
-        <ThemedText style={styles.rate}>Free to use!</ThemedText>
-        <ThemedText style={styles.quiet}>
+        <ThemedText weight="700">Free to use!</ThemedText>
+        <ThemedText type="hint">
           No set up or monthly fees. Transaction fees are only applied when processing payments.
         </ThemedText>
       </View>
-      <ThemedText style={styles.note}>You can change this in Profile → Payment settings.</ThemedText>
+      <ThemedText type="caption">You can change this in Profile → Payment settings.</ThemedText>
     </TitledCard>
   </>
 )
@@ -50,16 +54,6 @@ export const Costs = () => (
 const styles = StyleSheet.create({
   card: { backgroundColor: Colors.cardHighlight },
   line: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
-  text: { flex: 1, fontSize: fontSize.label, lineHeight: 20 },
-  rate: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '700' },
-  quiet: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
-  tag: {
-    paddingHorizontal: spacing.s,
-    borderRadius: radius.s,
-    fontSize: fontSize.caption,
-    lineHeight: 20,
-    color: Colors.textSecondary,
-    backgroundColor: Colors.backgroundTertiary,
-  },
-  note: { fontSize: fontSize.caption, lineHeight: 16, color: Colors.textSecondary },
+  text: { flex: 1 },
+  tag: { paddingHorizontal: spacing.s, borderRadius: radius.s, backgroundColor: Colors.backgroundTertiary },
 })

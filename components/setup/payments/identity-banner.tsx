@@ -1,7 +1,7 @@
 import Feather from '@expo/vector-icons/Feather'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import type { StripeIdentityStatus } from '@/services/money/identity'
 import { ThemedText } from '../../ui/text/themed-text'
 import { Bullets } from './bullets'
@@ -18,8 +18,10 @@ export function IdentityBanner({ status }: { status: StripeIdentityStatus }) {
         color={status.verified ? Colors.success : Colors.warning}
       />
       <View style={styles.texts}>
-        <ThemedText style={styles.title}>{title}</ThemedText>
-        <ThemedText style={styles.text}>{getStatusMessage(status)}</ThemedText>
+        <ThemedText type="body" weight="600">
+          {title}
+        </ThemedText>
+        <ThemedText type="label">{getStatusMessage(status)}</ThemedText>
         <Bullets lines={getStatusTips(status)} />
       </View>
     </View>
@@ -29,6 +31,4 @@ export function IdentityBanner({ status }: { status: StripeIdentityStatus }) {
 const styles = StyleSheet.create({
   banner: { flexDirection: 'row', gap: spacing.m, padding: spacing.l, borderRadius: radius.m },
   texts: { flex: 1, gap: spacing.xs },
-  title: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600' },
-  text: { fontSize: fontSize.label, lineHeight: 20 },
 })

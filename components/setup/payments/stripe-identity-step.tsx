@@ -4,7 +4,7 @@ import { useEffect, useEffectEvent, useState } from 'react'
 import { AppState, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
-import { columnWidth, fontSize, radius, spacing } from '@/constants/layout'
+import { column, radius, spacing } from '@/constants/layout'
 import { settings } from '@/constants/settings'
 import { identityQuery } from '@/hooks/data/stripe-account'
 import { useUserId } from '@/hooks/data/user'
@@ -120,12 +120,14 @@ export function StripeIdentityStep({ onNext, onBack, onSkip }: Props) {
     <View style={[styles.footer, { paddingBottom: bottom + spacing.m }]}>
       <View style={styles.row}>
         <View style={styles.grow}>
-          <ThemedText style={styles.strong}>Already verified?</ThemedText>
-          <ThemedText style={styles.quiet}>Check Stripe for your status.</ThemedText>
+          <ThemedText type="body" weight="600">
+            Already verified?
+          </ThemedText>
+          <ThemedText type="small">Check Stripe for your status.</ThemedText>
         </View>
         <Button label="Check status" kind="plain" busy={isChecking} busyText="Checking..." onPress={check} />
       </View>
-      <ThemedText style={styles.quiet}>Takes about 2-3 minutes. We will guide you step-by-step.</ThemedText>
+      <ThemedText type="small">Takes about 2-3 minutes. We will guide you step-by-step.</ThemedText>
       <View style={styles.row}>
         <Button label="Back" kind="secondary" onPress={onBack} />
         <Button
@@ -148,22 +150,22 @@ export function StripeIdentityStep({ onNext, onBack, onSkip }: Props) {
         <Button label="Skip" kind="plain" onPress={onSkip} />
       </View>
       <View style={styles.heading}>
-        <ThemedText role="heading" style={styles.title}>
+        <ThemedText role="heading" type="headline">
           Verify your identity
         </ThemedText>
-        <ThemedText style={styles.text}>
+        <ThemedText type="paragraph">
           Stripe requires identity verification before you can accept payments. This usually takes a few
           minutes.
         </ThemedText>
       </View>
-      <ThemedText role="heading" style={styles.strong}>
+      <ThemedText role="heading" type="body" weight="600">
         You’ll need
       </ThemedText>
       <View style={styles.row}>
         {needs.map(({ icon, text }) => (
           <View key={text} style={styles.need}>
             <Feather name={icon} size={22} color={Colors.primary} />
-            <ThemedText style={styles.quiet}>{text}</ThemedText>
+            <ThemedText type="small">{text}</ThemedText>
           </View>
         ))}
       </View>
@@ -176,10 +178,6 @@ export function StripeIdentityStep({ onNext, onBack, onSkip }: Props) {
 const styles = StyleSheet.create({
   top: { flexDirection: 'row', alignItems: 'flex-start', justifyContent: 'space-between' },
   heading: { gap: spacing.xs },
-  title: { fontSize: 24, lineHeight: 32, fontWeight: '700' },
-  text: { fontSize: fontSize.body, lineHeight: 22, color: Colors.textSecondary },
-  strong: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '600' },
-  quiet: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.m },
   grow: { flex: 1 },
   need: {
@@ -191,9 +189,7 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.cardHighlight,
   },
   footer: {
-    width: '100%',
-    maxWidth: columnWidth,
-    alignSelf: 'center',
+    ...column,
     gap: spacing.s,
     paddingHorizontal: spacing.l,
     paddingTop: spacing.m,

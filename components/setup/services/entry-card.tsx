@@ -1,7 +1,7 @@
 import Feather from '@expo/vector-icons/Feather'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
+import { radius, spacing, touchSize } from '@/constants/layout'
 import { showAlert } from '@/platform/alert'
 import type { Menu } from '@/services/menu/whole-menu'
 import { useMenuActions } from '../../menu/changes/use-menu-actions'
@@ -33,12 +33,12 @@ export function EntryCard({ menu, entry, isEdited, onEdit, onClose }: Props) {
     <View style={styles.card}>
       <View style={[styles.line, !hasButtons && styles.alone]}>
         <View style={styles.texts}>
-          <ThemedText style={styles.name}>{name}</ThemedText>
-          <ThemedText style={styles.detail}>
+          <ThemedText weight="500">{name}</ThemedText>
+          <ThemedText type="small">
             {'service_id' in entry ? `${price} · ${entry.duration}m` : price}
           </ThemedText>
           {description ? (
-            <ThemedText numberOfLines={isEdited ? undefined : 1} style={styles.detail}>
+            <ThemedText numberOfLines={isEdited ? undefined : 1} type="small">
               {description}
             </ThemedText>
           ) : null}
@@ -70,7 +70,5 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center' },
   alone: { paddingRight: spacing.m },
   texts: { flex: 1, gap: 2, paddingVertical: spacing.m },
-  name: { fontSize: fontSize.text, lineHeight: 21, fontWeight: '500' },
-  detail: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
   icon: { width: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
 })

@@ -5,7 +5,7 @@ import { useState } from 'react'
 import { SectionList, StyleSheet, View } from 'react-native'
 import { KeyboardAwareScrollView } from 'react-native-keyboard-controller'
 import { Colors } from '@/constants/colors'
-import { columnWidth, fontSize, radius, spacing } from '@/constants/layout'
+import { column, radius, spacing } from '@/constants/layout'
 import { menuQuery, useMenu } from '@/hooks/data/menu'
 import { useUserId } from '@/hooks/data/user'
 import { usePullToRefresh } from '@/hooks/use-pull-to-refresh'
@@ -63,7 +63,7 @@ export function SetupServices() {
           menu ? null : error ? <LoadFailed error={error} onRetry={refetch} /> : <LoadingRows />
         }
         renderSectionHeader={({ section }) => (
-          <ThemedText role="heading" style={styles.heading}>
+          <ThemedText role="heading" type="defaultSemiBold" style={styles.heading}>
             {section.title}
           </ThemedText>
         )}
@@ -129,16 +129,16 @@ const Additions = () => (
         style={styles.scan}
       />
     </LinearGradient>
-    <ThemedText style={styles.hint}>Upload a photo of your menu and let AI help you get started</ThemedText>
+    <ThemedText type="small" style={styles.hint}>
+      Upload a photo of your menu and let AI help you get started
+    </ThemedText>
   </View>
 )
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: Colors.background },
   content: {
-    width: '100%',
-    maxWidth: columnWidth,
-    alignSelf: 'center',
+    ...column,
     paddingHorizontal: spacing.l,
     paddingBottom: spacing.xl,
   },
@@ -147,12 +147,6 @@ const styles = StyleSheet.create({
   half: { flexGrow: 1, flexBasis: 0, paddingHorizontal: spacing.s },
   gradient: { padding: 2, borderRadius: radius.l + 2 },
   scan: { backgroundColor: Colors.background },
-  hint: { fontSize: fontSize.small, lineHeight: 18, textAlign: 'center', color: Colors.textSecondary },
-  heading: {
-    paddingTop: spacing.xl,
-    paddingBottom: spacing.s,
-    fontSize: fontSize.text,
-    lineHeight: 22,
-    fontWeight: '600',
-  },
+  hint: { textAlign: 'center' },
+  heading: { paddingTop: spacing.xl, paddingBottom: spacing.s },
 })

@@ -2,7 +2,7 @@ import Feather from '@expo/vector-icons/Feather'
 import type { ComponentProps } from 'react'
 import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { ThemedText } from '../text/themed-text'
 import { Pressable, type PressableProps } from './pressable'
 
@@ -37,7 +37,9 @@ export function Button({ kind = 'primary', icon, text, busyText, style, ...press
       {busy && <ActivityIndicator size="small" color={color} />}
       {!busy && icon && <Feather name={icon} size={18} color={color} />}
       <View style={styles.words}>
-        <ThemedText style={[styles.text, { color }]}>{(busy && busyText) || text || label}</ThemedText>
+        <ThemedText type="defaultSemiBold" style={[styles.text, { color }]}>
+          {(busy && busyText) || text || label}
+        </ThemedText>
       </View>
     </Pressable>
   )
@@ -56,5 +58,5 @@ const styles = StyleSheet.create({
   },
   disabled: { opacity: 0.5 },
   words: { flexShrink: 1 },
-  text: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '600', textAlign: 'center' },
+  text: { textAlign: 'center' },
 })

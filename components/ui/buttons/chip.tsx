@@ -1,7 +1,7 @@
 import Feather from '@expo/vector-icons/Feather'
 import { StyleSheet } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, spacing } from '@/constants/layout'
+import { spacing } from '@/constants/layout'
 import { ThemedText } from '../text/themed-text'
 import type { FeatherName } from './button'
 import { Pressable, type PressableProps } from './pressable'
@@ -25,7 +25,7 @@ export function Chip({ role, checked = false, icon, ...press }: Props) {
       {...press}
     >
       {icon && <Feather name={icon} size={16} color={color} />}
-      <ThemedText numberOfLines={1} style={[styles.label, { color }]}>
+      <ThemedText numberOfLines={1} type="label" weight="500" style={[styles.label, { color }]}>
         {press.label}
       </ThemedText>
     </Pressable>
@@ -46,5 +46,5 @@ const styles = StyleSheet.create({
   },
   disabled: { opacity: 0.4 },
   checked: { borderColor: Colors.primary, backgroundColor: Colors.primaryLight },
-  label: { flexShrink: 1, fontSize: fontSize.label, lineHeight: 20, fontWeight: '500' },
+  label: { flexShrink: 1 },
 })

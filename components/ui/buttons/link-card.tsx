@@ -51,8 +51,14 @@ export const LinkCard = ({
       <Feather name={icon} size={20} color={Colors.textPrimary} />
     </IconTile>
     <View style={styles.texts}>
-      <ThemedText style={[styles.title, isNarrow && styles.narrowTitle]}>{title}</ThemedText>
-      {description && <ThemedText style={styles.description}>{description}</ThemedText>}
+      <ThemedText type="defaultSemiBold" style={isNarrow && styles.narrowTitle}>
+        {title}
+      </ThemedText>
+      {description && (
+        <ThemedText type="small" color="textTertiary">
+          {description}
+        </ThemedText>
+      )}
     </View>
     {badge && (
       <View style={styles.badge}>
@@ -77,9 +83,7 @@ const styles = StyleSheet.create({
   narrow: { gap: spacing.s, paddingHorizontal: spacing.s },
   whiteTile: { backgroundColor: Colors.background },
   texts: { flex: 1, gap: 2 },
-  title: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '600', color: Colors.textPrimary },
   narrowTitle: { fontSize: fontSize.label },
-  description: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textTertiary },
   unread: { position: 'absolute', top: spacing.s, right: spacing.s },
   badge: { paddingHorizontal: spacing.s, paddingVertical: spacing.xs },
   badgeText: {

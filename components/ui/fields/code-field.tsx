@@ -32,7 +32,9 @@ export function CodeField({ label, value, onChangeText, onSubmit }: Props) {
             focused && place === value.length && styles.next,
           ]}
         >
-          <ThemedText style={styles.digit}>{value[place]}</ThemedText>
+          <ThemedText type="headline" weight="600">
+            {value[place]}
+          </ThemedText>
         </View>
       ))}
       <TextInput
@@ -69,7 +71,6 @@ const styles = StyleSheet.create({
   },
   filled: { borderColor: Colors.primary },
   next: { borderColor: Colors.buttonAccent, boxShadow: `0 0 8px ${Colors.buttonAccent}66` },
-  digit: { fontSize: 24, lineHeight: 32, fontWeight: '600' },
   /** Lies over the boxes, so that a touch on any of them opens the keyboard. */
   input: { ...StyleSheet.absoluteFill, opacity: 0 },
 })

@@ -4,7 +4,7 @@ import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import Animated, { css } from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
+import { radius, spacing, touchSize } from '@/constants/layout'
 import { placeOptions } from '@/utils/placement'
 import type { FeatherName } from '../buttons/button'
 import { Pressable, type PressableProps } from '../buttons/pressable'
@@ -121,8 +121,10 @@ const Option = ({ label, description, icon, checked, ...press }: OptionProps) =>
   >
     {icon && <Feather name={icon} size={18} color={Colors.icon} />}
     <View style={styles.texts}>
-      <ThemedText style={[styles.label, checked && styles.checked]}>{label}</ThemedText>
-      {description && <ThemedText style={styles.description}>{description}</ThemedText>}
+      <ThemedText type="body" weight="500" style={checked && styles.checked}>
+        {label}
+      </ThemedText>
+      {description && <ThemedText type="small">{description}</ThemedText>}
     </View>
     {checked && <Feather name="check" size={18} color={Colors.primary} />}
   </Pressable>
@@ -151,7 +153,7 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.backgroundTertiary,
   },
   openField: { borderColor: Colors.primary },
-  choice: { flexShrink: 1, fontSize: fontSize.text, lineHeight: 22 },
+  choice: { flexShrink: 1 },
   list: {
     position: 'absolute',
     zIndex: 1,
@@ -171,7 +173,5 @@ const styles = StyleSheet.create({
     paddingVertical: spacing.s,
   },
   texts: { flex: 1 },
-  label: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '500' },
   checked: { fontWeight: '600', color: Colors.primaryDark },
-  description: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
 })

@@ -1,7 +1,6 @@
 import type { PropsWithChildren, ReactElement } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { Colors } from '@/constants/colors'
-import { fontSize, spacing } from '@/constants/layout'
+import { spacing } from '@/constants/layout'
 import { ThemedText } from '../text/themed-text'
 
 type Props = PropsWithChildren<{
@@ -14,7 +13,9 @@ type Props = PropsWithChildren<{
 export const Field = ({ label, corner, children }: Props) => (
   <View style={styles.field}>
     <View style={styles.line}>
-      <ThemedText style={styles.label}>{label}</ThemedText>
+      <ThemedText type="label" color="textLabel" weight="500">
+        {label}
+      </ThemedText>
       {corner}
     </View>
     {children}
@@ -24,5 +25,4 @@ export const Field = ({ label, corner, children }: Props) => (
 const styles = StyleSheet.create({
   field: { gap: 6 },
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: spacing.s },
-  label: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '500', color: Colors.textLabel },
 })

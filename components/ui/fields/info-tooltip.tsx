@@ -9,7 +9,7 @@ import {
   type ViewStyle,
 } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
+import { radius, spacing, touchSize } from '@/constants/layout'
 import { placeTooltip } from '@/utils/placement'
 import { Pressable } from '../buttons/pressable'
 import { useAnchor } from '../layers/anchor'
@@ -59,7 +59,9 @@ export function InfoTooltip({
             onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
             style={[styles.bubble, place, containerStyle]}
           >
-            <ThemedText style={[styles.text, textStyle]}>{text}</ThemedText>
+            <ThemedText type="caption" color="text" style={textStyle}>
+              {text}
+            </ThemedText>
           </View>
         </Pressable>
       </Overlay>
@@ -80,5 +82,4 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.background,
     boxShadow: '0 4px 12px rgba(0, 0, 0, 0.1)',
   },
-  text: { fontSize: fontSize.caption, lineHeight: 16 },
 })

@@ -1,7 +1,7 @@
 import type { ComponentProps } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, spacing } from '@/constants/layout'
+import { spacing } from '@/constants/layout'
 import { formatDisplayFromDigits, toDigits } from '@/utils/phone'
 import { ThemedText } from '../text/themed-text'
 import { TextField } from './text-field'
@@ -17,7 +17,7 @@ export const PhoneField = ({ digits, onChangeDigits, ...field }: Props) => (
   <TextField
     left={
       <View style={styles.country}>
-        <ThemedText style={styles.code}>+1</ThemedText>
+        <ThemedText color="textSecondary">+1</ThemedText>
       </View>
     }
     placeholder="(555) 123-4567"
@@ -31,5 +31,4 @@ export const PhoneField = ({ digits, onChangeDigits, ...field }: Props) => (
 
 const styles = StyleSheet.create({
   country: { paddingRight: spacing.m, borderRightWidth: 1, borderColor: Colors.border },
-  code: { fontSize: fontSize.text, color: Colors.textSecondary },
 })

@@ -1,7 +1,7 @@
 import type { ReactElement } from 'react'
 import { StyleSheet } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, spacing } from '@/constants/layout'
+import { spacing } from '@/constants/layout'
 import { ThemedText } from '../text/themed-text'
 import { Field } from './field'
 import { Input, type InputProps } from './input'
@@ -32,6 +32,8 @@ export function TextField({ label, error, hint, digitsOnly = false, corner, onCh
       {note && (
         <ThemedText
           role={error ? 'alert' : undefined}
+          type="small"
+          color="textTertiary"
           style={[styles.note, error ? styles.error : undefined]}
         >
           {note}
@@ -42,11 +44,6 @@ export function TextField({ label, error, hint, digitsOnly = false, corner, onCh
 }
 
 const styles = StyleSheet.create({
-  note: {
-    paddingHorizontal: spacing.xs,
-    fontSize: fontSize.small,
-    lineHeight: 18,
-    color: Colors.textTertiary,
-  },
+  note: { paddingHorizontal: spacing.xs },
   error: { color: Colors.error },
 })

@@ -1,7 +1,7 @@
 import Feather from '@expo/vector-icons/Feather'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { Pressable } from '../buttons/pressable'
 import { ThemedText } from '../text/themed-text'
 
@@ -35,11 +35,11 @@ export function TickRow({
       style={[styles.row, checked && styles.checkedRow, disabled && styles.disabled]}
     >
       <View style={styles.texts}>
-        <ThemedText numberOfLines={2} style={[styles.name, checked && styles.checkedName]}>
+        <ThemedText numberOfLines={2} weight="500" style={checked && styles.checkedName}>
           {name}
         </ThemedText>
-        {description ? <ThemedText style={styles.small}>{description}</ThemedText> : null}
-        {details && <ThemedText style={styles.small}>{details}</ThemedText>}
+        {description ? <ThemedText type="small">{description}</ThemedText> : null}
+        {details && <ThemedText type="small">{details}</ThemedText>}
       </View>
       <Tick checked={checked} />
     </Pressable>
@@ -69,9 +69,7 @@ const styles = StyleSheet.create({
   checkedRow: { borderColor: Colors.primary, backgroundColor: Colors.highlight },
   disabled: { opacity: 0.5 },
   texts: { flex: 1, gap: 2 },
-  name: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '500', color: Colors.textPrimary },
   checkedName: { fontWeight: '600', color: Colors.primaryDark },
-  small: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
   circle: {
     width: circleSize,
     height: circleSize,

@@ -1,8 +1,7 @@
 import type { PropsWithChildren } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { Colors } from '@/constants/colors'
-import { columnWidth, fontSize, spacing } from '@/constants/layout'
+import { columnWidth, spacing } from '@/constants/layout'
 import { Button } from '../buttons/button'
 import { HeaderFade } from '../headers/header-fade'
 import { ThemedText } from '../text/themed-text'
@@ -30,8 +29,10 @@ export function FormFooter({ note, disabled, children, ...button }: Props) {
       </View>
       {children}
       {note && (
-        <ThemedText style={[styles.note, disabled && styles.faint]}>
-          <ThemedText style={styles.asterisk}>* </ThemedText>
+        <ThemedText type="small" style={[styles.note, disabled && styles.faint]}>
+          <ThemedText type="small" color="buttonAccent">
+            *{' '}
+          </ThemedText>
           {note}
         </ThemedText>
       )}
@@ -44,8 +45,7 @@ const styles = StyleSheet.create({
   footer: { gap: spacing.m, paddingHorizontal: spacing.l, paddingTop: spacing.l },
   /** The same veil as under a header, upside down. */
   fade: { ...StyleSheet.absoluteFill, transform: [{ scaleY: -1 }], pointerEvents: 'none' },
-  note: { fontSize: fontSize.small, lineHeight: 18, textAlign: 'center', color: Colors.textSecondary },
+  note: { textAlign: 'center' },
   faint: { opacity: 0.5 },
   button: { width: '100%', maxWidth: columnWidth - 2 * spacing.l, alignSelf: 'center' },
-  asterisk: { fontSize: fontSize.small, lineHeight: 18, color: Colors.buttonAccent },
 })

@@ -12,7 +12,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { KeyboardAwareScrollView, KeyboardStickyView } from 'react-native-keyboard-controller'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
-import { columnWidth, spacing, touchSize } from '@/constants/layout'
+import { column, spacing, touchSize } from '@/constants/layout'
 
 type Props = PropsWithChildren<{
   /** A `SaveFooter` or `FormFooter`. It rises with the keyboard. */
@@ -114,9 +114,7 @@ const between = (top: number, bottom: number) => ({
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: Colors.background },
   content: {
-    width: '100%',
-    maxWidth: columnWidth,
-    alignSelf: 'center',
+    ...column,
     padding: spacing.l,
     gap: spacing.l,
   },

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { columnWidth, spacing } from '@/constants/layout'
+import { column, spacing } from '@/constants/layout'
 import { Button } from '../buttons/button'
 import { GlassContainer } from '../surfaces/glass-container'
 
@@ -60,9 +60,7 @@ export function SaveFooter({
 
 const styles = StyleSheet.create({
   buttons: {
-    width: '100%',
-    maxWidth: columnWidth,
-    alignSelf: 'center',
+    ...column,
     flexDirection: 'row',
     gap: spacing.m,
     paddingHorizontal: spacing.l,

@@ -2,7 +2,7 @@ import Feather from '@expo/vector-icons/Feather'
 import type { ReactElement } from 'react'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, spacing, touchSize } from '@/constants/layout'
+import { spacing, touchSize } from '@/constants/layout'
 import type { FeatherName } from '../buttons/button'
 import { Pressable } from '../buttons/pressable'
 import { InfoTooltip } from '../fields/info-tooltip'
@@ -76,10 +76,14 @@ export function SettingCard({
       )}
       <View style={styles.texts}>
         <View style={styles.titleLine}>
-          <ThemedText style={[styles.title, disabled && styles.greyed]}>{title}</ThemedText>
+          <ThemedText type="body" weight="600" style={[styles.title, disabled && styles.greyed]}>
+            {title}
+          </ThemedText>
           {tooltip && <InfoTooltip text={tooltip} />}
         </View>
-        <ThemedText style={[styles.description, disabled && styles.greyed]}>{description}</ThemedText>
+        <ThemedText type="small" style={disabled && styles.greyed}>
+          {description}
+        </ThemedText>
       </View>
     </>
   )
@@ -110,10 +114,14 @@ export function SettingCard({
             <View style={[styles.warning, { marginLeft: textStart }]}>
               {onWarningPress ? (
                 <Pressable label={warningText} haptic hitSlop={13} onPress={onWarningPress}>
-                  <ThemedText style={[styles.warningText, styles.strong]}>{warningText}</ThemedText>
+                  <ThemedText type="small" color="warningDark" style={styles.strong}>
+                    {warningText}
+                  </ThemedText>
                 </Pressable>
               ) : (
-                <ThemedText style={styles.warningText}>{warningText}</ThemedText>
+                <ThemedText type="small" color="warningDark">
+                  {warningText}
+                </ThemedText>
               )}
             </View>
           )}
@@ -129,7 +137,9 @@ export function SettingCard({
                 onPress={() => onPreviewToggle?.()}
                 style={styles.preview}
               >
-                <ThemedText style={styles.previewText}>Preview</ThemedText>
+                <ThemedText type="small" color="buttonAccent" weight="600">
+                  Preview
+                </ThemedText>
                 <Feather
                   name={isPreviewExpanded ? 'chevron-up' : 'chevron-down'}
                   size={16}
@@ -176,19 +186,10 @@ const styles = StyleSheet.create({
   fadedTile: { opacity: 0.5 },
   texts: { flex: 1, gap: 2 },
   titleLine: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  title: {
-    flexShrink: 1,
-    fontSize: fontSize.body,
-    lineHeight: 20,
-    fontWeight: '600',
-    color: Colors.textPrimary,
-  },
-  description: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
+  title: { flexShrink: 1 },
   greyed: { color: Colors.textTertiary },
   /** Right under the description, which has room below it. */
   warning: { marginTop: 2 - spacing.m, marginBottom: spacing.m },
-  warningText: { fontSize: fontSize.small, lineHeight: 18, color: Colors.warningDark },
   strong: { fontWeight: '600' },
   preview: { minHeight: touchSize, flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
-  previewText: { fontSize: fontSize.small, lineHeight: 18, fontWeight: '600', color: Colors.buttonAccent },
 })

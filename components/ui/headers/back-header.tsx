@@ -3,7 +3,7 @@ import { type PropsWithChildren, type ReactNode, useEffect, useState } from 'rea
 import { StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { BackButton } from '../buttons/back-button'
 import { PlusButton } from '../buttons/plus-button'
 import { playSelection } from '../motion/haptics'
@@ -74,7 +74,7 @@ export function BackHeader({
         ) : (
           <View style={styles.placeholder} />
         )}
-        <ThemedText role="heading" numberOfLines={1} style={styles.title}>
+        <ThemedText role="heading" numberOfLines={1} type="body" weight="600" style={styles.title}>
           {title}
         </ThemedText>
         <View style={styles.right}>
@@ -123,12 +123,6 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   placeholder: { width: 32, height: 32 },
-  title: {
-    flex: 1,
-    fontSize: fontSize.body,
-    fontWeight: '600',
-    letterSpacing: -0.5,
-    textAlign: 'center',
-  },
+  title: { flex: 1, letterSpacing: -0.5, textAlign: 'center' },
   right: { minWidth: 40, minHeight: 40, flexShrink: 0, alignItems: 'flex-end', justifyContent: 'center' },
 })

@@ -80,7 +80,9 @@ function SaveButton({ label, disabled, onPress }: { label: string; disabled: boo
       onPress={onPress}
       style={[styles.save, disabled && styles.disabled]}
     >
-      <ThemedText style={[styles.saveText, disabled && styles.disabledText]}>{label}</ThemedText>
+      <ThemedText type="body" color="buttonAccent" weight="600" style={disabled && styles.disabledText}>
+        {label}
+      </ThemedText>
     </Pressable>
   )
 }
@@ -100,6 +102,5 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   disabled: { opacity: 0.5 },
-  saveText: { fontSize: fontSize.body, fontWeight: '600', color: Colors.buttonAccent },
   disabledText: { color: Colors.iconLight },
 })

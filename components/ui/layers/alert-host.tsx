@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { answerAlert, usePendingAlert } from '@/platform/alert'
 import { type AlertButton, wayOut } from '@/platform/alert/types'
 import { Pressable } from '../buttons/pressable'
@@ -28,7 +28,11 @@ export function AlertHost() {
         <View role="alertdialog" aria-modal aria-label={title} style={styles.box}>
           <View style={styles.words}>
             <ThemedText style={styles.title}>{title}</ThemedText>
-            {message ? <ThemedText style={styles.message}>{message}</ThemedText> : null}
+            {message ? (
+              <ThemedText type="hint" style={styles.message}>
+                {message}
+              </ThemedText>
+            ) : null}
           </View>
           <View style={!stacked && styles.row}>
             {buttons.map((button, index) => (
@@ -49,9 +53,7 @@ function AnswerButton({ button, divided }: { button: AlertButton; divided: boole
       onPress={() => answerAlert(button)}
       style={[styles.button, divided && styles.divided]}
     >
-      <ThemedText
-        style={[styles.buttonText, { color: textColors[style] }, style !== 'cancel' && styles.strong]}
-      >
+      <ThemedText style={[{ color: textColors[style] }, style !== 'cancel' && styles.strong]}>
         {text}
       </ThemedText>
     </Pressable>
@@ -68,7 +70,7 @@ const styles = StyleSheet.create({
   box: { width: 290, borderRadius: radius.l, backgroundColor: Colors.modalBackground, overflow: 'hidden' },
   words: { padding: spacing.xl, gap: spacing.s },
   title: { fontSize: 17, fontWeight: '600', textAlign: 'center' },
-  message: { fontSize: fontSize.label, lineHeight: 20, textAlign: 'center', color: Colors.textSecondary },
+  message: { textAlign: 'center' },
   row: { flexDirection: 'row' },
   button: {
     flexGrow: 1,
@@ -80,6 +82,5 @@ const styles = StyleSheet.create({
     borderColor: Colors.border,
   },
   divided: { borderLeftWidth: 1 },
-  buttonText: { fontSize: fontSize.text },
   strong: { fontWeight: '600' },
 })

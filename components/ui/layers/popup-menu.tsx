@@ -12,7 +12,7 @@ import Animated, { useAnimatedStyle, useSharedValue, withSpring, withTiming } fr
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { scheduleOnRN } from 'react-native-worklets'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { useTheme } from '@/hooks/use-theme'
 import type { Frame } from '@/utils/placement'
 import type { FeatherName } from '../buttons/button'
@@ -186,7 +186,9 @@ function Row({ item, onPress }: { item: PopupMenuItem; onPress(): void }) {
       style={[styles.row, disabled && styles.disabled]}
     >
       {icon && <Feather name={icon} size={15} color={colors.textPrimary} />}
-      <ThemedText style={[styles.label, { color }, disabled && styles.disabled]}>{label}</ThemedText>
+      <ThemedText type="label" weight="500" style={[styles.label, { color }, disabled && styles.disabled]}>
+        {label}
+      </ThemedText>
     </Pressable>
   )
 }
@@ -209,5 +211,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.l,
     paddingVertical: spacing.s,
   },
-  label: { flexShrink: 1, fontSize: fontSize.label, lineHeight: 18, fontWeight: '500', letterSpacing: -0.2 },
+  label: { flexShrink: 1, letterSpacing: -0.2 },
 })

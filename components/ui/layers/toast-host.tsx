@@ -4,7 +4,7 @@ import Animated, { FadeInDown, FadeOutDown } from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { useToast } from '@/actions/toast'
 import { Colors } from '@/constants/colors'
-import { fontSize, spacing } from '@/constants/layout'
+import { spacing } from '@/constants/layout'
 import { ThemedText } from '../text/themed-text'
 
 /** Shows the toasts, far from the headers with their buttons. The app has one of these, after its screens. */
@@ -19,7 +19,9 @@ export function ToastHost() {
     >
       {text ? (
         <Animated.View key={text} entering={FadeInDown} exiting={FadeOutDown} style={styles.toast}>
-          <ThemedText style={styles.text}>{text}</ThemedText>
+          <ThemedText type="label" color="textInverse" weight="500">
+            {text}
+          </ThemedText>
         </Animated.View>
       ) : null}
     </KeyboardStickyView>
@@ -40,5 +42,4 @@ const styles = StyleSheet.create({
     borderRadius: 24,
     backgroundColor: Colors.textPrimary,
   },
-  text: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '500', color: Colors.textInverse },
 })

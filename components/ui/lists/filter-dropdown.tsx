@@ -3,7 +3,7 @@ import { cloneElement, type PropsWithChildren, type ReactElement } from 'react'
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
+import { radius, spacing, touchSize } from '@/constants/layout'
 import { placeFilterList } from '@/utils/placement'
 import { isSelected, selectionAfterPress } from '@/utils/selection'
 import { Pressable, type PressableProps } from '../buttons/pressable'
@@ -136,7 +136,7 @@ export function FilterDropdown({
           <GlassContainer borderRadius={radius.l}>
             {applied && (
               <View style={styles.header}>
-                <ThemedText style={styles.applied}>{applied}</ThemedText>
+                <ThemedText type="small">{applied}</ThemedText>
                 {onClearFilters && (
                   <Pressable
                     label="Clear all"
@@ -146,7 +146,9 @@ export function FilterDropdown({
                       close()
                     }}
                   >
-                    <ThemedText style={styles.clearText}>Clear all</ThemedText>
+                    <ThemedText type="small" color="buttonAccent" weight="600">
+                      Clear all
+                    </ThemedText>
                   </Pressable>
                 )}
               </View>
@@ -221,7 +223,9 @@ function Option({ role, label, selected, onPress }: OptionProps) {
         size={16}
         color={selected ? Colors.primary : Colors.borderLight}
       />
-      <ThemedText style={[styles.optionText, selected && styles.selectedText]}>{label}</ThemedText>
+      <ThemedText type="body" style={[styles.optionText, selected && styles.selectedText]}>
+        {label}
+      </ThemedText>
     </Pressable>
   )
 }
@@ -246,9 +250,7 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     paddingLeft: spacing.l,
   },
-  applied: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
   clear: { height: headerHeight, justifyContent: 'center', paddingHorizontal: spacing.l },
-  clearText: { fontSize: fontSize.small, lineHeight: 18, fontWeight: '600', color: Colors.buttonAccent },
   group: { paddingVertical: spacing.s },
   divided: { borderTopWidth: 1, borderColor: Colors.borderLight },
   heading: {
@@ -267,6 +269,6 @@ const styles = StyleSheet.create({
     gap: spacing.m,
     paddingHorizontal: spacing.l,
   },
-  optionText: { flexShrink: 1, fontSize: fontSize.body, lineHeight: 20 },
+  optionText: { flexShrink: 1 },
   selectedText: { color: Colors.primary },
 })

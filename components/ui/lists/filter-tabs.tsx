@@ -2,7 +2,7 @@ import { type ReactElement, type Ref, useImperativeHandle, useState } from 'reac
 import { ScrollView, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native'
 import Animated from 'react-native-reanimated'
 import { Colors } from '@/constants/colors'
-import { fontSize, spacing } from '@/constants/layout'
+import { spacing } from '@/constants/layout'
 import { Pressable } from '../buttons/pressable'
 import { GlassBackground } from '../surfaces/glass-container'
 import { Badge } from '../text/badge'
@@ -160,6 +160,9 @@ function Tab<Key extends string>({
       {renderIcon?.(item, active)}
       <ThemedText
         numberOfLines={1}
+        type="small"
+        color="text"
+        weight="500"
         style={[
           styles.label,
           { color: active ? colors.background : colors.textSecondary },
@@ -211,6 +214,6 @@ const styles = StyleSheet.create({
   pill: { height: 36, paddingHorizontal: 14, borderRadius: 18 },
   segment: { flexGrow: 1, flexBasis: 0, height: 32, paddingHorizontal: spacing.xs, borderRadius: 10 },
   raised: { boxShadow: '0 1px 3px rgba(0, 0, 0, 0.15)' },
-  label: { flexShrink: 1, fontSize: fontSize.small, lineHeight: 18, fontWeight: '500' },
+  label: { flexShrink: 1 },
   strong: { fontWeight: '600' },
 })

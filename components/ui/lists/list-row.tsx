@@ -2,7 +2,7 @@ import Feather from '@expo/vector-icons/Feather'
 import type { ReactElement } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, spacing } from '@/constants/layout'
+import { spacing } from '@/constants/layout'
 import type { FeatherName } from '../buttons/button'
 import { Pressable } from '../buttons/pressable'
 import { ThemedText } from '../text/themed-text'
@@ -26,11 +26,21 @@ export function ListRow({ title, subtitle, value, valueColor, left, right, destr
     <>
       {typeof left === 'string' ? <Feather name={left} size={20} color={Colors.icon} /> : left}
       <View style={styles.texts}>
-        <ThemedText style={[styles.title, destructive && { color: Colors.destructive }]}>{title}</ThemedText>
-        {subtitle && <ThemedText style={styles.subtitle}>{subtitle}</ThemedText>}
+        <ThemedText weight="500" style={destructive && { color: Colors.destructive }}>
+          {title}
+        </ThemedText>
+        {subtitle && (
+          <ThemedText type="small" color="textTertiary">
+            {subtitle}
+          </ThemedText>
+        )}
       </View>
       {value && (
-        <ThemedText numberOfLines={1} style={[styles.value, valueColor && { color: valueColor }]}>
+        <ThemedText
+          numberOfLines={1}
+          type="paragraph"
+          style={[styles.value, valueColor && { color: valueColor }]}
+        >
           {value}
         </ThemedText>
       )}
@@ -65,7 +75,5 @@ const styles = StyleSheet.create({
     paddingVertical: spacing.s,
   },
   texts: { flex: 1, gap: 2 },
-  title: { fontSize: fontSize.text, lineHeight: 22, fontWeight: '500', color: Colors.textPrimary },
-  subtitle: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textTertiary },
-  value: { maxWidth: '50%', fontSize: fontSize.body, lineHeight: 20, color: Colors.textSecondary },
+  value: { maxWidth: '50%' },
 })

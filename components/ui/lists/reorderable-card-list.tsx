@@ -3,7 +3,6 @@ import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 're
 import { useAnimatedReaction } from 'react-native-reanimated'
 import Sortable, { useItemContext } from 'react-native-sortables'
 import { scheduleOnRN } from 'react-native-worklets'
-import { fontSize } from '@/constants/layout'
 import { ThemedText } from '../text/themed-text'
 
 type CardInfo<Item> = {
@@ -54,7 +53,11 @@ export function ReorderableCardListInner<Item>({
   if (data.length === 0) {
     return (
       <View style={containerStyle}>
-        {emptyStateText && <ThemedText style={styles.empty}>{emptyStateText}</ThemedText>}
+        {emptyStateText && (
+          <ThemedText type="label" style={styles.empty}>
+            {emptyStateText}
+          </ThemedText>
+        )}
       </View>
     )
   }
@@ -122,11 +125,5 @@ const onLongPressDrag = () => {}
 
 const styles = StyleSheet.create({
   lifted: { filter: 'drop-shadow(0 4px 8px rgba(0, 0, 0, 0.15))' },
-  empty: {
-    fontSize: fontSize.label,
-    lineHeight: 20,
-    fontStyle: 'italic',
-    textAlign: 'center',
-    color: '#8E8E93',
-  },
+  empty: { fontStyle: 'italic', textAlign: 'center', color: '#8E8E93' },
 })

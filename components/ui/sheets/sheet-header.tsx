@@ -2,7 +2,7 @@ import Feather from '@expo/vector-icons/Feather'
 import type { ComponentProps, ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, spacing, touchSize } from '@/constants/layout'
+import { spacing, touchSize } from '@/constants/layout'
 import type { FeatherName } from '../buttons/button'
 import { Pressable } from '../buttons/pressable'
 import { ThemedText } from '../text/themed-text'
@@ -28,19 +28,21 @@ export const SheetHeader = ({ title, leave, action, corner }: Props) => (
           {leave.icon ? (
             <Feather name={leave.icon} size={24} color={Colors.textPrimary} />
           ) : (
-            <ThemedText style={styles.leave}>{leave.label}</ThemedText>
+            <ThemedText type="paragraph">{leave.label}</ThemedText>
           )}
         </Pressable>
       )}
     </View>
-    <ThemedText role="heading" numberOfLines={2} style={styles.title}>
+    <ThemedText role="heading" numberOfLines={2} type="body" weight="600" style={styles.title}>
       {title}
     </ThemedText>
     <View style={[styles.slot, styles.rightSlot]}>
       {corner ??
         (action && (
           <Pressable {...action} style={[styles.button, (action.disabled || action.busy) && styles.resting]}>
-            <ThemedText style={styles.action}>{action.label}</ThemedText>
+            <ThemedText type="body" color="primary" weight="600">
+              {action.label}
+            </ThemedText>
           </Pressable>
         ))}
     </View>
@@ -60,15 +62,6 @@ const styles = StyleSheet.create({
   slot: { minWidth: 56 },
   rightSlot: { alignItems: 'flex-end' },
   button: { minHeight: touchSize, justifyContent: 'center' },
-  leave: { fontSize: fontSize.body, color: Colors.textSecondary },
-  title: {
-    flex: 1,
-    fontSize: fontSize.body,
-    lineHeight: 20,
-    fontWeight: '600',
-    textAlign: 'center',
-    color: Colors.textPrimary,
-  },
-  action: { fontSize: fontSize.body, fontWeight: '600', color: Colors.primary },
+  title: { flex: 1, textAlign: 'center' },
   resting: { opacity: 0.5 },
 })

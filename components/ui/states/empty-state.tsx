@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native'
-import { Colors } from '@/constants/colors'
-import { fontSize, spacing } from '@/constants/layout'
+import { spacing } from '@/constants/layout'
 import { Button, type FeatherName } from '../buttons/button'
 import { IconCircle } from '../surfaces/icon-circle'
 import { ThemedText } from '../text/themed-text'
@@ -18,7 +17,11 @@ export function EmptyState({ icon, title, text, action }: Props) {
     <View style={styles.state}>
       <IconCircle icon={icon} />
       <ThemedText style={styles.title}>{title}</ThemedText>
-      {text && <ThemedText style={styles.text}>{text}</ThemedText>}
+      {text && (
+        <ThemedText type="hint" style={styles.text}>
+          {text}
+        </ThemedText>
+      )}
       {action && <Button {...action} style={styles.action} />}
     </View>
   )
@@ -32,6 +35,6 @@ const styles = StyleSheet.create({
     paddingVertical: spacing.xxl,
   },
   title: { fontSize: 17, fontWeight: '600', textAlign: 'center' },
-  text: { fontSize: fontSize.label, lineHeight: 20, textAlign: 'center', color: Colors.textSecondary },
+  text: { textAlign: 'center' },
   action: { marginTop: spacing.m },
 })

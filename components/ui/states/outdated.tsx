@@ -1,13 +1,15 @@
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { Button } from '../buttons/button'
 import { ThemedText } from '../text/themed-text'
 
 /** Stands above a list that could not be read anew, and says what is shown instead. */
 export const Outdated = ({ text, onRetry }: { text: string; onRetry(): unknown }) => (
   <View role="status" style={styles.row}>
-    <ThemedText style={styles.text}>{text}</ThemedText>
+    <ThemedText type="small" style={styles.text}>
+      {text}
+    </ThemedText>
     <Button kind="plain" label="Try again" onPress={onRetry} style={styles.retry} />
   </View>
 )
@@ -22,6 +24,6 @@ const styles = StyleSheet.create({
     borderRadius: radius.m,
     backgroundColor: Colors.backgroundTertiary,
   },
-  text: { flex: 1, fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
+  text: { flex: 1 },
   retry: { minHeight: 44 },
 })

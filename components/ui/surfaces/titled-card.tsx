@@ -1,7 +1,7 @@
 import type { PropsWithChildren, ReactNode } from 'react'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { ThemedText } from '../text/themed-text'
 
 type Props = PropsWithChildren<{
@@ -17,7 +17,12 @@ export const TitledCard = ({ title, inCapitals = false, corner, style, children 
   <View style={[styles.card, style]}>
     {title && (
       <View style={styles.head}>
-        <ThemedText role="heading" style={[styles.title, inCapitals && styles.capitals]}>
+        <ThemedText
+          role="heading"
+          type="body"
+          weight="600"
+          style={[styles.title, inCapitals && styles.capitals]}
+        >
           {title}
         </ThemedText>
         {corner}
@@ -30,6 +35,6 @@ export const TitledCard = ({ title, inCapitals = false, corner, style, children 
 const styles = StyleSheet.create({
   card: { gap: spacing.m, padding: 14, borderRadius: radius.m, backgroundColor: Colors.background },
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: spacing.m },
-  title: { flexShrink: 1, fontSize: fontSize.body, lineHeight: 20, fontWeight: '600' },
+  title: { flexShrink: 1 },
   capitals: { textTransform: 'uppercase' },
 })
