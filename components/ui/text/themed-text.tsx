@@ -21,7 +21,7 @@ const styles = StyleSheet.create({ text: { color: Colors.text } })
 export const types = StyleSheet.create({
   title: { fontSize: fontSize.title, lineHeight: 32, fontWeight: 'bold', color: '#000' },
   headline: { fontSize: fontSize.headline, lineHeight: 32, fontWeight: '700' },
-  subtitle: { fontSize: fontSize.heading, fontWeight: 'bold' },
+  subtitle: { fontSize: fontSize.heading, lineHeight: 26, fontWeight: 'bold' },
   heading: { fontSize: fontSize.subheading, lineHeight: 24, fontWeight: '600' },
   default: { fontSize: fontSize.text, lineHeight: 24 },
   defaultSemiBold: { fontSize: fontSize.text, lineHeight: 24, fontWeight: '600' },
