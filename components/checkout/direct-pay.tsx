@@ -19,7 +19,7 @@ import {
   createPaymentLink,
   fetchDirectPaymentSheetParams,
   fetchPaymentSheetParams,
-} from '@/services/money/payments'
+} from '@/services/money/client-payments'
 import { cents, type FeePreference, formatMoney, fromDollars } from '@/utils/money'
 import { isRecord, parseJson } from '@/utils/records'
 import { NoAppointment } from '../appointments/no-appointment'

@@ -1,4 +1,4 @@
-import type { PaymentTipDetails } from '@/services/money/payments'
+import type { PaymentTipDetails } from '@/services/money/client-payments'
 import type { TippingSettings } from '@/services/rules/tips'
 import { type Cents, cents, fromDollars, priceText, toDollars } from '@/utils/money'
 import { readPrice } from '@/utils/typed-amounts'

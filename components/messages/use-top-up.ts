@@ -4,8 +4,8 @@ import { refreshTextBalance } from '@/hooks/data/texts'
 import { useUserId } from '@/hooks/data/user'
 import { useLeave } from '@/hooks/use-leave'
 import { showAlert } from '@/platform/alert'
+import { fetchBalanceReloadSheetParams } from '@/services/messages/texts'
 import { takeCardPayment } from '@/services/money/card-payments'
-import { fetchBalanceReloadSheetParams } from '@/services/money/payments'
 import { describeFailure, hasFailed } from '@/utils/failure'
 import { fromDollars } from '@/utils/money'
 
@@ -28,8 +28,7 @@ export function useTopUp() {
     async mutationFn(dollars: number) {
       let isStarted = false
       const start = async () => {
-        const request = { amount: fromDollars(dollars), user_id: userId, saveAsDefault: true }
-        const params = await fetchBalanceReloadSheetParams(request)
+        const params = await fetchBalanceReloadSheetParams(userId, fromDollars(dollars))
         isStarted = true
         return params
       }

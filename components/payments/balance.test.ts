@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest'
-import type { StripeBalance, StripePayout } from '@/services/money/payments'
+import type { StripeBalance, StripePayout } from '@/services/money/payouts'
 import { cents } from '@/utils/money'
 import { describeArrival, getFigures, getInstantCooldownEnd, getPayoutEligibleBalance } from './balance'
 import { describePayout } from './describe-payout'

@@ -4,7 +4,7 @@ import { format } from 'date-fns/format'
 import { fromUnixTime } from 'date-fns/fromUnixTime'
 import { isSameDay } from 'date-fns/isSameDay'
 import { subHours } from 'date-fns/subHours'
-import type { StripeBalance } from '@/services/money/payments'
+import type { StripeBalance } from '@/services/money/payouts'
 import { type Cents, cents } from '@/utils/money'
 
 /** What the balance card shows. */

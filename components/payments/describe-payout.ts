@@ -1,7 +1,7 @@
 import { addBusinessDays } from 'date-fns/addBusinessDays'
 import { format } from 'date-fns/format'
 import { Colors } from '@/constants/colors'
-import type { StripePayout } from '@/services/money/payments'
+import type { StripePayout } from '@/services/money/payouts'
 
 const formatDay = (date: Date | number) => format(date, 'MMM d, yyyy')
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { StripePayout } from '@/services/money/payments'
+import type { StripePayout } from '@/services/money/payouts'
 import type { TransactionRecord } from '@/services/money/transactions'
 import { cents } from '@/utils/money'
 import { type FeedView, mergeFeed, plainView, selectFromFeed } from './feed'

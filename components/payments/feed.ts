@@ -1,4 +1,4 @@
-import type { StripePayout } from '@/services/money/payments'
+import type { StripePayout } from '@/services/money/payouts'
 import type { TransactionRecord } from '@/services/money/transactions'
 import { type Cents, formatMoney } from '@/utils/money'
 import { toSearchText } from '@/utils/names'

@@ -1,6 +1,6 @@
 import Feather from '@expo/vector-icons/Feather'
 import { Colors } from '@/constants/colors'
-import type { StripePayout } from '@/services/money/payments'
+import type { StripePayout } from '@/services/money/payouts'
 import { formatMoney } from '@/utils/money'
 import { describePayout } from './describe-payout'
 import { MoneyRow } from './money-row'

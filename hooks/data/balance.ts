@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
-import { fetchStripeBalance } from '@/services/money/payments'
+import { fetchStripeBalance } from '@/services/money/payouts'
 import { queryClient } from './query-client'
 
 /** What her Stripe account holds, with her payouts of the last months. */

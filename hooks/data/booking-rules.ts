@@ -1,6 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
-import { fetchTransactionFeePreferences } from '@/services/money/payments'
-import { saveFeePreference } from '@/services/rules/fee-preference'
+import { fetchFeePreference, saveFeePreference } from '@/services/rules/fee-preference'
 import {
   type BusinessPolicies,
   fetchPolicies,
@@ -40,7 +39,7 @@ export const changePolicies = (userId: string, changes: Partial<BusinessPolicies
 export const feePreferenceQuery = (userId: string) =>
   queryOptions({
     queryKey: ['feePreference', userId],
-    queryFn: () => fetchTransactionFeePreferences(userId),
+    queryFn: () => fetchFeePreference(userId),
   })
 
 export const changeFeePreference = (userId: string, changes: { fee_type?: number }) =>

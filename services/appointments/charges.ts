@@ -4,7 +4,7 @@ import { isRecord, type UnknownRecord } from '@/utils/records'
 import { callMakerApi } from '../backend/maker-api'
 import { operationsOf, withReason } from '../backend/operation'
 import { type Row, supabase } from '../backend/supabase'
-import { fetchAccount } from '../money/payments'
+import { fetchAccount } from '../money/stripe-api'
 import {
   type AppointmentRecord,
   type AppointmentServiceDetails,

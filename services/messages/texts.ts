@@ -1,5 +1,7 @@
+import { type Cents, toDollars } from '@/utils/money'
 import { operationsOf } from '../backend/operation'
 import { type Row, supabase } from '../backend/supabase'
+import { fetchSheetParams, type PaymentSheetParams, operation as stripeOperation } from '../money/stripe-api'
 
 const operation = operationsOf('texts')
 
@@ -97,6 +99,15 @@ export const saveAutoReload = (userId: string, dollars: number | null): Promise<
       .throwOnError()
     return data
   })
+
+/**
+ * Begins a payment into her balance. The server takes whole dollars only, and keeps the card for the times when her
+ * texts run low.
+ */
+export const fetchBalanceReloadSheetParams = (user_id: string, amount: Cents): Promise<PaymentSheetParams> =>
+  stripeOperation('fetchBalanceReloadSheetParams', { userId: user_id, amount }, () =>
+    fetchSheetParams('/stripe/reload-balance', { user_id, amount: toDollars(amount), saveAsDefault: true }),
+  )
 
 export type BalanceTransaction = Row<'balance_transactions'>
 

@@ -4,7 +4,7 @@ import type { PaymentSheetEnding, PaymentSheetRequest } from '@/platform/card-pa
 import { asNotBegun, Failure } from '@/utils/failure'
 import { operationsOf } from '../backend/operation'
 import { buildPaymentSheetAppearance } from './payment-sheet-appearance'
-import type { PaymentSheetParams } from './payments'
+import type { PaymentSheetParams } from './stripe-api'
 
 /** `paidBefore`: an earlier try had gone through after all, and nothing was charged now. */
 export type CardPaymentEnding = PaymentSheetEnding | { status: 'paidBefore' }

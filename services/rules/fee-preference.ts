@@ -1,9 +1,23 @@
 import { operationsOf } from '../backend/operation'
 import { supabase } from '../backend/supabase'
 
-/** Who pays the card fee from now on. `fetchTransactionFeePreferences` reads it. */
+const operation = operationsOf('feePreference')
+
+/** Who pays the card fee, for the functions of `utils/money`. The client does while she has not chosen. */
+export const fetchFeePreference = (userId: string): Promise<{ fee_type: number }> =>
+  operation('fetchFeePreference', { userId }, async () => {
+    const { data } = await supabase
+      .from('transaction_fee_preferences')
+      .select()
+      .eq('user_id', userId)
+      .maybeSingle()
+      .throwOnError()
+    return data ?? { fee_type: 2 }
+  })
+
+/** Who pays the card fee from now on. */
 export const saveFeePreference = (userId: string, changes: { fee_type?: number }) =>
-  operationsOf('feePreference')('saveFeePreference', { userId }, async () => {
+  operation('saveFeePreference', { userId }, async () => {
     const { data } = await supabase
       .from('transaction_fee_preferences')
       .upsert({ ...changes, user_id: userId })

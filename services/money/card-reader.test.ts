@@ -1,0 +1,68 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { answer, begin, calls } from '@/tests/canned-server'
+import { cents } from '@/utils/money'
+import { createTapToPayIntent, createTerminalLocation } from './card-reader'
+
+vi.mock('@/constants/settings', () => import('@/tests/canned-server'))
+vi.mock('@/platform/diagnostics')
+vi.mock('@/platform/remote-config')
+vi.mock('@/platform/session', () => import('@/tests/canned-server'))
+vi.mock('../backend/supabase', () => import('@/tests/canned-server'))
+
+beforeEach(() => begin())
+
+const tapToPay = {
+  totalAmount: cents(5710),
+  feeAmount: cents(210),
+  user_id: 'user_1',
+  client_id: '7',
+  baseAmount: cents(5210),
+  tipAmount: cents(500),
+  tipType: 'custom',
+} as const
+
+test.each<[string, () => Promise<unknown>, string, unknown, unknown]>([
+  [
+    'Tap to Pay',
+    () => createTapToPayIntent(tapToPay),
+    '/stripe/tap-to-pay',
+    {
+      ...tapToPay,
+      totalAmount: 57.1,
+      feeAmount: 2.1,
+      baseAmount: 52.1,
+      tipAmount: 5,
+      paymentName: 'Beauty service payment',
+      account_id: 'acct_1',
+    },
+    { client_secret: 'pi_2_secret_2' },
+  ],
+  [
+    'reader location that needs an account first',
+    () => createTerminalLocation(),
+    '/stripe/create-location-id',
+    undefined,
+    { status: 'error', message: 'No Stripe account found' },
+  ],
+])('%s', async (_, call, path, body, reply) => {
+  answer(reply)
+  expect(await call()).toEqual(reply)
+  expect(calls()).toEqual([[path, body]])
+})
+
+const busy = { message: 'Too many requests' }
+
+test.each([
+  ['the payment', () => createTapToPayIntent(tapToPay), 429, busy, 'Failed to create payment intent: 429'],
+  ['the location', createTerminalLocation, 429, busy, 'Too many requests'],
+  ['the location', createTerminalLocation, 500, '', 'Failed to create Terminal location: 500'],
+])('%s, refused', async (_, call, status, body, message) => {
+  answer(body, status)
+  await expect(call()).rejects.toThrow(message)
+})
+
+test('nothing to pay: nothing is sent', async () => {
+  const payment = createTapToPayIntent({ ...tapToPay, totalAmount: cents(0) })
+  await expect(payment).rejects.toThrow('Missing required fields for Tap to Pay')
+  expect(calls()).toEqual([])
+})
