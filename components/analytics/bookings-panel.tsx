@@ -11,9 +11,9 @@ import { Pressable } from '../ui/buttons/pressable'
 import { LoadingRows } from '../ui/states/loading-rows'
 import { ThemedText } from '../ui/text/themed-text'
 import { chartColors } from './colors'
-import { boardHours, fillRateOf, isCancelled, isWithinBusinessHours } from './figures'
+import { boardHours, fillRateOf, isCancelled, isOnBoard } from './figures'
 import { NotLoaded } from './not-loaded'
-import { NothingHere, Panel, panelInset, Row } from './panel'
+import { NothingHere, Panel, PanelRow, panelInset } from './panel'
 import { type Stat, StatCards } from './stat-cards'
 
 type Props = {
@@ -60,7 +60,7 @@ export function BookingsPanel({ scope, bookings, query }: Props) {
       />
       {!bookings.length && <NothingHere text={empty} />}
       {bookings.slice(shownPage * rowsPerPage, (shownPage + 1) * rowsPerPage).map(booking => (
-        <Row
+        <PanelRow
           key={booking.id}
           name={booking.client}
           {...(scope === 'week' ? describeInDay(booking) : describeInWeek(booking))}
@@ -78,7 +78,7 @@ export function BookingsPanel({ scope, bookings, query }: Props) {
 const { rise: green, average: amber, cancelled: orange, line: blue } = chartColors
 
 function describeDay(bookings: BookingAnalytics[]): Stat[] {
-  const inHours = bookings.filter(isWithinBusinessHours).length
+  const inHours = bookings.filter(isOnBoard).length
   return [
     { label: 'In Hours', value: String(inHours), color: green },
     { label: 'After Hours', value: String(bookings.length - inHours), color: amber },
@@ -109,7 +109,7 @@ const statusStat = (booking: BookingAnalytics): Stat => ({
 })
 
 function describeInDay(booking: BookingAnalytics) {
-  const inHours = isWithinBusinessHours(booking)
+  const inHours = isOnBoard(booking)
   return {
     about: `${payment(booking)} Booking • ${formatDisplayTime(booking.time)}`,
     tag: inHours ? { text: 'In Hours', color: '#10B981' } : { text: 'After Hours', color: amber },

@@ -9,7 +9,7 @@ import { cents, formatMoney } from '@/utils/money'
 import { LoadingRows } from '../ui/states/loading-rows'
 import { chartColors } from './colors'
 import { NotLoaded } from './not-loaded'
-import { NothingHere, Panel, Row, rowInset } from './panel'
+import { NothingHere, Panel, PanelRow, rowInset } from './panel'
 import { type Stat, StatCards } from './stat-cards'
 
 const heading = { title: 'Client Analytics', subtitle: 'Ranked by lifetime value' }
@@ -32,7 +32,7 @@ export function ClientsPanel({ scope }: { scope: Scope }) {
     <Panel {...heading} badge={formatMoney(total, { short: true })} isAmount>
       {!clients.length && <NothingHere text="No client analytics found yet." />}
       {clients.map((client, place) => (
-        <Row
+        <PanelRow
           key={client.id}
           name={client.client}
           about={
@@ -47,7 +47,7 @@ export function ClientsPanel({ scope }: { scope: Scope }) {
           onPress={() => setOpenId(client.id === openId ? undefined : client.id)}
         >
           {scope === 'week' && <StatCards stats={tipStats(client)} inset={rowInset} />}
-        </Row>
+        </PanelRow>
       ))}
     </Panel>
   )

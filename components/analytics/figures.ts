@@ -18,7 +18,7 @@ export const hourLabels = hours.map(hour => `${hour}:00`)
 
 const hourOf = ({ time }: BookingAnalytics) => Math.floor(minutesOfDay(time) / 60)
 
-export const isWithinBusinessHours = (booking: BookingAnalytics) => hours.includes(hourOf(booking))
+export const isOnBoard = (booking: BookingAnalytics) => hours.includes(hourOf(booking))
 
 /** Cancelled bookings and no-shows are listed, but bring nothing. */
 const counts = ({ status }: BookingAnalytics) => status === 'active'
@@ -51,6 +51,6 @@ export function bookingsOfWeek(bookings: BookingAnalytics[], week: number, now: 
 
 /** In how many hours of the board somebody comes, in percent. */
 export function fillRateOf(bookings: BookingAnalytics[]): number {
-  const filled = new Set(bookings.filter(isWithinBusinessHours).map(hourOf))
+  const filled = new Set(bookings.filter(isOnBoard).map(hourOf))
   return Math.round((100 * filled.size) / hours.length)
 }

@@ -55,7 +55,7 @@ type RowProps = PropsWithChildren<{
 }>
 
 /** A booking or a client. A press opens it for more. */
-export function Row({
+export function PanelRow({
   name,
   about,
   trend,

@@ -7,9 +7,9 @@ import type { ClientRecord } from '@/services/clients/clients'
 import { formatClientPhone } from '@/utils/phone'
 import { ClientAvatar } from '../clients/client-avatar'
 import { findClients } from '../clients/find-clients'
+import { SearchDropdown, SearchDropdownRow, useSearchDropdown } from '../ui/fields/search-dropdown'
 import { EmptyState } from '../ui/states/empty-state'
 import { LoadFailed } from '../ui/states/load-failed'
-import { Dropdown, DropdownRow, useDropdown } from './dropdown'
 
 type Props = {
   value: AppointmentClient | null
@@ -21,13 +21,13 @@ type Props = {
 /** Chooses a client from her book. The list covers what follows, so what stands around it needs a `zIndex`. */
 export function ClientList({ value, onChange, onClose }: Props) {
   const { data: clients, error, refetch } = useQuery(clientsQuery(useUserId()))
-  const dropdown = useDropdown()
+  const dropdown = useSearchDropdown()
   const openBook = () => {
     onClose?.()
     router.push('/main/dashboard/clients')
   }
   return (
-    <Dropdown
+    <SearchDropdown
       isOver
       dropdown={dropdown}
       text={value ? nameOf(value) : 'Select a client'}
@@ -42,7 +42,7 @@ export function ClientList({ value, onChange, onClose }: Props) {
         const name = nameOf(client)
         const phone = formatClientPhone(client.phone)
         return (
-          <DropdownRow
+          <SearchDropdownRow
             mark={<ClientAvatar name={client.full_name} size={36} />}
             name={name}
             details={phone === name ? '' : phone}

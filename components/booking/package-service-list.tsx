@@ -10,11 +10,11 @@ import type {
 } from '@/services/appointments/appointments'
 import { getColorById } from '@/utils/appointment-colors'
 import { formatMoney, fromDollars } from '@/utils/money'
+import { SearchDropdown, SearchDropdownRow, useSearchDropdown } from '../ui/fields/search-dropdown'
 import { EmptyState } from '../ui/states/empty-state'
 import { LoadFailed } from '../ui/states/load-failed'
 import { ThemedText } from '../ui/text/themed-text'
 import { servicesOf, toBookedPackage } from './choice'
-import { Dropdown, DropdownRow, useDropdown } from './dropdown'
 
 type Props = {
   value: AppointmentServiceDetails | null
@@ -31,7 +31,7 @@ type Row = string | BookedService | BookedPackage
 export function PackageServiceList({ value, onChange, onClose, servicesOnly = false }: Props) {
   const { menu, error, refetch } = useMenu()
   const packages = servicesOnly ? [] : (menu?.packages.map(toBookedPackage) ?? [])
-  const dropdown = useDropdown()
+  const dropdown = useSearchDropdown()
   const chosen = servicesOf(value)
 
   const pickService = (service: BookedService) => {
@@ -61,7 +61,7 @@ export function PackageServiceList({ value, onChange, onClose, servicesOnly = fa
   const isEmpty = !menu?.services.length && !packages.length
 
   return (
-    <Dropdown
+    <SearchDropdown
       dropdown={dropdown}
       text={nameChoice(value) ?? (servicesOnly ? 'Select services' : 'Select a service or package')}
       mark={<Dot entry={value?.type === 'Package' ? value.data : chosen[0]} />}
@@ -86,10 +86,12 @@ export function PackageServiceList({ value, onChange, onClose, servicesOnly = fa
         }
         if ('id' in row) {
           const checked = value?.type === 'Package' && String(value.data.id) === String(row.id)
-          return <DropdownRow {...entry} checked={checked} onPress={() => pickPackage(row)} />
+          return <SearchDropdownRow {...entry} checked={checked} onPress={() => pickPackage(row)} />
         }
         const checked = chosen.some(({ service_id }) => service_id === row.service_id)
-        return <DropdownRow {...entry} role="checkbox" checked={checked} onPress={() => pickService(row)} />
+        return (
+          <SearchDropdownRow {...entry} role="checkbox" checked={checked} onPress={() => pickService(row)} />
+        )
       }}
       instead={
         !menu ? (

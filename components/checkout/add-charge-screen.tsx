@@ -11,19 +11,19 @@ import { eventEmitter } from '@/services/backend/events'
 import type { Menu } from '@/services/menu/whole-menu'
 import type { CheckoutExtraItem } from '@/utils/extra-item'
 import { cents, formatMoney, fromDollars } from '@/utils/money'
-import { Dropdown, DropdownRow, useDropdown } from '../booking/dropdown'
 import { Button } from '../ui/buttons/button'
 import { Pressable } from '../ui/buttons/pressable'
 import { StepButton } from '../ui/buttons/step-button'
 import { Field } from '../ui/fields/field'
+import { SearchDropdown, SearchDropdownRow, useSearchDropdown } from '../ui/fields/search-dropdown'
 import { TextField } from '../ui/fields/text-field'
 import { FormScreen } from '../ui/forms/form-screen'
 import { SheetScreen } from '../ui/sheets/sheet-screen'
 import { EmptyState } from '../ui/states/empty-state'
 import { LoadFailed } from '../ui/states/load-failed'
 import { ThemedText } from '../ui/text/themed-text'
-import { AmountField } from './amount-field'
 import { readAmount } from './amounts'
+import { DecimalField } from './decimal-field'
 
 /** One more thing for the bill: from her menu, or with a name and a price of its own. */
 export function AddChargeScreen() {
@@ -65,8 +65,8 @@ function groupMenu({ sections, services, packages }: Menu): { title: string; ent
 
 function FromMenu({ onAdd, onCustom }: { onAdd(item: CheckoutExtraItem): void; onCustom(): void }) {
   const { menu, error, refetch } = useMenu()
-  const services = useDropdown()
-  const addOns = useDropdown()
+  const services = useSearchDropdown()
+  const addOns = useSearchDropdown()
   const find = <Found extends { name: string }>(entries: Found[], search: string) =>
     entries.filter(({ name }) => name.toLowerCase().includes(search.trim().toLowerCase()))
   const failed = <LoadFailed title="Unable to fetch services." error={error} onRetry={refetch} />
@@ -82,7 +82,7 @@ function FromMenu({ onAdd, onCustom }: { onAdd(item: CheckoutExtraItem): void; o
   return (
     <FormScreen>
       <Field label="Services or Packages">
-        <Dropdown
+        <SearchDropdown
           dropdown={{ ...services, toggle: () => (addOns.close(), services.toggle()) }}
           text="Select a service or package"
           mark={tag}
@@ -97,7 +97,7 @@ function FromMenu({ onAdd, onCustom }: { onAdd(item: CheckoutExtraItem): void; o
                 {row}
               </ThemedText>
             ) : (
-              <DropdownRow
+              <SearchDropdownRow
                 name={row.name}
                 details=""
                 checked={false}
@@ -129,7 +129,7 @@ function FromMenu({ onAdd, onCustom }: { onAdd(item: CheckoutExtraItem): void; o
         />
       </Field>
       <Field label="Add-Ons">
-        <Dropdown
+        <SearchDropdown
           dropdown={{ ...addOns, toggle: () => (services.close(), addOns.toggle()) }}
           text="Select an add-on"
           mark={tag}
@@ -222,7 +222,7 @@ function CustomCharge({ onAdd, onCancel }: { onAdd(item: CheckoutExtraItem): voi
           value={name}
           onChangeText={setName}
         />
-        <AmountField label="Amount ($)" placeholder="$0.00" value={typed} onChangeText={setTyped} />
+        <DecimalField label="Amount ($)" placeholder="$0.00" value={typed} onChangeText={setTyped} />
       </FormScreen>
     </SheetScreen>
   )

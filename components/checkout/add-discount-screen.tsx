@@ -11,8 +11,8 @@ import { Field } from '../ui/fields/field'
 import { FormScreen } from '../ui/forms/form-screen'
 import { SheetScreen } from '../ui/sheets/sheet-screen'
 import { ThemedText } from '../ui/text/themed-text'
-import { AmountField } from './amount-field'
 import { type DiscountLimits, percentText, readAmount, refuseDiscount } from './amounts'
+import { DecimalField } from './decimal-field'
 
 const presets = [10, 15, 25, 50, 75, 100]
 
@@ -75,7 +75,7 @@ export function AddDiscountScreen() {
             />
           </View>
         </Field>
-        <AmountField
+        <DecimalField
           label={isPercentage ? 'Percentage (%)' : 'Amount ($)'}
           placeholder={isPercentage ? 'Enter percentage' : '$0.00'}
           autoFocus

@@ -18,11 +18,11 @@ import { TitledCard } from '../ui/surfaces/titled-card'
 import { AmountRow } from './amount-row'
 import { leastCharge, reckon } from './amounts'
 import { bookedLines, extraLine, nameOfVisit, summaryNameOf, sumOf } from './bill'
-import { ChargeDialogs } from './charge-dialogs'
 import { ItemCard } from './item-card'
 import { PayFooter, refuseTapToPay } from './pay-footer'
+import { PaymentDialogs } from './payment-dialogs'
 import { PaymentSummary } from './payment-summary'
-import { useCharge } from './use-charge'
+import { useClientPayment } from './use-client-payment'
 import { useDiscountSheet } from './use-discount-sheet'
 import { usePaymentMethod } from './use-payment-method'
 import { useSelected } from './use-selected'
@@ -55,7 +55,7 @@ export function Checkout({ appointment, preference, tips, isReady, readAgain }: 
   const booked = bookedLines(appointment)
   const amounts = reckonFrom({ appointment, preference })
 
-  const charge = useCharge(
+  const payment = useClientPayment(
     {
       subject: `appointment ${id}`,
       name: nameOfVisit(appointment),
@@ -74,7 +74,7 @@ export function Checkout({ appointment, preference, tips, isReady, readAgain }: 
 
   const navigation = useNavigation()
   const [isChecking, setChecking] = useState(false)
-  const busy = isChecking || charge.isTakingCard || charge.isCreatingLink
+  const busy = isChecking || payment.isTakingCard || payment.isCreatingLink
 
   const pay = async () => {
     playMediumImpact()
@@ -97,8 +97,8 @@ export function Checkout({ appointment, preference, tips, isReady, readAgain }: 
     }
     // She may be choosing another method by now.
     if (!navigation.isFocused()) return
-    if (method === 'card') charge.payByCard()
-    else charge.payByLink()
+    if (method === 'card') payment.payByCard()
+    else payment.payByLink()
   }
 
   return (
@@ -167,7 +167,7 @@ export function Checkout({ appointment, preference, tips, isReady, readAgain }: 
           ))}
         </PaymentSummary>
       </FormScreen>
-      <ChargeDialogs charge={charge} />
+      <PaymentDialogs payment={payment} />
     </>
   )
 }

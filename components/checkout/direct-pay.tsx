@@ -31,9 +31,9 @@ import { Loading } from '../ui/states/loading'
 import { ThemedText } from '../ui/text/themed-text'
 import { leastCharge, reckon } from './amounts'
 import { bookedLines, nameOfVisit, sumOf } from './bill'
-import { ChargeDialogs } from './charge-dialogs'
 import { setupPath } from './pay-footer'
-import { type Charge, useCharge } from './use-charge'
+import { PaymentDialogs } from './payment-dialogs'
+import { type ClientPayment, useClientPayment } from './use-client-payment'
 
 const title = 'Payment'
 
@@ -126,13 +126,13 @@ function Visit({ appointment, preference }: { appointment: AppointmentRecord; pr
   )
 }
 
-function Options(asked: Charge) {
+function Options(asked: ClientPayment) {
   const userId = useUserId()
   const leave = useLeave('/main/(tabs)/payments')
   const tipping = useQuery(tippingSettingsQuery(userId))
   const account = useQuery(userQuery(userId))
   const [tips, user] = [tipping.data, account.data]
-  const charge = useCharge(asked, tips)
+  const payment = useClientPayment(asked, tips)
   const isReady = user?.stripe_enabled === true
   const disabled = !isReady || !tips || asked.due < leastCharge
   const error = (!tips && tipping.error) || (user === undefined && account.error)
@@ -166,21 +166,21 @@ function Options(asked: Charge) {
             icon="link"
             label="Payment Link"
             note="Recommended"
-            busy={charge.isCreatingLink}
+            busy={payment.isCreatingLink}
             disabled={disabled}
-            onPress={charge.payByLink}
+            onPress={payment.payByLink}
           />
           <Tile
             icon="credit-card"
             label="Card"
             note="Scan Card"
-            busy={charge.isTakingCard}
+            busy={payment.isTakingCard}
             disabled={disabled}
-            onPress={charge.payByCard}
+            onPress={payment.payByCard}
           />
         </View>
       </View>
-      <ChargeDialogs charge={charge} />
+      <PaymentDialogs payment={payment} />
     </SheetScreen>
   )
 }

@@ -21,14 +21,14 @@ import { playMediumImpact } from '../ui/motion/haptics'
 import { LoadFailed } from '../ui/states/load-failed'
 import { Loading } from '../ui/states/loading'
 import { ThemedText } from '../ui/text/themed-text'
-import { AmountField } from './amount-field'
 import { AmountRow } from './amount-row'
 import { leastCharge, readAmount, reckon } from './amounts'
-import { ChargeDialogs } from './charge-dialogs'
 import { suggestChargeNames } from './charge-names'
+import { DecimalField } from './decimal-field'
 import { PayFooter, refuseTapToPay } from './pay-footer'
+import { PaymentDialogs } from './payment-dialogs'
 import { PaymentSummary } from './payment-summary'
-import { useCharge } from './use-charge'
+import { useClientPayment } from './use-client-payment'
 import { useDiscountSheet } from './use-discount-sheet'
 import { usePaymentMethod } from './use-payment-method'
 
@@ -80,7 +80,7 @@ function Form({ preference, tips, isReady }: Props) {
     // However often she tries, a client pays once. The next one may come while the link of the last is still open.
     request_id: `${formId} ${client?.id}`,
   }
-  const charge = useCharge(
+  const payment = useClientPayment(
     {
       subject: `quick payment ${formId}`,
       name: request.paymentName,
@@ -97,10 +97,10 @@ function Form({ preference, tips, isReady }: Props) {
   const pay = () => {
     playMediumImpact()
     if (method === 'tap_to_pay') refuseTapToPay()
-    else if (method === 'card') charge.payByCard()
-    else charge.payByLink()
+    else if (method === 'card') payment.payByCard()
+    else payment.payByLink()
   }
-  const busy = charge.isTakingCard || charge.isCreatingLink
+  const busy = payment.isTakingCard || payment.isCreatingLink
   return (
     <>
       <FormScreen
@@ -132,7 +132,7 @@ function Form({ preference, tips, isReady }: Props) {
           />
           <Suggestions name={name} onChange={setName} />
         </View>
-        <AmountField
+        <DecimalField
           label="Amount ($)"
           placeholder="0.00"
           left={<ThemedText aria-hidden>$</ThemedText>}
@@ -150,7 +150,7 @@ function Form({ preference, tips, isReady }: Props) {
           </PaymentSummary>
         )}
       </FormScreen>
-      <ChargeDialogs charge={charge} />
+      <PaymentDialogs payment={payment} />
     </>
   )
 }

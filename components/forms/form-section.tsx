@@ -7,7 +7,7 @@ import { Button } from '../ui/buttons/button'
 import { InfoTooltip } from '../ui/fields/info-tooltip'
 import { ReorderableCardListInner } from '../ui/lists/reorderable-card-list'
 import { ThemedText } from '../ui/text/themed-text'
-import { addQuestion, editForm, editQuestion } from './open-editor'
+import { openForm, openNewQuestion, openQuestion } from './open-editor'
 import { OptionsButton } from './options-button'
 import { FormQuestionCard } from './question-card'
 import { ServiceTags } from './service-tags'
@@ -59,7 +59,7 @@ export function FormSection({ form, ...props }: Props & { form: BookingForm }) {
               icon="more-horizontal"
               shift={150}
               items={[
-                { label: 'Edit Form', onPress: () => editForm(form_id) },
+                { label: 'Edit Form', onPress: () => openForm(form_id) },
                 { label: 'Delete Form', destructive: true, onPress: () => deleteForm(form) },
               ]}
             />
@@ -88,7 +88,7 @@ function Questions({ all, formId, title, canChange }: Props & { formId: string |
             onLongPressDrag={onLongPressDrag}
             actions={
               canChange && areHers
-                ? { onEdit: () => editQuestion(item.id, formId), onDelete: () => deleteQuestion(item) }
+                ? { onEdit: () => openQuestion(item.id, formId), onDelete: () => deleteQuestion(item) }
                 : undefined
             }
           />
@@ -100,7 +100,7 @@ function Questions({ all, formId, title, canChange }: Props & { formId: string |
           icon="plus"
           label={`Add a question to ${title}`}
           text="Add"
-          onPress={() => addQuestion(formId)}
+          onPress={() => openNewQuestion(formId)}
           style={styles.add}
         />
         <ThemedText aria-label={`${questions.length} questions`} type="small">

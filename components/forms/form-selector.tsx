@@ -2,7 +2,7 @@ import Feather from '@expo/vector-icons/Feather'
 import { Colors } from '@/constants/colors'
 import type { BookingForm } from '@/services/forms/forms'
 import { sortByName } from '@/utils/names'
-import { Dropdown, DropdownRow, useDropdown } from '../booking/dropdown'
+import { SearchDropdown, SearchDropdownRow, useSearchDropdown } from '../ui/fields/search-dropdown'
 import { EmptyState } from '../ui/states/empty-state'
 
 type Props = {
@@ -14,7 +14,7 @@ type Props = {
 
 /** To which form a question belongs. Only active ones are offered. */
 export function FormSelector({ forms, selectedFormId, onSelectFormId }: Props) {
-  const dropdown = useDropdown()
+  const dropdown = useSearchDropdown()
   const active = sortByName(
     forms.filter(({ is_active }) => is_active),
     ({ name }) => name,
@@ -29,7 +29,7 @@ export function FormSelector({ forms, selectedFormId, onSelectFormId }: Props) {
   }
   const chosen = active.find(({ form_id }) => form_id === selectedFormId)
   return (
-    <Dropdown
+    <SearchDropdown
       dropdown={dropdown}
       closesOutside
       text={selectedFormId === null ? 'General Questions' : (chosen?.name ?? 'Select a form')}
@@ -43,7 +43,7 @@ export function FormSelector({ forms, selectedFormId, onSelectFormId }: Props) {
         if (row === 'nothing') return <NoForms isSearch={active.length > 0} />
         if (row === 'general') {
           return (
-            <DropdownRow
+            <SearchDropdownRow
               name="General Questions"
               details="Shown for all services"
               checked={selectedFormId === null}
@@ -52,7 +52,7 @@ export function FormSelector({ forms, selectedFormId, onSelectFormId }: Props) {
           )
         }
         return (
-          <DropdownRow
+          <SearchDropdownRow
             name={row.name}
             details={row.description ?? ''}
             note={countServices(row)}

@@ -3,7 +3,7 @@ import { Colors } from '@/constants/colors'
 import { buildStackHeaderOptions } from '../ui/headers/stack-header'
 import { AddMenu } from '../ui/layers/add-menu'
 import { sheet, sheetLayout } from '../ui/sheets/sheet-route'
-import { addForm, addQuestion } from './open-editor'
+import { openNewForm, openNewQuestion } from './open-editor'
 
 const editors = ['forms-add', 'forms-edit', 'forms-questions-add']
 
@@ -28,8 +28,8 @@ const header = buildStackHeaderOptions({
     <AddMenu
       label="Add a form or a question"
       items={[
-        { label: 'Add Form', icon: 'file-plus', onPress: addForm },
-        { label: 'Add Question', icon: 'help-circle', onPress: () => addQuestion(null) },
+        { label: 'Add Form', icon: 'file-plus', onPress: openNewForm },
+        { label: 'Add Question', icon: 'help-circle', onPress: () => openNewQuestion(null) },
       ]}
     />
   ),

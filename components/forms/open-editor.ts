@@ -2,19 +2,19 @@ import { router } from 'expo-router'
 
 const folder = '/main/dashboard/customize-profile/forms'
 
-export const addForm = () => router.push(`${folder}/forms-add`)
+export const openNewForm = () => router.push(`${folder}/forms-add`)
 
-export const editForm = (formId: string) =>
+export const openForm = (formId: string) =>
   router.push({ pathname: `${folder}/forms-edit`, params: { formId } })
 
 /** Without a form it will be asked for every service. */
-export const addQuestion = (formId: string | null) =>
+export const openNewQuestion = (formId: string | null) =>
   router.push({
     pathname: `${folder}/forms-questions-add`,
     params: { mode: 'add', formId: formId ?? '' },
   })
 
-export const editQuestion = (questionId: string, formId: string | null) =>
+export const openQuestion = (questionId: string, formId: string | null) =>
   router.push({
     pathname: `${folder}/forms-questions-add`,
     params: { mode: 'edit', questionId, formId: formId ?? '' },

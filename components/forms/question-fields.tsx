@@ -6,7 +6,7 @@ import { useFirstField } from '@/hooks/use-first-field'
 import { useForm } from '@/hooks/use-form'
 import { showAlert } from '@/platform/alert'
 import type { BookingForm, BookingForms, FormQuestion } from '@/services/forms/forms'
-import { addQuestion, type QuestionFields as Fields, updateQuestion } from '@/services/forms/questions'
+import { addQuestion, type QuestionDraft, updateQuestion } from '@/services/forms/questions'
 import { hasFailed } from '@/utils/failure'
 import { outcomeOf } from '@/utils/outcome'
 import { changedFields } from '@/utils/records'
@@ -62,7 +62,7 @@ export function useQuestionForm(
   const isChoice = question_type === 'multiple_choice'
   // The form may have been deleted since she chose it.
   const hasPlace = forms_id === null || forms.some(({ form_id }) => form_id === forms_id)
-  const fields: Fields = { ...form.values, options: isChoice ? options : null }
+  const fields: QuestionDraft = { ...form.values, options: isChoice ? options : null }
 
   const { mutateAsync } = useMutation({
     mutationFn: (draftKey: string) =>

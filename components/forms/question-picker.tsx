@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { radius, spacing } from '@/constants/layout'
 import type { FormQuestion } from '@/services/forms/forms'
-import { Dropdown, useDropdown } from '../booking/dropdown'
 import { Pressable } from '../ui/buttons/pressable'
+import { SearchDropdown, useSearchDropdown } from '../ui/fields/search-dropdown'
 import { Tick } from '../ui/fields/tick-row'
 import { EmptyState } from '../ui/states/empty-state'
 import { ThemedText } from '../ui/text/themed-text'
@@ -23,12 +23,12 @@ const mostSelected = 3
 
 /** Which of her questions belong to a form. */
 export function FormQuestionSelection({ questions, selected, onToggle, onRequestAddQuestion }: Props) {
-  const dropdown = useDropdown()
+  const dropdown = useSearchDropdown()
   const wanted = dropdown.search.trim().toLowerCase()
   const chosen = questions.filter(({ id }) => selected.includes(id))
   const isFull = chosen.length >= mostSelected
   return (
-    <Dropdown
+    <SearchDropdown
       dropdown={dropdown}
       closesOutside
       text={summaryOf(chosen)}

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { spacing } from '@/constants/layout'
 import { unknownClient } from '@/services/appointments/appointments'
-import type { AppointmentRequest } from '@/services/appointments/requests'
+import type { InboxAppointment } from '@/services/appointments/inbox'
 import { getColorById } from '@/utils/appointment-colors'
 import { formatDisplayTime } from '@/utils/dates'
 import { cents, formatMoney, fromDollars } from '@/utils/money'
@@ -14,7 +14,7 @@ import { computeFinancials } from './financials'
 import { getAppointmentCancellationReason, isAppointmentCancelled, startOf } from './status'
 
 type Props = {
-  appointment: AppointmentRequest
+  appointment: InboxAppointment
   isRead: boolean
   /** It waits for her answer. */
   isRequest: boolean
@@ -78,20 +78,20 @@ export function BeauticianAppointmentCard({ appointment, isRead, isRequest, onPr
 }
 
 /** The package, or the first service and how many more. */
-function describeService({ service }: AppointmentRequest): string {
+function describeService({ service }: InboxAppointment): string {
   if (service.type === 'Package') return service.data.name || 'Package'
   const [first, ...others] = service.data
   return `${first?.name ?? 'Appointment'}${others.length ? ` +${others.length}` : ''}`
 }
 
 /** What it costs, with the tips that were paid. */
-function amountOf(appointment: AppointmentRequest) {
+function amountOf(appointment: InboxAppointment) {
   const { total, tipAmount } = computeFinancials(appointment)
   return cents((total || fromDollars(appointment.price)) + tipAmount)
 }
 
 /** The first that is true of it. */
-function statusOf(appointment: AppointmentRequest, isRequest: boolean) {
+function statusOf(appointment: InboxAppointment, isRequest: boolean) {
   const { status_step, deposit, paid } = appointment
   const step = status_step?.toLowerCase()
   if (isAppointmentCancelled(appointment)) return { label: 'Cancelled', tone: tones.danger }

@@ -5,11 +5,11 @@ import { ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
 import { column, fontSize, radius, spacing } from '@/constants/layout'
-import { useInboxAppointment } from '@/hooks/data/requests'
+import { useInboxAppointment } from '@/hooks/data/inbox'
 import { useAppointmentId } from '@/hooks/use-appointment-id'
 import { useLeave } from '@/hooks/use-leave'
 import { useMinute } from '@/hooks/use-minute'
-import type { AppointmentRequest } from '@/services/appointments/requests'
+import type { InboxAppointment } from '@/services/appointments/inbox'
 import { formatDisplayTime } from '@/utils/dates'
 import { type Cents, formatMoney } from '@/utils/money'
 import { formatClientPhone } from '@/utils/phone'
@@ -51,7 +51,7 @@ const NotFound = () => (
 const notProvided = 'Not provided'
 const dayAndTime = 'EEEE, MMM d • h:mm a'
 
-function Details({ appointment }: { appointment: AppointmentRequest }) {
+function Details({ appointment }: { appointment: InboxAppointment }) {
   const { client, created_at, end_time, paid } = appointment
   const { bottom } = useSafeAreaInsets()
   const now = useMinute()

@@ -8,7 +8,7 @@ import { formAnswersQuery } from '@/hooks/data/form-answers'
 import { useUserId } from '@/hooks/data/user'
 import { useAppointmentId } from '@/hooks/use-appointment-id'
 import { unknownClient, unknownService } from '@/services/appointments/appointments'
-import type { AppointmentRequest } from '@/services/appointments/requests'
+import type { InboxAppointment } from '@/services/appointments/inbox'
 import { formatDisplayTime } from '@/utils/dates'
 import { cents } from '@/utils/money'
 import { ClientSection } from '../appointments/details/client-section'
@@ -92,7 +92,7 @@ const Frame = ({ children, footer }: PropsWithChildren<{ footer?: ReactNode }>) 
   </View>
 )
 
-function Request({ request }: { request: AppointmentRequest }) {
+function Request({ request }: { request: InboxAppointment }) {
   const { id, service, addOns, notes, start_time, end_time } = request
   const answers = useQuery(formAnswersQuery(useUserId(), id))
   const isGone = service.type === 'Service' && !service.data.length

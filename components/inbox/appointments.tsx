@@ -6,11 +6,11 @@ import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
 import { column, spacing, touchSize } from '@/constants/layout'
-import { useBeauticianAppointments } from '@/hooks/data/requests'
+import { useInbox } from '@/hooks/data/inbox'
 import { useUserId } from '@/hooks/data/user'
 import { useMinute } from '@/hooks/use-minute'
 import { usePullToRefresh } from '@/hooks/use-pull-to-refresh'
-import { markAppointmentsAsRead } from '@/services/appointments/requests'
+import { markAppointmentsAsRead } from '@/services/appointments/inbox'
 import { BookingPreferencesModal } from '../rules/booking-preferences-modal'
 import { PlusButton } from '../ui/buttons/plus-button'
 import { Pressable } from '../ui/buttons/pressable'
@@ -48,7 +48,7 @@ export function Appointments() {
   const userId = useUserId()
   const { bottom } = useSafeAreaInsets()
   const now = useMinute()
-  const { data: appointments, error, refetch } = useBeauticianAppointments()
+  const { data: appointments, error, refetch } = useInbox()
   const [bucket, setBucket] = useBucket()
   const [filters, setFilters] = useState(noFilters)
   const [query, setQuery] = useState('')

@@ -1,10 +1,10 @@
-import type { AppointmentRequest } from '@/services/appointments/requests'
+import type { InboxAppointment } from '@/services/appointments/inbox'
 import { type Cents, calculateRawTotal, cents, fromDollars } from '@/utils/money'
 import type { FeatherName } from '../ui/buttons/button'
 
-type Priced = Pick<AppointmentRequest, 'service' | 'addOns' | 'price' | 'paid' | 'deposit' | 'payments'>
+type Priced = Pick<InboxAppointment, 'service' | 'addOns' | 'price' | 'paid' | 'deposit' | 'payments'>
 
-type Payment = Pick<AppointmentRequest['payments'][number], 'type' | 'amount' | 'total_amount' | 'tip_amount'>
+type Payment = Pick<InboxAppointment['payments'][number], 'type' | 'amount' | 'total_amount' | 'tip_amount'>
 
 export type SummaryLine = {
   label: string

@@ -1,5 +1,5 @@
 import { Colors } from '@/constants/colors'
-import type { AppointmentRequest } from '@/services/appointments/requests'
+import type { InboxAppointment } from '@/services/appointments/inbox'
 import { type Cents, formatMoney } from '@/utils/money'
 import type { FeatherName } from '../ui/buttons/button'
 import { getAppointmentCancellationReason, isAppointmentCancelled, startOf } from './status'
@@ -11,7 +11,7 @@ type PrimaryStatus = { label: Label; color: string; ground: string; icon: Feathe
 const problem = { color: Colors.error, ground: Colors.errorLight }
 
 /** What she should know of an appointment first. */
-export function getPrimaryStatus(appointment: AppointmentRequest, now: Date): PrimaryStatus {
+export function getPrimaryStatus(appointment: InboxAppointment, now: Date): PrimaryStatus {
   const { status_step: step, paid } = appointment
   if (isAppointmentCancelled(appointment)) return { label: 'Cancelled', icon: 'x-circle', ...problem }
   if (step === 'no-show') return { label: 'No-Show', icon: 'user-x', ...problem }
@@ -28,7 +28,7 @@ export function getPrimaryStatus(appointment: AppointmentRequest, now: Date): Pr
 }
 
 /** When the latest payment was made; nothing when there is none. */
-export function paidOn({ payments }: Pick<AppointmentRequest, 'payments'>): Date | undefined {
+export function paidOn({ payments }: Pick<InboxAppointment, 'payments'>): Date | undefined {
   const times = payments.filter(one => one.paid).map(({ created_at }) => Date.parse(created_at))
   return times.length ? new Date(Math.max(...times)) : undefined
 }
@@ -37,7 +37,7 @@ type Facts = { scheduled: string; booked: string; paidOn?: string; balanceDue: C
 
 /** What the card of its status says. */
 export function describeStatus(
-  appointment: AppointmentRequest,
+  appointment: InboxAppointment,
   label: Label,
   { scheduled, booked, paidOn: paid, balanceDue }: Facts,
 ): { message: string; note?: string } {

@@ -1,11 +1,11 @@
-import type { AppointmentRequest } from '@/services/appointments/requests'
+import type { InboxAppointment } from '@/services/appointments/inbox'
 import { createDateFromParts } from '@/utils/dates'
 
 /** Every appointment stands under exactly one of the inbox's tabs. */
 export type Bucket = 'upcoming' | 'pending' | 'past' | 'cancelled'
 
 type Standing = Pick<
-  AppointmentRequest,
+  InboxAppointment,
   'status' | 'status_step' | 'bucket' | 'confirmed' | 'date' | 'start_time'
 >
 
@@ -47,5 +47,5 @@ export function extractCancellationReasonFromNotes(notes: string | null): string
 export const getAppointmentCancellationReason = ({
   cancellation_reason,
   notes,
-}: Pick<AppointmentRequest, 'cancellation_reason' | 'notes'>): string =>
+}: Pick<InboxAppointment, 'cancellation_reason' | 'notes'>): string =>
   extractCancellationReasonFromNotes(cancellation_reason ?? notes)

@@ -4,16 +4,16 @@ import { router, useIsFocused, useNavigation } from 'expo-router'
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { showToast } from '@/actions/toast'
 import { policiesQuery } from '@/hooks/data/booking-rules'
-import { useInboxAppointment } from '@/hooks/data/requests'
+import { useInboxAppointment } from '@/hooks/data/inbox'
 import { useUserId } from '@/hooks/data/user'
 import { useLeave } from '@/hooks/use-leave'
 import { showAlert } from '@/platform/alert'
+import type { InboxAppointment } from '@/services/appointments/inbox'
 import {
   confirmAppointment,
   processAppointmentConfirmation,
 } from '@/services/appointments/request-confirmation'
 import { rejectRequest } from '@/services/appointments/request-rejection'
-import type { AppointmentRequest } from '@/services/appointments/requests'
 import { eventEmitter } from '@/services/backend/events'
 import { hasFailed } from '@/utils/failure'
 import { calculateFeeAmount, calculateServicePrice } from '@/utils/fees'
@@ -32,14 +32,14 @@ function tellOthers(id: string): void {
   eventEmitter.emit('appointmentRequestResolved', { id })
 }
 
-const isRequest = (appointment: AppointmentRequest) => getBucket(appointment, new Date()) === 'pending'
+const isRequest = (appointment: InboxAppointment) => getBucket(appointment, new Date()) === 'pending'
 
-const isPaid = ({ paid, deposit }: AppointmentRequest) => paid || deposit?.paid === true
+const isPaid = ({ paid, deposit }: InboxAppointment) => paid || deposit?.paid === true
 
 const describePaidDeposit = (amount: Cents | null) =>
   `The client has paid a deposit${amount ? ` of ${formatMoney(amount)}` : ''}.`
 
-type Choice = { request: AppointmentRequest; withDeposit: boolean; amount: Cents }
+type Choice = { request: InboxAppointment; withDeposit: boolean; amount: Cents }
 
 /** Her answer to a request: only the row that was just read counts, whatever the screen was opened with. */
 export function useAnswer(id: string) {
@@ -148,7 +148,7 @@ export function useAnswer(id: string) {
   }
 
   /** Tells her when the time of the request has passed. */
-  const refusePast = (request: AppointmentRequest): boolean => {
+  const refusePast = (request: InboxAppointment): boolean => {
     const start = startOf(request)
     if (start >= new Date()) return false
     setPrompt(undefined)

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { AppointmentRequest } from '@/services/appointments/requests'
+import type { InboxAppointment } from '@/services/appointments/inbox'
 import {
   countFilters,
   countUnread,
@@ -13,11 +13,7 @@ import {
 /** A Wednesday. */
 const now = new Date(2024, 4, 29, 12)
 
-const appointment = (
-  id: string,
-  date: string,
-  values: Partial<AppointmentRequest> = {},
-): AppointmentRequest => ({
+const appointment = (id: string, date: string, values: Partial<InboxAppointment> = {}): InboxAppointment => ({
   id,
   user_id: 'maya',
   date,

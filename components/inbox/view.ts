@@ -4,7 +4,7 @@ import { endOfWeek } from 'date-fns/endOfWeek'
 import { startOfDay } from 'date-fns/startOfDay'
 import { startOfMonth } from 'date-fns/startOfMonth'
 import { startOfWeek } from 'date-fns/startOfWeek'
-import type { AppointmentRequest } from '@/services/appointments/requests'
+import type { InboxAppointment } from '@/services/appointments/inbox'
 import { changedFields } from '@/utils/records'
 import { type Bucket, getBucket, startOf } from './status'
 
@@ -34,7 +34,7 @@ export const countFilters = (filters: InboxFilters): number =>
 
 /** An appointment with all that the filters and the search ask about, worked out once for every letter she types. */
 export type InboxEntry = {
-  appointment: AppointmentRequest
+  appointment: InboxAppointment
   bucket: Bucket
   isRead: boolean
   startMs: number
@@ -42,11 +42,7 @@ export type InboxEntry = {
   text: string
 }
 
-export function toEntry(
-  appointment: AppointmentRequest,
-  now: Date,
-  readHere: ReadonlySet<string>,
-): InboxEntry {
+export function toEntry(appointment: InboxAppointment, now: Date, readHere: ReadonlySet<string>): InboxEntry {
   const { id, has_user_read, client, service, notes, created_at } = appointment
   const names = [service.data].flat().map(({ name }) => name)
   return {
@@ -62,7 +58,7 @@ export function toEntry(
   }
 }
 
-const statusTests: Record<StatusFilter, (appointment: AppointmentRequest) => boolean> = {
+const statusTests: Record<StatusFilter, (appointment: InboxAppointment) => boolean> = {
   depositRequested: ({ deposit }) => deposit !== null && !deposit.paid,
   depositPaid: ({ deposit }) => deposit?.paid ?? false,
   noShow: ({ status_step }) => status_step?.toLowerCase() === 'no-show',

@@ -1,4 +1,4 @@
-import type { AppointmentRequest } from '@/services/appointments/requests'
+import type { InboxAppointment } from '@/services/appointments/inbox'
 import { Failure, type FailureKind, hasFailed } from '@/utils/failure'
 import { whyNot } from '@/utils/refusal'
 
@@ -30,7 +30,7 @@ export const timeTaken = 'Another appointment or request is in the way at this t
 /** The same try would fail again, and the server says why, as "A card payment is at least $0.50." */
 const refusals: FailureKind[] = ['refused', 'conflict', 'gone']
 
-export function whyNotConfirmed(failure: unknown, { deposit }: AppointmentRequest): string {
+export function whyNotConfirmed(failure: unknown, { deposit }: InboxAppointment): string {
   const isRefused = failure instanceof Failure && refusals.includes(failure.kind)
   if (deposit?.paid) {
     const next = isRefused ? timeTaken : 'Please try again: nothing more will be charged.'

@@ -16,7 +16,7 @@ import { SettingCard } from '../ui/forms/setting-card'
 import { ReadsWait } from '../ui/forms/settings-page'
 import { SheetScreen } from '../ui/sheets/sheet-screen'
 import { ThemedText } from '../ui/text/themed-text'
-import { AmountField } from './amount-field'
+import { DollarField } from './dollar-field'
 
 const leastDollars = 10
 const mostDollars = 1000
@@ -90,7 +90,7 @@ export function AutoReloadScreen() {
                 <ThemedText type="small" style={styles.centred}>
                   Choose how much to add when auto-reload triggers
                 </ThemedText>
-                <AmountField
+                <DollarField
                   label="Reload Amount"
                   value={values.dollars}
                   most={mostDollars}

@@ -6,7 +6,7 @@ import { Button } from '../ui/buttons/button'
 import { FormScreen } from '../ui/forms/form-screen'
 import { SheetScreen } from '../ui/sheets/sheet-screen'
 import { ThemedText } from '../ui/text/themed-text'
-import { AmountField } from './amount-field'
+import { DollarField } from './dollar-field'
 import { useTopUp } from './use-top-up'
 
 const presets = [10, 25, 50]
@@ -22,7 +22,7 @@ export function TopUpScreen() {
       <FormScreen isResting={isPending}>
         <View style={styles.amount}>
           <ThemedText type="hint">Add Amount</ThemedText>
-          <AmountField label="Add Amount" value={typed} most={9999} onChange={setTyped} autoFocus />
+          <DollarField label="Add Amount" value={typed} most={9999} onChange={setTyped} autoFocus />
           <ThemedText type="hint">{`= ${dollars * 10} texts`}</ThemedText>
         </View>
         <View style={styles.presets}>

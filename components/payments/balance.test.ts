@@ -3,7 +3,7 @@ import type { StripeBalance, StripePayout } from '@/services/money/payouts'
 import { cents } from '@/utils/money'
 import { describeArrival, getFigures, getInstantCooldownEnd, getPayoutEligibleBalance } from './balance'
 import { describePayout } from './describe-payout'
-import { cleanAmount, describeCooldown, getInstantFee, readAmount } from './payout-amounts'
+import { cleanAmount, describeCooldown, getInstantFee, readPayout } from './payout-amounts'
 
 const now = new Date('2026-03-13T12:00')
 const hoursAgo = (hours: number) => now.getTime() / 1000 - hours * 3600
@@ -71,7 +71,7 @@ describe('the typed amount', () => {
     ['0.5', '0.5', 50],
   ])('"%s" becomes "%s"', (typed, text, amount) => {
     expect(cleanAmount(typed)).toBe(text)
-    expect(readAmount(text ?? '')).toBe(amount)
+    expect(readPayout(text ?? '')).toBe(amount)
   })
 
   test.each([

@@ -9,7 +9,7 @@ export function cleanAmount(typed: string): string | undefined {
 }
 
 /** A lone point is nothing yet. */
-export const readAmount = (text: string): Cents => fromDollars(Number(text) || 0)
+export const readPayout = (text: string): Cents => fromDollars(Number(text) || 0)
 
 /** 1.75 % and 30 cents. */
 export const getInstantFee = (amount: Cents): Cents => cents(Math.round(amount * 0.0175 + 30))

@@ -10,7 +10,7 @@ import { Pressable } from '../ui/buttons/pressable'
 import { FormFooter } from '../ui/forms/form-footer'
 import { FormScreen } from '../ui/forms/form-screen'
 import { ThemedText } from '../ui/text/themed-text'
-import { cleanAmount, getInstantFee, readAmount } from './payout-amounts'
+import { cleanAmount, getInstantFee, readPayout } from './payout-amounts'
 import { getStandardTransferDelayWarning, getStandardTransferEstimate } from './transfer-estimate'
 
 type Props = {
@@ -33,7 +33,7 @@ type Props = {
 /** Moves an amount of her balance to her bank, slowly for free or at once for a fee. */
 export function PayoutForm({ method, amount, onChange, transferable, limit, ...sending }: Props) {
   const { message, isResting, canConfirm, isSending, onConfirm } = sending
-  const sum = readAmount(amount)
+  const sum = readPayout(amount)
   return (
     <FormScreen
       isResting={isResting}

@@ -14,7 +14,7 @@ import { Failure, hasFailed } from '@/utils/failure'
 import { type Cents, cents, priceText } from '@/utils/money'
 import { playMediumImpact } from '../ui/motion/haptics'
 import { getInstantCooldownEnd, getPayoutEligibleBalance } from './balance'
-import { describeCooldown, leastPayout, readAmount } from './payout-amounts'
+import { describeCooldown, leastPayout, readPayout } from './payout-amounts'
 
 type Typed = {
   method: PayoutMethod
@@ -55,7 +55,7 @@ export function usePayout(balance: StripeBalance, query: UseQueryResult<StripeBa
     { onSaved() {} },
   )
   const { method, amount, refusals, isUnanswered } = form.values
-  const sum = readAmount(amount)
+  const sum = readPayout(amount)
 
   const transferable = getPayoutEligibleBalance(balance)
   const payable = method === 'instant' ? balance.instantAvailable : balance.available

@@ -13,9 +13,9 @@ import { FormScreen } from '../ui/forms/form-screen'
 import { SheetScreen } from '../ui/sheets/sheet-screen'
 import { ThemedText } from '../ui/text/themed-text'
 import { RangeCalendar } from './range-calendar'
-import { instantsOf, type Span } from './span'
+import { instantsOf, type TimeOffSpan } from './span'
 
-type Values = Span & { reason: string }
+type Values = TimeOffSpan & { reason: string }
 
 type Props = {
   title: string

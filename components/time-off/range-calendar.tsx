@@ -18,9 +18,9 @@ import { CustomTimeSelector } from '../booking/custom-time-selector'
 import type { FeatherName } from '../ui/buttons/button'
 import { Pressable } from '../ui/buttons/pressable'
 import { ThemedText } from '../ui/text/themed-text'
-import { pressDay, type Span, startAt } from './span'
+import { pressDay, startAt, type TimeOffSpan } from './span'
 
-type Props = { span: Span; onChange(part: Partial<Span>): void }
+type Props = { span: TimeOffSpan; onChange(part: Partial<TimeOffSpan>): void }
 
 /** Picks a first and a last day, and the time at which the span begins and ends. */
 export function RangeCalendar({ span, onChange }: Props) {
@@ -28,7 +28,7 @@ export function RangeCalendar({ span, onChange }: Props) {
   const [start, end] = [createDateFromParts(startDay, ''), createDateFromParts(endDay, '')]
   const [isMonth, setIsMonth] = useState(false)
   const [shown, setShown] = useState(start)
-  const change = (part: Partial<Span>) => {
+  const change = (part: Partial<TimeOffSpan>) => {
     onChange(part)
     setShown(createDateFromParts(part.startDay ?? startDay, ''))
   }
@@ -102,7 +102,7 @@ function Header({ isMonth, shown, onToggle, onShow }: HeaderProps) {
   )
 }
 
-type DaysProps = { span: Span; isMonth: boolean; shown: Date; onPress(day: string): void }
+type DaysProps = { span: TimeOffSpan; isMonth: boolean; shown: Date; onPress(day: string): void }
 
 function Days({ span, isMonth, shown, onPress }: DaysProps) {
   const today = formatDateForDB(useMinute())
@@ -139,7 +139,7 @@ function Days({ span, isMonth, shown, onPress }: DaysProps) {
   )
 }
 
-function lookOf(day: string, { startDay, endDay }: Span, today: string, isInMonth: boolean) {
+function lookOf(day: string, { startDay, endDay }: TimeOffSpan, today: string, isInMonth: boolean) {
   const isEnd = day === startDay || day === endDay
   const isBetween = startDay < day && day < endDay
   const isPast = day < today

@@ -1,16 +1,16 @@
 import { expect, test } from 'vitest'
-import { defaultSpan, instantsOf, pressDay, type Span, spanOf, startAt } from './span'
+import { defaultSpan, instantsOf, pressDay, spanOf, startAt, type TimeOffSpan } from './span'
 
 const oneDay = defaultSpan('2024-05-31')
 const threeDays = { ...oneDay, endDay: '2024-06-02' }
 
-test.each<[string, Span, string, string, string]>([
+test.each<[string, TimeOffSpan, string, string, string]>([
   ['a later day extends one day', oneDay, '2024-06-02', '2024-05-31', '2024-06-02'],
   ['an earlier day moves it', oneDay, '2024-05-30', '2024-05-30', '2024-05-30'],
   ['after several days a press begins anew', threeDays, '2024-06-10', '2024-06-10', '2024-06-10'],
 ])('%s', (_, span, day, startDay, endDay) => expect(pressDay(span, day)).toEqual({ startDay, endDay }))
 
-test.each<[string, Span, string, Partial<Span>]>([
+test.each<[string, TimeOffSpan, string, Partial<TimeOffSpan>]>([
   ['before the end changes nothing else', oneDay, '16:45', { startTime: '16:45' }],
   ['at the end moves it along', oneDay, '17:00', { startTime: '17:00', endTime: '18:00' }],
   ['late in the evening starts the clock anew', oneDay, '23:30', { startTime: '23:30', endTime: '00:30' }],

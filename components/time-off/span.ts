@@ -4,16 +4,16 @@ import type { TimeOff } from '@/services/appointments/time-off'
 import { calculateEndTime, createDateFromParts, formatDateForDB, minutesOfDay } from '@/utils/dates'
 
 /** Days as "yyyy-MM-dd" and times as "HH:mm", by the phone's clock. */
-export type Span = { startDay: string; startTime: string; endDay: string; endTime: string }
+export type TimeOffSpan = { startDay: string; startTime: string; endDay: string; endTime: string }
 
-export const defaultSpan = (today: string): Span => ({
+export const defaultSpan = (today: string): TimeOffSpan => ({
   startDay: today,
   startTime: '09:00',
   endDay: today,
   endTime: '17:00',
 })
 
-export function spanOf({ start_time, end_time }: TimeOff): Span {
+export function spanOf({ start_time, end_time }: TimeOff): TimeOffSpan {
   const [start, end] = [new Date(start_time), new Date(end_time)]
   return {
     startDay: formatDateForDB(start),
@@ -24,13 +24,16 @@ export function spanOf({ start_time, end_time }: TimeOff): Span {
 }
 
 /** The first press on a day chooses it alone, one on a later day extends the span, and the next one begins anew. */
-export function pressDay({ startDay, endDay }: Span, day: string): Pick<Span, 'startDay' | 'endDay'> {
+export function pressDay(
+  { startDay, endDay }: TimeOffSpan,
+  day: string,
+): Pick<TimeOffSpan, 'startDay' | 'endDay'> {
   const isExtended = startDay === endDay && day > startDay
   return { startDay: isExtended ? startDay : day, endDay: day }
 }
 
 /** Within one day the end moves along, an hour behind. */
-export function startAt({ startDay, endDay, endTime }: Span, startTime: string): Partial<Span> {
+export function startAt({ startDay, endDay, endTime }: TimeOffSpan, startTime: string): Partial<TimeOffSpan> {
   const isPastEnd = startDay === endDay && minutesOfDay(startTime) >= minutesOfDay(endTime)
   return { startTime, ...(isPastEnd && { endTime: calculateEndTime(startTime, 60).slice(0, 5) }) }
 }
@@ -39,10 +42,10 @@ export function startAt({ startDay, endDay, endTime }: Span, startTime: string):
  * The instants of a span; null when it ends before it has begun. An end of the edited block that she hasn't touched
  * stays the instant that it is.
  */
-export function instantsOf(span: Span, edited?: TimeOff): Omit<TimeOff, 'reason'> | null {
+export function instantsOf(span: TimeOffSpan, edited?: TimeOff): Omit<TimeOff, 'reason'> | null {
   const { startDay, startTime, endDay, endTime } = span
   const before = edited && spanOf(edited)
-  const isSame = (...fields: (keyof Span)[]) => fields.every(field => before?.[field] === span[field])
+  const isSame = (...fields: (keyof TimeOffSpan)[]) => fields.every(field => before?.[field] === span[field])
   const start = edited && isSame('startDay', 'startTime') ? edited.start_time : instant(startDay, startTime)
   const end = edited && isSame('endDay', 'endTime') ? edited.end_time : instant(endDay, endTime)
   return new Date(end) > new Date(start) ? { start_time: start, end_time: end } : null

@@ -4,8 +4,8 @@ import { followChanges } from '@/services/backend/live-changes'
 import { breadcrumb, logAppError } from '@/services/backend/log'
 import { supabase } from '@/services/backend/supabase'
 import { holdsAppointment, refreshAppointments, rereadAppointments } from './appointments'
+import { isInInbox, refreshInbox, rereadInbox } from './inbox'
 import { hasSavedSince } from './query-client'
-import { isInInbox, refreshInbox, rereadInbox } from './requests'
 import { refreshVacationHours } from './vacation-hours'
 
 /** The services of an appointment are written right after it, and one change rarely comes alone. */

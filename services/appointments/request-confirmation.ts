@@ -4,9 +4,9 @@ import { operationsOf, withReason } from '../backend/operation'
 import { supabase } from '../backend/supabase'
 import { createDepositPaymentLink, hasSentLink, isDepositCharged, paymentLinkOf } from './charges'
 import { depositColumns, toDeposit } from './deposits'
+import type { InboxAppointment } from './inbox'
 import { notifyClient } from './notices'
 import { checkForConflicts } from './overlaps'
-import type { AppointmentRequest } from './requests'
 
 const component = 'appointmentRequestBackend'
 const operation = operationsOf(component)
@@ -27,7 +27,7 @@ const declined = () =>
   })
 
 /** How a request stands now, for the one on her screen may be old. Fails when it can't be confirmed any more. */
-async function checkRequest({ id }: AppointmentRequest, userId: string) {
+async function checkRequest({ id }: InboxAppointment, userId: string) {
   const { data } = await supabase
     .from('appointments')
     .select(
@@ -54,7 +54,7 @@ async function checkRequest({ id }: AppointmentRequest, userId: string) {
   }
 }
 
-async function confirm({ id }: AppointmentRequest, userId: string): Promise<void> {
+async function confirm({ id }: InboxAppointment, userId: string): Promise<void> {
   try {
     const { data } = await supabase
       .from('appointments')
@@ -72,11 +72,7 @@ async function confirm({ id }: AppointmentRequest, userId: string): Promise<void
 }
 
 /** Can be repeated: what is confirmed stays as it is, and a client is in her book once, under the name it has there. */
-async function completeOnce(
-  request: AppointmentRequest,
-  userId: string,
-  isConfirmed: boolean,
-): Promise<void> {
+async function completeOnce(request: InboxAppointment, userId: string, isConfirmed: boolean): Promise<void> {
   if (!isConfirmed) await confirm(request, userId)
   const { id, full_name } = request.client
   await supabase
@@ -95,14 +91,14 @@ const complete = (...given: Parameters<typeof completeOnce>): Promise<void> =>
     throw error
   })
 
-export const confirmAppointment = (request: AppointmentRequest, userId: string): Promise<void> =>
+export const confirmAppointment = (request: InboxAppointment, userId: string): Promise<void> =>
   operation('confirmAppointment', { userId, appointmentId: request.id }, async () => {
     const { isConfirmed } = await checkRequest(request, userId)
     await complete(request, userId, isConfirmed)
   })
 
 type Confirmation = {
-  request: AppointmentRequest
+  request: InboxAppointment
   userId: string
   withDeposit: boolean
   depositAmount?: Cents
@@ -168,7 +164,7 @@ async function confirmWithDeposit(confirmation: Confirmation): Promise<DepositCo
 
 type Deposit = { isPaid: boolean; paymentLink?: string | null; isLinkSent?: boolean }
 
-async function askForDeposit(request: AppointmentRequest, userId: string, amount: Cents): Promise<Deposit> {
+async function askForDeposit(request: InboxAppointment, userId: string, amount: Cents): Promise<Deposit> {
   const reply = await createDepositPaymentLink(request, userId, amount)
   const deposit = {
     isPaid: isDepositCharged(reply),

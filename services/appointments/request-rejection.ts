@@ -1,8 +1,8 @@
 import type { Cents } from '@/utils/money'
 import { operationsOf, withReason } from '../backend/operation'
 import { supabase } from '../backend/supabase'
+import { fetchInboxAppointment, type InboxAppointment } from './inbox'
 import { notifyClient } from './notices'
-import { type AppointmentRequest, fetchAppointmentRequest } from './requests'
 
 const operation = operationsOf('appointmentRequestBackend')
 
@@ -15,12 +15,12 @@ type Rejection =
 
 /** Can be repeated after any failure: credits go back once, and the client gets one e-mail. */
 export const rejectRequest = (
-  { id }: Pick<AppointmentRequest, 'id'>,
+  { id }: Pick<InboxAppointment, 'id'>,
   userId: string,
   { knowsOfDeposit = false } = {},
 ): Promise<Rejection> =>
   operation('rejectRequest', { userId, appointmentId: id }, async () => {
-    const request = await fetchAppointmentRequest(userId, id)
+    const request = await fetchInboxAppointment(userId, id)
     // The answer to an earlier try was lost.
     if (!request) return { status: 'rejected', isClientTold: true }
     if (request.bucket !== 'requested') return { status: 'changed' }
@@ -44,7 +44,7 @@ export const rejectRequest = (
       .eq('status', 'active')
       .select('appointment_id')
       .throwOnError()
-    if (!deleted.length && (await fetchAppointmentRequest(userId, id))) return { status: 'changed' }
+    if (!deleted.length && (await fetchInboxAppointment(userId, id))) return { status: 'changed' }
     return { status: 'rejected', isClientTold }
   })
 

@@ -4,7 +4,7 @@ import { supabase } from '../backend/supabase'
 import type { FormQuestion } from './forms'
 
 /** What she says about a question herself. */
-export type QuestionFields = Pick<
+export type QuestionDraft = Pick<
   FormQuestion,
   'question_text' | 'question_type' | 'options' | 'required' | 'forms_id'
 >
@@ -34,7 +34,7 @@ async function lastPlaceOfOthers(
 }
 
 /** The same id again changes the question that the first call made. */
-export const addQuestion = (userId: string, id: string, fields: QuestionFields): Promise<FormQuestion> =>
+export const addQuestion = (userId: string, id: string, fields: QuestionDraft): Promise<FormQuestion> =>
   operation('addQuestion', { userId, id }, async () => {
     const order_number = (await lastPlaceOfOthers(userId, id, fields)) + 1
     const { data } = await supabase
@@ -49,7 +49,7 @@ export const addQuestion = (userId: string, id: string, fields: QuestionFields):
 export const updateQuestion = (
   userId: string,
   question: FormQuestion,
-  changes: Partial<QuestionFields>,
+  changes: Partial<QuestionDraft>,
 ): Promise<FormQuestion> =>
   operation('updateQuestion', { userId, id: question.id }, async () => {
     if (Object.keys(changes).length === 0) return question

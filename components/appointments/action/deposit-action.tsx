@@ -7,7 +7,7 @@ import { type ChargeOutcome, chargeDeposit } from '@/services/appointments/charg
 import { cents, formatMoney } from '@/utils/money'
 import { EmptyState } from '../../ui/states/empty-state'
 import { type Charge, ChargeFrame } from './charge-frame'
-import { useCharge } from './use-charge'
+import { useSavedCardCharge } from './use-saved-card-charge'
 
 /** She reads how it ended before the sheet closes. */
 const readingMs = 1_200
@@ -20,7 +20,7 @@ export function DepositAction(props: Charge) {
     mutate,
     isPending,
     data: outcome,
-  } = useCharge('deposit', appointment, {
+  } = useSavedCardCharge('deposit', appointment, {
     charge: () => chargeDeposit(appointment, fee),
     onPaid(isNew) {
       if (isNew) {

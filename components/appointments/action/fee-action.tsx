@@ -5,8 +5,8 @@ import { chargeFee, type FeeKind } from '@/services/appointments/charges'
 import { type Charge, ChargeFrame } from './charge-frame'
 import { Note } from './note'
 import type { Terms } from './terms'
-import { useCharge } from './use-charge'
 import { tellRecorded, useMarkWithoutFee } from './use-mark-without-fee'
+import { useSavedCardCharge } from './use-saved-card-charge'
 
 const words = {
   'no-show': { mark: 'a no-show', fee: 'a no-show fee', fees: 'No-show fees', status: 'no-show' },
@@ -29,7 +29,7 @@ export function FeeAction({ kind, ...props }: Charge & { kind: FeeKind }) {
     mutate,
     isPending,
     data: outcome,
-  } = useCharge(kind, appointment, {
+  } = useSavedCardCharge(kind, appointment, {
     async charge() {
       if (!fee) throw new Error('There is no fee to charge.')
       return chargeFee(kind, appointment, fee, terms.feeType)

@@ -1,6 +1,6 @@
 import type { Menu } from '@/services/menu/whole-menu'
 import { useAddOnUpdate } from '../changes/use-add-on-editor'
-import { AddOnForm, type OfferedAddOn } from './add-on-form'
+import { AddOnForm, type AddOnWithServices } from './add-on-form'
 import { MenuSheet } from './menu-sheet'
 import { MissingEntry } from './missing-entry'
 
@@ -26,7 +26,7 @@ function EditAddOn({ menu, addOnId }: { menu: Menu; addOnId: string | undefined 
   )
 }
 
-function findAddOn({ addOns, services, addOnIds }: Menu, addOnId?: string): OfferedAddOn | undefined {
+function findAddOn({ addOns, services, addOnIds }: Menu, addOnId?: string): AddOnWithServices | undefined {
   const addOn = addOns.find(({ id }) => id === addOnId)
   const serviceIds = services.map(({ service_id }) => service_id)
   return addOn && { addOn, serviceIds: serviceIds.filter(id => addOnIds[id]?.includes(addOn.id)) }

@@ -20,13 +20,13 @@ import { EntryFields } from '../fields/entry-fields'
 import { ServicesField } from '../fields/services-field'
 
 /** An add-on, and the services that offer it. */
-export type OfferedAddOn = { addOn: AddOnRecord; serviceIds: number[] }
+export type AddOnWithServices = { addOn: AddOnRecord; serviceIds: number[] }
 
 type Props = {
   title: string
   menu: Menu
   /** Without one she adds a new add-on. */
-  shown?: OfferedAddOn
+  shown?: AddOnWithServices
   onSubmit(
     fields: AddOnFields,
     serviceIds: number[],
@@ -44,7 +44,7 @@ const blank = {
   serviceIds: [] as number[],
 }
 
-const draftOf = ({ addOn, serviceIds }: OfferedAddOn): typeof blank => ({
+const draftOf = ({ addOn, serviceIds }: AddOnWithServices): typeof blank => ({
   name: addOn.name,
   description: addOn.description ?? '',
   price: priceText(cents(addOn.price_cents)),

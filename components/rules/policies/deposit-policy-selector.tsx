@@ -5,7 +5,7 @@ import { Button } from '../../ui/buttons/button'
 import { Chip } from '../../ui/buttons/chip'
 import { Field } from '../../ui/fields/field'
 import { ThemedText } from '../../ui/text/themed-text'
-import { AmountField, SheetSection, withType } from './fee-fields'
+import { FeeAmountField, SheetSection, withType } from './fee-fields'
 import { PolicySelector, type PolicyTerms, Strong, Summary } from './policy-selector'
 import { describeFee } from './use-fee-amount'
 
@@ -52,7 +52,7 @@ export function DepositPolicySelector(terms: PolicyTerms) {
               ))}
             </View>
           </SheetSection>
-          <AmountField
+          <FeeAmountField
             label={isPercentage ? 'Percentage (%)' : 'Amount ($)'}
             placeholder={isPercentage ? 'Enter percentage' : '$0.00'}
             fee={fee}

@@ -23,7 +23,7 @@ const feeTypes = [
 
 type AmountProps = { label: string; placeholder: string; fee: Fee; amount: FeeAmount }
 
-export const AmountField = ({ label, placeholder, fee, amount }: AmountProps) => (
+export const FeeAmountField = ({ label, placeholder, fee, amount }: AmountProps) => (
   <TextField
     label={label}
     placeholder={placeholder}
@@ -44,7 +44,7 @@ export const FeeSettings = ({ fee, amount, onFeeChange }: FeeProps) => (
   <SheetSection title="Fee Settings">
     <View style={styles.row}>
       <View style={styles.amount}>
-        <AmountField label="Amount" placeholder="0" fee={fee} amount={amount} />
+        <FeeAmountField label="Amount" placeholder="0" fee={fee} amount={amount} />
       </View>
       <View style={styles.type}>
         <Field label="Type">

@@ -14,7 +14,7 @@ export type BlockedTime = {
   isMultiDay: boolean
 }
 
-export type Row = { id: string; day: string } & (
+export type DayRow = { id: string; day: string } & (
   | { kind: 'day' }
   | { kind: 'free' }
   | { kind: 'appointment'; appointment: AppointmentRecord }
@@ -54,20 +54,20 @@ export function rowsOf(
   appointments: AppointmentRecord[],
   blocks: VacationBlock[],
   week: BusinessHoursByWeekday,
-): Row[] {
+): DayRow[] {
   const byDay = new Map<string, AppointmentRecord[]>()
   for (const one of appointments) byDay.set(one.date, [...(byDay.get(one.date) ?? []), one])
-  const rows: Row[] = []
+  const rows: DayRow[] = []
   for (let date = createDateFromParts(from, ''); formatDateForDB(date) <= to; date = addDays(date, 1)) {
     const day = formatDateForDB(date)
     const booked = (byDay.get(day) ?? []).map(appointment => ({
       minute: minutesOfDay(appointment.start_time),
-      row: { kind: 'appointment', id: appointment.id, day, appointment } satisfies Row,
+      row: { kind: 'appointment', id: appointment.id, day, appointment } satisfies DayRow,
     }))
     const blocked = blocks.flatMap(block => {
       const part = getVacationBlockForDay(block, day, week)
       if (!part) return []
-      const row: Row = {
+      const row: DayRow = {
         kind: 'block',
         id: `${day} block ${block.id}`,
         day,

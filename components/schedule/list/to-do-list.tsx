@@ -35,7 +35,7 @@ import { LoadingRows } from '../../ui/states/loading-rows'
 import { ThemedText } from '../../ui/text/themed-text'
 import { Appointment } from '../appointment'
 import type { ScheduleViewProps } from '../schedule-view'
-import { findNext, type Row, rowsOf } from './rows'
+import { type DayRow, findNext, rowsOf } from './rows'
 import { TimeBlockListItem } from './time-block-list-item'
 
 /** Day after day, from a month ago on; it grows at its end. */
@@ -98,7 +98,7 @@ function Rows({
   const frames = layOut(rows, fontScale)
   const next = findNext(appointments, now)
 
-  const list = useRef<FlatList<Row>>(null)
+  const list = useRef<FlatList<DayRow>>(null)
   const placeOfToday = rows.findIndex(({ id }) => id === today)
   const showToday = useEffectEvent(() => list.current?.scrollToIndex({ index: placeOfToday }))
   const isFocused = useIsFocused()
@@ -176,7 +176,7 @@ function Rows({
   )
 }
 
-type EntryProps = { row: Row; now: Date; countdown?: string } & Pick<
+type EntryProps = { row: DayRow; now: Date; countdown?: string } & Pick<
   ScheduleViewProps,
   'onAddAppointment' | 'onEditVacationBlock'
 >
@@ -211,7 +211,7 @@ const heights = {
 }
 
 /** Fixed heights let the list open on today, wherever that is. */
-function layOut(rows: Row[], fontScale: number) {
+function layOut(rows: DayRow[], fontScale: number) {
   let offset = 0
   return rows.map(({ kind }, index) => {
     const frame = { index, offset, length: heights[kind].text * fontScale + heights[kind].rest }

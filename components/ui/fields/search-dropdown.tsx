@@ -5,15 +5,15 @@ import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native'
 import Animated, { useAnimatedStyle } from 'react-native-reanimated'
 import { Colors } from '@/constants/colors'
 import { radius, spacing } from '@/constants/layout'
-import { Pressable } from '../ui/buttons/pressable'
-import { SearchField } from '../ui/fields/search-field'
-import { Tick } from '../ui/fields/tick-row'
-import { useRoomForResults, useTapOutside } from '../ui/forms/form-screen'
-import { useUnfolding } from '../ui/motion/use-unfolding'
-import { ThemedText } from '../ui/text/themed-text'
+import { Pressable } from '../buttons/pressable'
+import { useRoomForResults, useTapOutside } from '../forms/form-screen'
+import { useUnfolding } from '../motion/use-unfolding'
+import { ThemedText } from '../text/themed-text'
+import { SearchField } from './search-field'
+import { Tick } from './tick-row'
 
 /** Whether a dropdown is open, and what she searches in it. It closes when another screen covers it. */
-export function useDropdown() {
+export function useSearchDropdown() {
   const [isOpen, setOpen] = useState(false)
   const [search, setSearch] = useState('')
   const [keepsSearch, setKeepsSearch] = useState(false)
@@ -43,8 +43,8 @@ export function useDropdown() {
 }
 
 type Props<Row> = {
-  /** What `useDropdown` gives. */
-  dropdown: ReturnType<typeof useDropdown>
+  /** What `useSearchDropdown` gives. */
+  dropdown: ReturnType<typeof useSearchDropdown>
   /** What is chosen, or that she can choose. */
   text: string
   /** Nothing is chosen: the text stands back, as in an empty field. */
@@ -70,7 +70,7 @@ type Props<Row> = {
 const moreThanPanel = 600
 
 /** A line that shows what is chosen, and unfolds a list to search and choose from. */
-export function Dropdown<Row>({
+export function SearchDropdown<Row>({
   dropdown: { isOpen, toggle, close, search, setSearch },
   text,
   isEmpty = false,
@@ -148,7 +148,15 @@ type RowProps = {
   onPress(): void
 }
 
-export const DropdownRow = ({ name, details, note, mark, role = 'radio', checked, onPress }: RowProps) => (
+export const SearchDropdownRow = ({
+  name,
+  details,
+  note,
+  mark,
+  role = 'radio',
+  checked,
+  onPress,
+}: RowProps) => (
   <Pressable
     role={role}
     label={[name, details, note].filter(Boolean).join(', ')}

@@ -15,7 +15,7 @@ export type AppointmentPayment = Pick<
 >
 
 /** An appointment of the inbox, whatever its state; as a request it waits with `confirmed` false. */
-export type AppointmentRequest = Omit<
+export type InboxAppointment = Omit<
   Row<'appointments'>,
   'appointment_id' | 'client' | 'type' | 'draft_key'
 > & {
@@ -31,7 +31,7 @@ export type AppointmentRequest = Omit<
   cancellation_reason: string | null
 }
 
-type HistoryRow = Omit<AppointmentRequest, 'id' | 'addOns'> & {
+type HistoryRow = Omit<InboxAppointment, 'id' | 'addOns'> & {
   id: string | number
   addOns?: AppointmentAddOn[]
   add_ons?: AppointmentAddOn[]
@@ -41,7 +41,7 @@ type HistoryRow = Omit<AppointmentRequest, 'id' | 'addOns'> & {
 
 const statusSteps = ['requested', 'confirmed', 'completed', 'cancelled', 'no-show', 'declined']
 
-function toRequest(row: HistoryRow): AppointmentRequest {
+function toInboxAppointment(row: HistoryRow): InboxAppointment {
   const step = (row.status_step ?? row.status ?? row.statusStep ?? row.status_text)?.toLowerCase()
   return {
     ...row,
@@ -57,7 +57,7 @@ function toRequest(row: HistoryRow): AppointmentRequest {
 }
 
 /** All of her appointments, or the one that is named. */
-async function readHistory(userId: string, appointmentId?: string): Promise<AppointmentRequest[]> {
+async function readHistory(userId: string, appointmentId?: string): Promise<InboxAppointment[]> {
   const { data } = await supabase
     .rpc('fetch_beautician_appointments_history_v1', {
       p_user_id: userId,
@@ -65,25 +65,25 @@ async function readHistory(userId: string, appointmentId?: string): Promise<Appo
       ...(appointmentId && { p_appointment_id: Number(appointmentId) }),
     })
     .throwOnError()
-  return ((data ?? []) as unknown as HistoryRow[]).map(toRequest)
+  return ((data ?? []) as unknown as HistoryRow[]).map(toInboxAppointment)
 }
 
-export const fetchAppointmentRequests = (userId: string): Promise<AppointmentRequest[]> =>
-  operation('fetchAppointmentRequests', { userId }, () => readHistory(userId))
+export const fetchInbox = (userId: string): Promise<InboxAppointment[]> =>
+  operation('fetchInbox', { userId }, () => readHistory(userId))
 
 /** One of them; null when there is none. */
-export const fetchAppointmentRequest = (
+export const fetchInboxAppointment = (
   userId: string,
   appointmentId: string,
-): Promise<AppointmentRequest | null> =>
-  operation('fetchAppointmentRequest', { userId, appointmentId }, async () => {
+): Promise<InboxAppointment | null> =>
+  operation('fetchInboxAppointment', { userId, appointmentId }, async () => {
     const [found = null] = await readHistory(userId, appointmentId)
     return found
   })
 
 /** Those that wait for her answer. */
-export const countAppointmentRequests = (userId: string): Promise<number> =>
-  operation('countAppointmentRequests', { userId }, async () => {
+export const countRequests = (userId: string): Promise<number> =>
+  operation('countRequests', { userId }, async () => {
     const { count } = await supabase
       .from('appointments')
       .select('appointment_id', { count: 'exact', head: true })

@@ -1,12 +1,12 @@
 import { queryOptions, useQuery } from '@tanstack/react-query'
 import { useEffect } from 'react'
 import {
-  type AppointmentRequest,
-  countAppointmentRequests,
-  fetchAppointmentRequest,
-  fetchAppointmentRequests,
+  countRequests,
+  fetchInbox,
+  fetchInboxAppointment,
+  type InboxAppointment,
   markAppointmentAsRead,
-} from '@/services/appointments/requests'
+} from '@/services/appointments/inbox'
 import { useRefreshOnReturn } from '../use-refresh-on-return'
 import { useAskAgain } from './ask-again'
 import { queryClient } from './query-client'
@@ -16,7 +16,7 @@ import { useUserId } from './user'
 export const requestCountQuery = (userId: string) =>
   queryOptions({
     queryKey: ['requestCount', userId],
-    queryFn: () => countAppointmentRequests(userId),
+    queryFn: () => countRequests(userId),
     staleTime: 0,
   })
 
@@ -26,22 +26,22 @@ const allOf = (userId: string) => ['inbox', userId]
 const inboxQuery = (userId: string) =>
   queryOptions({
     queryKey: [...allOf(userId), 'all'],
-    queryFn: () => fetchAppointmentRequests(userId),
+    queryFn: () => fetchInbox(userId),
     staleTime: Number.POSITIVE_INFINITY,
   })
 
 /** One of them; null when there is none. Until it is read, the list tells what it holds of it. */
 const inboxAppointmentQuery = (userId: string, id: string) =>
-  queryOptions<AppointmentRequest | null>({
+  queryOptions<InboxAppointment | null>({
     queryKey: [...allOf(userId), id],
-    queryFn: () => fetchAppointmentRequest(userId, id),
+    queryFn: () => fetchInboxAppointment(userId, id),
     placeholderData: () => queryClient.getQueryData(inboxQuery(userId).queryKey)?.find(one => one.id === id),
     gcTime: 0,
     staleTime: 0,
   })
 
 /** The appointments of her inbox: read when it opens, and kept current from then on. */
-export function useBeauticianAppointments() {
+export function useInbox() {
   const query = inboxQuery(useUserId())
   useRefreshOnReturn(query.queryKey)
   return useQuery({ ...query, refetchOnMount: 'always', refetchInterval: useAskAgain() })

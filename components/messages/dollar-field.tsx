@@ -13,7 +13,7 @@ type Props = {
 }
 
 /** Whole dollars, in large type. */
-export function AmountField({ label, value, most, onChange, autoFocus }: Props) {
+export function DollarField({ label, value, most, onChange, autoFocus }: Props) {
   const type = (text: string) => {
     const typed = text.replace(/\D/g, '').replace(/^0+(?=\d)/, '')
     if (Number(typed) <= most) onChange(typed)

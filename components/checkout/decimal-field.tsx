@@ -9,7 +9,7 @@ type Props = Omit<ComponentProps<typeof TextField>, 'value' | 'onChangeText' | '
 }
 
 /** A number with two decimals, as it reads once she leaves the field. `readAmount` gives its value. */
-export function AmountField({ value, onChangeText, ...field }: Props) {
+export function DecimalField({ value, onChangeText, ...field }: Props) {
   const [isTyping, setTyping] = useState(false)
   const amount = readAmount(value)
   return (

@@ -3,15 +3,15 @@ import { openSandbox } from '@/tests/sandbox'
 import { actAs, signedIn } from '@/tests/signed-in'
 import { cents } from '@/utils/money'
 import { fetchAppointmentById } from './appointments'
-import { confirmAppointment, processAppointmentConfirmation } from './request-confirmation'
-import { rejectRequest } from './request-rejection'
 import {
-  fetchAppointmentRequest,
-  fetchAppointmentRequests,
   fetchFormAnswers,
+  fetchInbox,
+  fetchInboxAppointment,
   markAppointmentAsRead,
   markAppointmentsAsRead,
-} from './requests'
+} from './inbox'
+import { confirmAppointment, processAppointmentConfirmation } from './request-confirmation'
+import { rejectRequest } from './request-rejection'
 
 type Sandbox = Awaited<ReturnType<typeof openSandbox>>
 
@@ -68,7 +68,7 @@ async function request(full_name = 'Ana Ruiz', values: Record<string, unknown> =
     .from('appointment_services')
     .insert({ appointment_id, service_id: cut.service_id })
     .throwOnError()
-  const found = (await fetchAppointmentRequests(userId)).find(({ id }) => id === String(appointment_id))
+  const found = (await fetchInbox(userId)).find(({ id }) => id === String(appointment_id))
   if (!found) throw new Error('The request is missing in the inbox.')
   return found
 }
@@ -306,7 +306,7 @@ describe('a rejection', () => {
     await expect(rejectRequest(asked, userId)).rejects.toMatchObject({ kind: 'unanswered' })
 
     expect(await rejectRequest(asked, userId)).toEqual(rejected)
-    expect(await fetchAppointmentRequests(userId)).toEqual([])
+    expect(await fetchInbox(userId)).toEqual([])
     expect(await creditsLeft()).toBe(100)
     expect(await mails()).toEqual([{ notification_type: 'appointment_rejected' }])
   })
@@ -332,7 +332,7 @@ describe('a rejection', () => {
       .insert({ appointment_id: Number(asked.id), amount: 2000, status: 'paid' })
       .throwOnError()
     expect(await rejectRequest(asked, userId)).toEqual({ status: 'depositPaid', amount: 2000 })
-    expect(await fetchAppointmentRequests(userId)).toHaveLength(1)
+    expect(await fetchInbox(userId)).toHaveLength(1)
 
     await sandbox.server.from('client_info').update({ email: null }).eq('client_id', asked.client.id)
     const result = await rejectRequest(asked, userId, { knowsOfDeposit: true })
@@ -345,7 +345,7 @@ test('the inbox and the checkout know the same deposit', async () => {
   const asked = await request()
   const appointment_id = Number(asked.id)
   const deposits = async () => [
-    (await fetchAppointmentRequest(userId, asked.id))?.deposit,
+    (await fetchInboxAppointment(userId, asked.id))?.deposit,
     (await fetchAppointmentById(userId, asked.id))?.deposit,
   ]
   await server.from('deposits').insert({ appointment_id, amount: 2500, status: 'Paid' }).throwOnError()
@@ -379,7 +379,7 @@ test('the inbox knows what has been read and what a client answered', async () =
   await markAppointmentAsRead(asked.id)
   await markAppointmentsAsRead([other.id])
   await markAppointmentsAsRead([])
-  expect((await fetchAppointmentRequests(userId)).map(one => one.has_user_read)).toEqual([true, true])
+  expect((await fetchInbox(userId)).map(one => one.has_user_read)).toEqual([true, true])
   await expect(markAppointmentAsRead('999999')).rejects.toThrow('no longer exist')
 
   const { server } = sandbox

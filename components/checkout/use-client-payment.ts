@@ -15,7 +15,7 @@ import type { TippingSettings } from '@/services/rules/tips'
 import { type Cents, cents } from '@/utils/money'
 import { asksForTip, type TipSelection, toRequest } from './tips'
 
-export type Charge = {
+export type ClientPayment = {
   /** Names what is paid: nobody pays it twice. */
   subject: string
   /** As the client reads it. */
@@ -34,9 +34,9 @@ export type Charge = {
 /** The server says so of what was paid in another way. */
 const isPaidBefore = (error: Error) => error.message.includes('already been paid')
 
-/** Takes a client's money, in Stripe's sheet or with a link. Both have their dialogs in `ChargeDialogs`. */
-export function useCharge(
-  { subject, name, client, due, openSheet, createLink, voidsLink, isPaid = false }: Charge,
+/** Takes a client's money, in Stripe's sheet or with a link. Both have their dialogs in `PaymentDialogs`. */
+export function useClientPayment(
+  { subject, name, client, due, openSheet, createLink, voidsLink, isPaid = false }: ClientPayment,
   tips?: TippingSettings,
 ) {
   const userId = useUserId()

@@ -16,7 +16,11 @@ type Charge = {
 }
 
 /** Charges the client's card, and says how that ended also when she has closed the sheet meanwhile. */
-export function useCharge(kind: ChargeKind, appointment: AppointmentRecord, { charge, onPaid }: Charge) {
+export function useSavedCardCharge(
+  kind: ChargeKind,
+  appointment: AppointmentRecord,
+  { charge, onPaid }: Charge,
+) {
   const { id, user_id: userId } = appointment
   const navigation = useNavigation()
   return useMutation({

@@ -1,0 +1,26 @@
+import { PaymentLinkModal } from '../appointments/links/payment-link-modal'
+import { TipSelectionModal } from './tip-selection-modal'
+import type { useClientPayment } from './use-client-payment'
+
+/** What opens on the way to a payment: the tip, and the link to send. */
+export const PaymentDialogs = ({ payment }: { payment: ReturnType<typeof useClientPayment> }) => (
+  <>
+    {payment.tips && (
+      <TipSelectionModal
+        visible={payment.isAskingForTip}
+        settings={payment.tips}
+        chargeAmount={payment.due}
+        onClose={payment.closeTip}
+        onConfirm={payment.confirmTip}
+      />
+    )}
+    <PaymentLinkModal
+      visible={payment.link?.isShown ?? false}
+      paymentUrl={payment.link?.url ?? ''}
+      paid={payment.isPaid}
+      showSendSection={/\d/.test(payment.client.phone)}
+      onClose={payment.closeLink}
+      onSend={payment.sendLink}
+    />
+  </>
+)
