@@ -7,16 +7,16 @@ const name = 'Orvi'
 const applicationId = 'com.talvenor.orvi'
 const brandColor = '#758BFD'
 
-/** Stripe Terminal needs 2.2 or newer, Expo's compiler plugin has nothing newer than 2.2.0. */
+/** Stripe Terminal needs Kotlin 2.2 or newer, and Expo's compiler plugin supports nothing newer than 2.2.0. */
 const kotlinVersion = '2.2.0'
 
-/** Without a "/" at the end, since paths begin with one. */
+/** Drops a trailing slash, since the paths that follow begin with one. */
 const address = (value = '') => value.replace(/\/+$/, '')
 
 const facebook = { appID: process.env.FACEBOOK_APP_ID, clientToken: process.env.FACEBOOK_CLIENT_TOKEN }
 const merchantIdentifier = process.env.MERCHANT_IDENTIFIER || 'merchant.com.orvi'
 
-/** Everyone who has the app can read these: no secret belongs here. */
+/** Anyone who has the app can read these, so no secrets here. */
 const settings: Settings = {
   apiUrl: address(process.env.API_URL),
   supabaseUrl: address(process.env.SUPABASE_URL),
@@ -72,7 +72,7 @@ const plugins: ExpoConfig['plugins'] = [
     'expo-media-library',
     {
       savePhotosPermission: 'Orvi saves the pictures you make of your page to your photos.',
-      // The app only adds pictures. The system's picker needs no permission.
+      // The app only saves pictures; the system's picker needs no permission.
       granularPermissions: [],
     },
   ],
@@ -97,7 +97,7 @@ const plugins: ExpoConfig['plugins'] = [
       android: {
         minSdkVersion: 26, // the oldest Android that Stripe Terminal runs on
         kotlinVersion,
-        // Since Android 11 an app has to list the schemes it opens, or it is told that nothing can open them.
+        // Since Android 11 an app must list the schemes it opens, or the system claims that nothing can open them.
         manifestQueries: {
           intent: ['http', 'sms', 'tel', 'mailto'].map(scheme => ({ action: 'VIEW', data: { scheme } })),
         },
@@ -110,7 +110,7 @@ if (settings.facebookAppEvents) {
   plugins.push(['react-native-fbsdk-next', { ...facebook, displayName: name, isAutoInitEnabled: true }])
 }
 
-/** `kotlinVersion` alone chooses the libraries; the compiler comes from the root project's own line. */
+/** `kotlinVersion` only sets the version of the libraries; the compiler's comes from the root `build.gradle`. */
 const withKotlinCompiler: ConfigPlugin = config =>
   withProjectBuildGradle(config, project => {
     const compiler = 'org.jetbrains.kotlin:kotlin-gradle-plugin'
@@ -137,10 +137,11 @@ const config: ExpoConfig = {
       monochromeImage: './assets/images/adaptive-icon.png',
       backgroundColor: brandColor,
     },
-    // A reminder that comes late is none. The first one is for calendars, from Android 13 on, the other for Android 12.
+    // Reminders have to be on time. Calendar apps get the first permission on Android 13 and later, the second on
+    // Android 12.
     permissions: ['android.permission.USE_EXACT_ALARM', 'android.permission.SCHEDULE_EXACT_ALARM'],
     googleServicesFile: process.env.GOOGLE_SERVICES_FILE || './google-services.example.json',
-    // Contacts are only ever read, but the plugin asks for both.
+    // The app only reads contacts, but the plugin asks for both.
     blockedPermissions: ['android.permission.WRITE_CONTACTS'],
   },
   ios: { bundleIdentifier: applicationId },

@@ -1,12 +1,12 @@
 import { defineConfig, globalIgnores } from 'eslint/config'
 import expo from 'eslint-config-expo/flat.js'
 
-/** Imports go one way, from the first to the last. */
+/** Each folder may import from those after it, never from those before it. */
 const layers = ['routes', 'components', 'hooks', 'actions', 'services', 'platform']
 const shared = ['utils', 'constants']
 const way = layers.join(' → ')
 
-/** Which folder may not look into which others, by resolved path: `@/` and `../` count alike. */
+/** Which folders may not import from which. Paths are resolved first, so `@/` and `../` are treated alike. */
 const borders = [
   ...layers.slice(1).map((target, above) => ({
     target,
@@ -83,7 +83,7 @@ export default defineConfig([
   {
     rules: {
       'import/no-restricted-paths': ['error', { zones: borders }],
-      'import/namespace': 'off', // The compiler sees to it; here it takes nine tenths of the time.
+      'import/namespace': 'off', // The compiler checks this already, and here it would take nine tenths of the time.
       'react/no-unescaped-entities': 'off', // Apostrophes in texts need no escaping.
     },
   },
@@ -100,7 +100,7 @@ export default defineConfig([
     rules: { 'import/no-restricted-paths': 'off', 'no-restricted-imports': 'off' },
   },
   {
-    // Playwright's fixtures begin with an empty pattern and end in a `use` that has nothing to do with React.
+    // Playwright's fixtures begin with an empty pattern, and the `use` they end in is no React hook.
     files: ['tests/e2e/**'],
     rules: { 'no-empty-pattern': 'off', 'react-hooks/rules-of-hooks': 'off' },
   },

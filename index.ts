@@ -4,5 +4,5 @@ import { handleBackgroundMessages } from '@/services/messages/background-message
 
 handleBackgroundMessages()
 
-// It asks the server while the rest of the app is still loading.
+// Asks the server for its configuration while the rest of the app is still loading.
 void configService.initialize()

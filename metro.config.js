@@ -4,14 +4,14 @@ import { getDefaultConfig } from 'expo/metro-config.js'
 
 const root = import.meta.dirname
 
-// The settings are built into the code, and Metro's cache would go on with those of an earlier build.
+// The settings are built into the code. Without this, Metro's cache would keep those of an earlier build.
 const settings = createHash('sha256')
   .update(JSON.stringify(getConfig(root).exp))
   .digest('hex')
 
 const config = getDefaultConfig(root)
 
-// A module runs when something of it is first used. Otherwise the start would run much that only later screens need.
+// Runs a module only when something in it is first used, so that the start skips what only later screens need.
 config.transformer.getTransformOptions = async () => ({
   transform: { experimentalImportSupport: true, inlineRequires: true },
 })

@@ -7,7 +7,8 @@ export default defineConfig({
   outputDir: 'test-results',
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
-  // A busy machine fails no run. What passes only the second time is listed as flaky, and deserves a look.
+  // A busy machine shouldn't fail the run. Tests that pass only on the second try are listed as flaky and deserve a
+  // look.
   retries: 1,
   reporter: 'list',
   use: {
@@ -17,7 +18,7 @@ export default defineConfig({
     deviceScaleFactor: 2,
     launchOptions: { executablePath: findChromium() },
     screenshot: 'only-on-failure',
-    // A trace of every test would cost a quarter of the time: `npx playwright test --trace on` makes one.
+    // Tracing every test would take a quarter longer. `npx playwright test --trace on` does it when you need a trace.
     trace: 'off',
   },
 })

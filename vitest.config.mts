@@ -15,9 +15,9 @@ export default defineConfig({
   test: {
     include: ['**/*.test.{ts,tsx}'],
     exclude: ['**/node_modules/**', 'tests/e2e/**', 'dist/**'],
-    // Threads of one process compile the embedded database once; processes would each do it again.
+    // Threads share one compiled copy of the embedded database; separate processes would each compile their own.
     pool: 'threads',
-    // Many of them start a database, and a busy machine takes its time.
+    // Many tests start a database, which takes a while on a busy machine.
     testTimeout: 30_000,
     hookTimeout: 60_000,
   },

@@ -1,6 +1,6 @@
 /**
- * Black on light grey: the colours of her public page and of her day on the dashboard. Six digits, so that two more
- * make them translucent.
+ * Black on light grey: the colours of her public page and of her day on the dashboard. They have six digits, so that
+ * two more can make them translucent.
  */
 export const lightScheme = {
   background: '#F3F4F7',

@@ -1,6 +1,6 @@
 /**
- * The app's palette, light whatever the phone's own setting. A part that needs a translucent variant appends two
- * hexadecimal digits to a colour, so those written with "#" and six digits stay in that form.
+ * The app's palette, light whatever the phone is set to. To make a colour translucent, parts append two hexadecimal
+ * digits to it, so colours written as "#" and six digits must stay that way.
  */
 export const Colors = {
   text: '#1a1a1a',
@@ -25,7 +25,7 @@ export const Colors = {
   secondary: '#8B5CF6',
   success: '#0D9488',
   warning: '#FBBF24',
-  /** For words. */
+  /** For text. */
   warningDark: '#B45309',
   error: '#EF4444',
   destructive: '#FF3B30',

@@ -1,4 +1,4 @@
-/** Ways to sign in, by the names that the sign-in service gives them. */
+/** Ways to sign in, as the sign-in service names them. */
 export enum AuthStrategy {
   Google = 'oauth_google',
   Apple = 'oauth_apple',
@@ -9,7 +9,7 @@ export enum ModalType {
   SignUp = 'signup',
 }
 
-/** `payments.type` of what is charged for an appointment. */
+/** Values of `payments.type` for what an appointment can cost a client. */
 export enum ChargeType {
   DEPOSIT = 'deposit',
   NO_SHOW = 'no-show',
@@ -29,7 +29,7 @@ export enum FeeType {
   FLAT = 'flat',
 }
 
-/** Not the words of an `appointments` row: those stand with the appointments service. */
+/** Not the values of `appointments.status`: the appointments service has those. */
 export enum AppointmentStatus {
   PENDING = 'pending',
   CONFIRMED = 'confirmed',
@@ -38,7 +38,7 @@ export enum AppointmentStatus {
   NO_SHOW = 'no-show',
 }
 
-/** `user_notifications.notification_type`. */
+/** Values of `user_notifications.notification_type`. */
 export enum NotificationType {
   APPOINTMENT = 'appointment',
   PAYMENT = 'payment',

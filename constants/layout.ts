@@ -16,11 +16,11 @@ export const fontSize = {
   title: 32,
 } as const
 
-/** The widest that text and fields become on a tablet. */
+/** The greatest width of text and fields on a tablet. */
 export const columnWidth = 600
 
-/** What a screen shows, in the middle of a wide one: `...column` in the style of its content. */
+/** Centres a screen's content on a wide display: put `...column` into the style of the content. */
 export const column = { width: '100%', maxWidth: columnWidth, alignSelf: 'center' } as const
 
-/** The least height and width of what a finger has to hit. */
+/** The smallest height and width of anything she taps. */
 export const touchSize = 44

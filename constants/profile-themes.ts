@@ -13,7 +13,10 @@ const theme = (id: number, name: string, description: string, from: string, to: 
   colors: [`rgba(${from}, 0.8)`, `rgba(${to}, 0.8)`],
 })
 
-/** The colour themes to choose from, in this order. Names are keys of the page's colour schemes too: they never change. */
+/**
+ * The colour themes she can choose from, in this order. Never rename one: the page's colour schemes go by these
+ * names.
+ */
 export const PROFILE_THEMES: readonly ProfileTheme[] = [
   theme(1, 'Orvi', 'Vibrant blue to soft sky gradient', '117, 139, 253', '230, 192, 255'),
   theme(13, 'Sunset', 'Warm pink and coral gradient', '253, 70, 133', '255, 157, 140'),
@@ -32,6 +35,6 @@ export const PROFILE_THEMES: readonly ProfileTheme[] = [
   theme(12, 'Sunset Pop', 'Bright yellow to pink gradient', '255, 198, 94', '255, 117, 217'),
 ]
 
-/** The theme with this id, else the first one. */
+/** The theme with this id, or else the first one. */
 export const getThemeById = (id: number | null | undefined): ProfileTheme =>
   PROFILE_THEMES.find(one => one.id === id) ?? (PROFILE_THEMES[0] as ProfileTheme)

@@ -5,7 +5,7 @@ import { screens } from './screens'
 
 const routes = join(import.meta.dirname, '../routes')
 
-test('every screen behind the sign-in is listed, and each that is listed exists', () => {
+test('every screen behind the sign-in is listed, and every listed screen exists', () => {
   const files = readdirSync(join(routes, 'main'), { recursive: true, encoding: 'utf8' })
   const addresses = files
     .filter(file => file.endsWith('.tsx') && !file.endsWith('_layout.tsx'))

@@ -1,4 +1,4 @@
-/** The screens that exist so far, by address. What would lead elsewhere isn't shown, or opens something near it. */
+/** The addresses of all screens that exist so far. A link to any other is hidden, or opens a screen close to it. */
 export const screens = [
   '/main/(tabs)/dashboard',
   '/main/(tabs)/payments',

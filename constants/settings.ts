@@ -1,6 +1,6 @@
 import Constants from 'expo-constants'
 
-/** What a build knows before it has asked the server anything. `app.config.ts` fills it, `.env.example` explains it. */
+/** What the app knows before it has asked the server. `app.config.ts` fills it in, `.env.example` explains it. */
 export type Settings = {
   apiUrl: string
   supabaseUrl: string
@@ -15,19 +15,19 @@ export type Settings = {
   assistantUrl: string
   storeListingUrl: string
   mapsUrl: string
-  /** The scheme under which the system brings people back into the app. */
+  /** The URL scheme that leads from other apps and pages back into this one. */
   urlScheme: string
   merchantIdentifier: string
   fallbackTimeZone: string
-  /** False: the Facebook SDK has no app to report to and fails as soon as it is loaded. */
+  /** False if there is no Facebook app to report to: the SDK would then fail as soon as it is loaded. */
   facebookAppEvents: boolean
-  /** The back end of the browser version; empty on a phone. */
+  /** The address of the browser version's back end; empty on a phone. */
   sandboxUrl: string
 }
 
 const built: Settings = Constants.expoConfig?.extra?.settings
 
-/** A browser always works with the sandbox, also where `.env` holds the addresses of a phone build. */
+/** The browser version always uses the sandbox, even if `.env` holds the addresses for a phone build. */
 function inBrowser(): Settings {
   const sandboxUrl = built.sandboxUrl || window.location.origin
   return {

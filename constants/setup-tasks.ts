@@ -1,6 +1,6 @@
 import { isBuilt } from './screens'
 
-/** The steps of the setup guide, in order. Icons are names of the Feather set. */
+/** The steps of the setup guide, in order. The icons are from the Feather set. */
 export const setupTasks = [
   {
     id: 'address',
@@ -88,5 +88,5 @@ const suggestions = [
   },
 ] as const
 
-/** Suggestions for after the setup, as far as their screens exist. */
+/** What we suggest after the setup, leaving out screens that don't exist yet. */
 export const suggestedTasks = suggestions.filter(({ route }) => isBuilt(route))
