@@ -4,7 +4,7 @@ import { asNotBegun } from '@/utils/failure'
 import { refusalOf } from '@/utils/refusal'
 import { createStore } from '@/utils/store'
 
-/** She closed the question instead of answering it. */
+/** Thrown when she closes the question instead of answering it. */
 export class FreshSignInCancelled extends Error {
   constructor() {
     super('Please confirm that it is you to go on.')
@@ -20,7 +20,7 @@ type Question = {
 let asked = 0
 const question = createStore<Question | undefined>(undefined)
 
-/** E-mails a code and waits until she has entered it. */
+/** E-mails her a code and waits until she has entered it. */
 async function confirmSignIn(): Promise<void> {
   await freshSignIn.prepare().catch(error => {
     throw asNotBegun(error)
@@ -40,8 +40,8 @@ async function confirmSignIn(): Promise<void> {
 }
 
 /**
- * Runs an action that the sign-in service allows only shortly after she has proved who she is: when it refuses, she
- * enters a code and the action runs again.
+ * Runs an action for which the sign-in service may want fresh proof of who she is. If it does, she enters a code and
+ * the action runs again.
  */
 export async function withFreshSignIn<Result>(action: () => Promise<Result>): Promise<Result> {
   try {
@@ -53,11 +53,11 @@ export async function withFreshSignIn<Result>(action: () => Promise<Result>): Pr
   }
 }
 
-/** For an action with steps outside the sign-in service, which must not stop half-way. */
+/** Asks for a code first, if one is due. For actions that also do things elsewhere and must not stop half-way. */
 export async function settleFreshSignIn(): Promise<void> {
   if (await freshSignIn.isDue()) await confirmSignIn()
 }
 
-/** What `FreshSignInHost` asks her now. */
+/** The question that `FreshSignInHost` has to ask her now. */
 export const useFreshSignInQuestion = (): Question | undefined =>
   useSyncExternalStore(question.subscribe, question.get)

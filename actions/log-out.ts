@@ -7,11 +7,11 @@ import { resumeReceiving, stopReceiving } from '@/services/messages/notification
 import { within } from '@/utils/timeout'
 
 /**
- * Signs her out and leaves nothing of hers on the phone; the intro then opens by itself. If she can't be signed out
- * this fails, and nothing has changed.
+ * Signs her out and leaves nothing of hers on the phone; the intro then opens by itself. If she can't be signed out,
+ * this fails and everything stays as it was.
  */
 export async function leavePhone(userId: string | null, endSignIn: () => Promise<unknown>): Promise<void> {
-  // Nobody else may delete her push token.
+  // This comes first, because nobody else may delete her push token.
   if (userId) await within(logOutPatienceMs, stopReceiving(userId)).catch(() => {})
   try {
     await endSignIn()
@@ -19,11 +19,11 @@ export async function leavePhone(userId: string | null, endSignIn: () => Promise
     if (userId) void resumeReceiving(userId)
     throw error
   }
-  // She is signed out by now. Without a connection her reminders may still be there.
+  // Without a connection, the first step may have left her reminders behind.
   await cancelReminders().catch(() => {})
-  // What is left in the store goes before the next user reads it.
+  // If this fails, the store is emptied before the next user reads it.
   await emptyDeviceStore().catch(error => logAppError(error, 'emptyDeviceStore', 'leavePhone', userId))
 }
 
-/** Always signs her out on this phone, even without a connection. */
+/** Signs her out on this phone, even without a connection. */
 export const logOut = (userId: string | null): Promise<void> => leavePhone(userId, signOut)

@@ -7,10 +7,13 @@ import { openPath } from './open-path'
 
 const inbox = '/main/dashboard/appointments'
 
-/** A sheet lies over its list, wherever it is opened from. */
+/** The list that has to lie under a sheet, wherever the sheet is opened from. */
 const listUnder = (target: string) => (target === `${inbox}/appointment-details` ? inbox : undefined)
 
-/** Opens what a notification is about, on top of its tab. Without a screen for it, she sees the list it stands in. */
+/**
+ * Opens what a notification is about, on top of its tab. If that screen doesn't exist, opens the list of
+ * notifications.
+ */
 export function openIntent({ target, params, tabTarget }: NavigationIntent): void {
   if (!isBuilt(target)) return openPath('/main/dashboard/notifications')
   const below = listUnder(target) ?? tabTarget ?? target
@@ -24,7 +27,7 @@ async function followPress(): Promise<void> {
   if (intent) openIntent(intent)
 }
 
-/** Takes her where a pressed notification leads, from any screen, also when the press started the app or came before she signed in. */
+/** Takes her where a pressed notification leads, even if the press started the app or came before she signed in. */
 export function useNotificationPresses(userId: string | null): void {
   useEffect(() => {
     if (!userId) return

@@ -1,7 +1,7 @@
 import { openBrowserAsync } from 'expo-web-browser'
 import { settings } from '@/constants/settings'
 
-/** Opens one of the two pages that she agrees to. A browser that doesn't open leaves her where she is. */
+/** Opens the terms or the privacy policy. If no browser opens, she simply stays where she is. */
 export async function openLegalPage(page: 'terms' | 'privacy-policy'): Promise<void> {
   await openBrowserAsync(`${settings.marketingSiteUrl}/${page}`).catch(() => {})
 }

@@ -3,7 +3,7 @@ import { Platform } from 'react-native'
 import { showAlert } from '@/platform/alert'
 import { toDialled } from '@/utils/phone'
 
-/** Opens the phone's messages with a new text to this number. */
+/** Opens the phone's messages app with a new text to this number. */
 export async function openMessages(phone: string): Promise<void> {
   const address = `sms:${toDialled(phone)}`
   try {
@@ -14,13 +14,13 @@ export async function openMessages(phone: string): Promise<void> {
   }
 }
 
-/** A text that she only has to send. Fails when the phone has no app for it. */
+/** Opens a finished text that she only has to send. Fails if the phone has no app for texts. */
 export async function openNewText(phone: string, text: string): Promise<void> {
   const mark = Platform.OS === 'ios' ? '&' : '?'
   await openURL(`sms:${toDialled(phone)}${mark}body=${encodeURIComponent(text)}`)
 }
 
-/** The phone asks her before it calls. */
+/** Opens the phone app with this number; the call begins only when she says so. */
 export const openPhone = (phone: string) =>
   openURL(`tel:${toDialled(phone)}`).catch(() => showAlert('Error', 'Could not open the phone'))
 

@@ -1,7 +1,7 @@
 import type { PhoneNumber, SignedInUser } from '@/platform/sign-in/types'
 import { withFreshSignIn } from './fresh-sign-in'
 
-/** Her account's own record of a number, made when there is none. A new one has to be verified. */
+/** Her account's record of a phone number, created if there is none yet. A new number still has to be verified. */
 export async function phoneNumberRecord(
   user: SignedInUser,
   phoneNumber: string,
@@ -12,7 +12,7 @@ export async function phoneNumberRecord(
   try {
     await withFreshSignIn(() => user.createPhoneNumber({ phoneNumber }))
   } catch (error) {
-    // A lost answer makes some phones ask a second time by themselves, and then the number is taken: by her.
+    // When an answer gets lost, some phones repeat the request by themselves. The number is then "taken", but by her.
     const made = await find().catch(() => undefined)
     if (made) return made
     throw error

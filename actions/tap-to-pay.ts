@@ -3,7 +3,7 @@ import { openPath } from './open-path'
 
 export const tapToPayPath = '/main/payment/tap-to-pay'
 
-/** What the phone shall charge as a card reader. */
+/** A payment to take with the phone as the card reader. */
 export type TapToPaySheetPayload = {
   appointment: {
     id: string
@@ -11,20 +11,23 @@ export type TapToPaySheetPayload = {
     client: { id: string }
     service: { type: 'Service'; data: { name: string }[] }
   }
-  /** With the processing fee. */
+  /** Includes the processing fee. */
   baseTotal: Cents
   processingFee: Cents
 }
 
 let waiting: TapToPaySheetPayload | undefined
 
-/** Opens the sheet that charges it. Nothing of it stands in the address. */
+/**
+ * Opens the sheet that charges this payment. The payment is handed over in memory, so the address shows nothing of
+ * it.
+ */
 export function openTapToPay(payload: TapToPaySheetPayload): void {
   waiting = payload
   openPath(tapToPayPath)
 }
 
-/** The sheet takes it once: opened in another way, it has nothing to charge. */
+/** Gives the payment to the sheet, once only. A sheet opened in any other way has nothing to charge. */
 export function consumeTapToPaySheetPayload(): TapToPaySheetPayload | undefined {
   const payload = waiting
   waiting = undefined

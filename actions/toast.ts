@@ -6,7 +6,7 @@ const shownMs = 3_000
 const shown = createStore<string | undefined>(undefined)
 let timer: ReturnType<typeof setTimeout>
 
-/** Tells her in passing that something worked. A failure is an alert. */
+/** Tells her in passing that something worked. For a failure, use `showAlert`. */
 export function showToast(text: string): void {
   clearTimeout(timer)
   shown.set(text)
