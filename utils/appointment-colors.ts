@@ -23,7 +23,7 @@ const color = (
 
 const skyBlue = color(1, 'Sky Blue', '#D4E6FF', '#5887B8', '#AAD2F8')
 
-/** What `appointment_color` refers to: an id is the place in this list, counted from 1. */
+/** The colours that `appointment_color` refers to. An id is the colour's place in this list, counted from 1. */
 export const APPOINTMENT_COLORS: readonly AppointmentColor[] = [
   skyBlue,
   color(2, 'Lavender', '#DBE2FC', '#6F7EBF', '#BCC9FF'),
@@ -35,13 +35,13 @@ export const APPOINTMENT_COLORS: readonly AppointmentColor[] = [
   color(8, 'Sand', '#ECE4DD', '#8A7F71', '#E5DCD3'),
 ]
 
-/** The ids in the order in which new services and sections receive them. */
+/** The ids in the order in which new services and sections get them. */
 export const DEFAULT_COLOR_ORDER = [1, 3, 2, 4, 5, 6, 7, 8] as const
 
 export const getDefaultColorId = (index: number): number =>
   DEFAULT_COLOR_ORDER[index % DEFAULT_COLOR_ORDER.length] ?? skyBlue.id
 
-/** Null stands for services without a section. */
+/** Null means the services without a section. */
 export const getDefaultSectionColor = (index: number | null): number => getDefaultColorId(index ?? 0)
 
 export const getDefaultServiceColor = getDefaultColorId
@@ -49,6 +49,6 @@ export const getDefaultServiceColor = getDefaultColorId
 export const getColorById = (id: number | null | undefined): AppointmentColor =>
   APPOINTMENT_COLORS.find(one => one.id === id) ?? skyBlue
 
-/** Goes through the table itself, not through the default order. */
+/** Follows the order of the table, not the default order. */
 export const getColorBySection = (index: number): AppointmentColor =>
   APPOINTMENT_COLORS[index % APPOINTMENT_COLORS.length] ?? skyBlue

@@ -18,7 +18,7 @@ const week: BusinessHoursByWeekday = {
 test.each([
   ['an open day, in any letter case', isDayOpen(week, 'Monday'), true],
   ['a closed day', isDayOpen(week, 'tuesday'), false],
-  ['any day without any hours', isDayOpen({}, 'tuesday'), true],
+  ['any day when no hours are set', isDayOpen({}, 'tuesday'), true],
   ['the opening minute', isWithinBusinessHours(week, '09:00', 'Monday'), true],
   ['the last minute', isWithinBusinessHours(week, new Date(2026, 2, 9, 16, 59, 30), 'Monday'), true],
   ['the closing minute', isWithinBusinessHours(week, '17:00', 'Monday'), false],
@@ -33,8 +33,8 @@ const on = (start_time: string, end_time: string, date = '2026-03-09') => ({ dat
 test.each([
   ['nothing in its way', [on('11:00', '12:00'), on('13:00', '14:00')], ['12:00-13:00']],
   ['its end taken', [on('12:30', '13:30')], ['12:00-12:30']],
-  ['a rest of four minutes before', [on('12:04', '12:50')], ['12:50-13:00']],
-  ['rests of five minutes', [on('12:05', '12:55')], ['12:00-12:05', '12:55-13:00']],
+  ['four minutes left at its start', [on('12:04', '12:50')], ['12:50-13:00']],
+  ['five minutes left on either side', [on('12:05', '12:55')], ['12:00-12:05', '12:55-13:00']],
   ['two appointments', [on('12:40', '13:00'), on('12:00', '12:20')], ['12:20-12:40']],
   ['all of it taken', [on('11:00', '14:00')], []],
   ['the appointment on another day', [on('12:00', '13:00', '2026-03-02')], ['12:00-13:00']],
@@ -43,7 +43,7 @@ test.each([
   expect(parts.map(part => `${part.start_time.slice(0, 5)}-${part.end_time.slice(0, 5)}`)).toEqual(expected)
 })
 
-test('an appointment from the evening before cuts a break after midnight, one until midnight stays', () => {
+test('an appointment from the evening before shortens a break after midnight, but not one until midnight', () => {
   const breaks = [
     { start_time: '00:00', end_time: '01:00' },
     { start_time: '23:00', end_time: '00:00' },

@@ -19,7 +19,7 @@ export type Break = Period & { id: number; business_hour_id: number }
 
 export type OpenDay = Period & { isOpen: true; id: number; user_id: string; breaks: Break[] }
 
-/** Her week, all seven days of it. Empty until it has been read. */
+/** All seven days of her week, or none until they have been read. */
 export type BusinessHoursByWeekday = Partial<Record<Weekday, OpenDay | { isOpen: false }>>
 
 /** The end of a day, in minutes. */
@@ -37,17 +37,19 @@ function includes(period: Period, time: Date | string): boolean {
   return start <= minute && minute < end
 }
 
-/** The hours of a weekday, written in any letter case; undefined when it is closed or not known. */
+/**
+ * The hours of a weekday, whose name may be in any letter case. Undefined if she is closed or her hours aren't known.
+ */
 export function findOpenDay(week: BusinessHoursByWeekday, weekday: string): OpenDay | undefined {
   const day = week[weekday.toLowerCase() as Weekday]
   return day?.isOpen ? day : undefined
 }
 
-/** Without any hours set, she is open every day. */
+/** If she has set no hours at all, every day counts as open. */
 export const isDayOpen = (week: BusinessHoursByWeekday, weekday: string) =>
   findOpenDay(week, weekday) !== undefined || !weekdays.some(day => week[day]?.isOpen)
 
-/** A closed day sets no limit: what she books there is her own choice. */
+/** Always true on a closed day: what she books there is her own choice. */
 export function isWithinBusinessHours(
   week: BusinessHoursByWeekday,
   time: Date | string,
@@ -63,8 +65,8 @@ export const isBreakTime = (week: BusinessHoursByWeekday, time: Date | string, w
 const shortestBreak = 5
 
 /**
- * What the appointments of one date leave of that day's breaks. The breaks themselves return every week, so a
- * booking never changes them.
+ * The parts of a day's breaks that its appointments leave free. The breaks themselves repeat every week, so a booking
+ * never changes them.
  */
 export function cutBreaks<OneBreak extends Period>(
   breaks: OneBreak[],

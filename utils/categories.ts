@@ -1,4 +1,4 @@
-/** Categories as a list, also where they are one text with commas between them. */
+/** Categories as a list, even if they come as one text with commas. */
 export function ensureCategoriesArray(value: unknown): string[] {
   if (typeof value === 'string') return value.split(',').map(category => category.trim())
   return Array.isArray(value) ? value : []

@@ -20,7 +20,7 @@ test.each([
   [new Date(2024, 4, 31, 14, 30, 45), '14:30:45'],
 ])('formatTimeForDB(%s)', (time, text) => expect(formatTimeForDB(time)).toBe(text))
 
-test('a day and a time are the ones of the phone, and what is too large carries on', () => {
+test("a day and a time are in the phone's time zone, and 25:00 is one o'clock on the next day", () => {
   const date = createDateFromParts('2024-05-31', '25:00')
   expect(date).toEqual(new Date(2024, 5, 1, 1))
   expect(formatDateForDB(date)).toBe('2024-06-01')
@@ -34,8 +34,8 @@ test.each([
   expect(formatTimeForDB(getRoundedNow(createDateFromParts('2026-11-01', now)))).toBe(rounded),
 )
 
-test('an hour that the clocks repeat is not left by rounding', () => {
-  // In Los Angeles 01:32, for the second time on that day.
+test('rounding stays within an hour that the clocks repeat', () => {
+  // 01:32 in Los Angeles, for the second time that day.
   const now = new Date('2026-11-01T09:32:10Z')
   expect(getRoundedNow(now)).toEqual(new Date('2026-11-01T09:30:00Z'))
 })

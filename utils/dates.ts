@@ -2,12 +2,12 @@ import { differenceInCalendarDays } from 'date-fns/differenceInCalendarDays'
 import { format } from 'date-fns/format'
 import { isSameDay } from 'date-fns/isSameDay'
 
-// A calendar day is the text "yyyy-MM-dd" and a time of day "HH:mm:ss", as the database has them: they mean the
-// phone's own days and hours, wherever it is.
+// A calendar day is the text "yyyy-MM-dd" and a time of day is "HH:mm:ss", as in the database. Both are in the
+// phone's time zone, wherever it is.
 
 const minutesPerDay = 24 * 60
 
-/** "9:5" and "9am" count as well; a missing field is 0. */
+/** Also reads "9:5" and "9am"; a missing field counts as 0. */
 function readTime(time: string): [hour: number, minute: number, second: number] {
   const [hour, minute, second] = time.split(':')
   const read = (field?: string) => Number.parseInt(field || '0', 10)
@@ -18,14 +18,14 @@ const twoDigits = (value: number) => String(value).padStart(2, '0')
 
 export const formatDateForDB = (date: Date) => format(date, 'yyyy-MM-dd')
 
-/** The seconds of a text are dropped, those of a date stay. */
+/** Drops the seconds of a text, but keeps those of a date. */
 export function formatTimeForDB(time: Date | string): string {
   if (typeof time !== 'string') return format(time, 'HH:mm:ss')
   const [hour, minute] = readTime(time)
   return `${twoDigits(hour)}:${twoDigits(minute)}:00`
 }
 
-/** Fields beyond their range carry on: 25:00 is one o'clock of the next day. */
+/** Fields may be too large: 25:00 is one o'clock on the next day. */
 export function createDateFromParts(date: string, time: string): Date {
   const [year = Number.NaN, month = Number.NaN, day = Number.NaN] = date.split('-').map(Number)
   return new Date(year, month - 1, day, ...readTime(time))
@@ -35,7 +35,10 @@ export const getCurrentDateForDB = (now = new Date()) => formatDateForDB(now)
 
 export const getCurrentTimeForDB = (now = new Date()) => formatTimeForDB(now)
 
-/** To the nearest five minutes. Reckoned in instants, because an hour that the clocks repeat has two of each time. */
+/**
+ * The time to the nearest five minutes. Rounds the instant, because in an hour that the clocks repeat each time
+ * occurs twice.
+ */
 export function getRoundedNow(now = new Date()): Date {
   const minutes = Math.floor(now.getTime() / 60_000)
   return new Date(Math.round(minutes / 5) * 5 * 60_000)
@@ -46,13 +49,16 @@ export const minutesOfDay = (time: string) => {
   return hour * 60 + minute
 }
 
-/** On a clock that begins again at midnight. */
+/** The time of day this many minutes later, which may be past midnight. */
 export function calculateEndTime(startTime: string, minutes: number): string {
   const [hour, minute, second] = readTime(startTime)
   return new Date(Date.UTC(1970, 0, 1, hour, minute + minutes, second)).toISOString().slice(11, 19)
 }
 
-/** How long an appointment takes: an end before the start is on the next day, an equal one counts as an hour. */
+/**
+ * How long an appointment takes. An end before the start is on the next day; an end equal to the start means one
+ * hour.
+ */
 export function getDurationMinutes(startTime: string, endTime: string): number {
   const minutes = minutesOfDay(endTime) - minutesOfDay(startTime)
   if (minutes === 0) return 60
@@ -82,7 +88,7 @@ export const formatDisplayTime = (time: string) => formatTimeOfDay(time, 'h:mm a
 
 export const formatDisplayHour = (time: string) => formatTimeOfDay(time, 'h a')
 
-/** An instant by the phone's clock, as "Today, 3:05 PM". */
+/** An instant by the phone's clock, such as "Today, 3:05 PM". */
 export function formatMoment(instant: string, now = new Date()): string {
   const date = new Date(instant)
   const day = ["'Today'", "'Yesterday'"][differenceInCalendarDays(now, date)] ?? 'MMM d'

@@ -1,11 +1,11 @@
 import type { Cents } from './money'
 
-/** What she adds to a client's bill at the checkout. */
+/** Something that she adds to a client's bill at the checkout. */
 export type CheckoutExtraItem = {
   id: string
   kind: 'menu' | 'addOn' | 'custom'
   name: string
-  /** Of one. */
+  /** The price of one. */
   price: Cents
   quantity: number
 }

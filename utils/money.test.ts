@@ -79,6 +79,6 @@ test.each([
   expect(formatMoney(cents(amount), { short: true })).toBe(shortText)
 })
 
-test('a kind of payment that has no fee is named', () => {
+test('an unknown kind of payment is named in the error', () => {
   expect(() => getProcessingFee('Online' as 'online', 'on_client')).toThrow(/"Online".*"on_client"/)
 })

@@ -1,22 +1,22 @@
 declare const unit: unique symbol
 
-/** Whole cents: all that is reckoned with or charged. Rows and request bodies often hold dollars. */
+/** Whole cents, for everything we calculate or charge. Rows and request bodies often hold dollars. */
 export type Cents = number & { readonly [unit]: 'cents' }
 
-/** For a number that is whole cents already, such as `price_cents` of a row. */
+/** For a number that is already in whole cents, such as `price_cents` in a row. */
 export const cents = (amount: number) => amount as Cents
 
-/** Binary fractions leave a trace: 8.63 * 100 is 863.0000000000001, and 1.005 * 100 is 100.49999999999999. */
+/** Removes rounding errors: 8.63 * 100 is 863.0000000000001, and 1.005 * 100 is 100.49999999999999. */
 const withoutTrace = (amount: number) => Number(amount.toFixed(6))
 
 export const fromDollars = (dollars: number) => cents(Math.round(withoutTrace(dollars * 100)))
 
 export const toDollars = (amount: Cents) => amount / 100
 
-/** As a price field holds it: "45.50". */
+/** The text in a price field: "45.50". */
 export const priceText = (amount: Cents) => toDollars(amount).toFixed(2)
 
-/** As she reads it: "$45.50", or where it is short "$45.5" and "$45". */
+/** The text she reads: "$45.50", or in short "$45.5" and "$45". */
 export function formatMoney(amount: Cents, { short = false } = {}): string {
   const size = cents(Math.abs(amount))
   return `${amount < 0 ? '-' : ''}$${short ? toDollars(size) : priceText(size)}`
@@ -24,7 +24,7 @@ export function formatMoney(amount: Cents, { short = false } = {}): string {
 
 export type ServiceType = 'inPerson' | 'online' | 'tapToPay'
 
-/** Who bears the card fee: she, or the client on top of the price. */
+/** Who pays the card fee: she, or the client on top of the price. */
 export type Payer = 'on_you' | 'on_client'
 
 export type ProcessingFeeRate = { percent: number; flatFeeCents: number }
@@ -32,7 +32,7 @@ export type ProcessingFeeRate = { percent: number; flatFeeCents: number }
 /** `fee_type` 1: she pays the card fee. Anything else: the client does. */
 export type FeePreference = { fee_type?: number }
 
-/** A percentage of the subtotal, or the amount itself. */
+/** A percentage of the subtotal, or a fixed amount. */
 export type PaymentDiscount = { type: 'percentage'; value: number } | { type: 'fixed'; value: Cents }
 
 export type DepositInfo = { paid: boolean; amount: Cents | null }
@@ -47,10 +47,10 @@ export const FEE_CONFIG: { processing: Record<ServiceType, Record<Payer, Process
   },
 }
 
-/** What each card costs that is held to a phone. The server adds it. */
+/** The extra fee for every card held to a phone. The server adds it. */
 export const tapToPayFee = cents(10)
 
-/** Only a real fraction of a cent rounds up. */
+/** Rounds up to whole cents, ignoring mere rounding errors. */
 export const roundUp = (amount: number) => cents(Math.ceil(withoutTrace(amount)))
 
 export function getProcessingFee(serviceType: ServiceType, payer: Payer): ProcessingFeeRate {
@@ -59,7 +59,7 @@ export function getProcessingFee(serviceType: ServiceType, payer: Payer): Proces
   return rate
 }
 
-/** As she reads a rate: "2.9% + $0.35". */
+/** A rate as she reads it: "2.9% + $0.35". */
 export const formatFeeText = ({ percent, flatFeeCents }: ProcessingFeeRate) =>
   `${percent}% + ${formatMoney(cents(flatFeeCents))}`
 
@@ -85,7 +85,7 @@ export function calculateDiscountAmount(subtotal: Cents, discount: PaymentDiscou
   return discount.type === 'percentage' ? roundUp((subtotal * discount.value) / 100) : discount.value
 }
 
-/** What she has already received of the price. */
+/** The part of the price that she has already received. */
 export const getDepositAmount = (deposit: DepositInfo | null) => (deposit?.paid && deposit.amount) || cents(0)
 
 const amountDue = (
@@ -96,7 +96,7 @@ const amountDue = (
 ) =>
   cents(Math.max(subtotal + fee - calculateDiscountAmount(subtotal, discount) - getDepositAmount(deposit), 0))
 
-/** What the client still has to pay. The fee is that of the full subtotal. */
+/** What the client still has to pay. The fee is calculated from the full subtotal. */
 export const calculateFinalAmount = (
   subtotal: Cents,
   discount: PaymentDiscount | null,
@@ -105,7 +105,7 @@ export const calculateFinalAmount = (
   serviceType?: ServiceType,
 ) => amountDue(subtotal, calculateProcessingFee(subtotal, preference, serviceType), discount, deposit)
 
-/** The same without any fee. */
+/** What the client would still have to pay if there were no fee. */
 export const calculateRawTotal = (
   subtotal: Cents,
   discount: PaymentDiscount | null,

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { getInitials, sortByName } from './names'
 
-test('names stand where people look for them', () => {
+test('names are sorted where people look for them', () => {
   const names = [
     'Zoe',
     'émile',

@@ -1,7 +1,7 @@
-/** Somebody who pays her and isn't in her book. */
+/** The name for somebody who pays her but isn't in her client book. */
 export const walkIn = 'Walk-in Client'
 
-/** Letters that aren't made of a plain one and an accent, as people type them. */
+/** What people type for letters that can't be split into a plain letter and an accent. */
 const plainLetters: Record<string, string> = {
   æ: 'ae',
   œ: 'oe',
@@ -14,10 +14,10 @@ const plainLetters: Record<string, string> = {
   þ: 'th',
 }
 
-/** A name as people type it when they look for it: "zoe" for "Zoë". */
+/** A name the way people type it when they search: "zoe" for "Zoë". */
 export function toSearchText(name: string): string {
   const lower = name.trim().toLowerCase()
-  // Most names are plain, and a book of thousands is gone through with every letter that she types.
+  // Most names are plain, and every letter she types searches a book of thousands.
   if (/^[ -~]*$/.test(lower)) return lower
   return lower
     .normalize('NFD')
@@ -25,7 +25,7 @@ export function toSearchText(name: string): string {
     .replace(/[æœßđðıłøþ]/g, letter => plainLetters[letter] ?? letter)
 }
 
-/** By name, whatever the letters' case and accents. */
+/** Sorts by name, ignoring case and accents. */
 export function sortByName<Item>(items: Item[], nameOf: (item: Item) => string): Item[] {
   return items
     .map(item => ({ item, name: toSearchText(nameOf(item)) }))
@@ -33,7 +33,7 @@ export function sortByName<Item>(items: Item[], nameOf: (item: Item) => string):
     .map(({ item }) => item)
 }
 
-/** The first letter of each word, at most that many. */
+/** The initials of a name in capitals, no more than `most` of them. */
 export const getInitials = (name: string, most: number) =>
   name
     .split(' ')

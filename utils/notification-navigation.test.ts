@@ -37,7 +37,7 @@ test.each([
     { target: appointments, params: { id: '7' } },
   ],
   [
-    'a payment, whose own id goes first, and nothing else of it',
+    'a payment: only an id is passed on, and its own comes first',
     { type: 'payment', payment_id: 'p1', payment: '{"id":"p2","amount":4500,"client_name":"Ana"}' },
     { target: details, params: { paymentId: 'p2' }, tabTarget: payments },
   ],
@@ -47,22 +47,22 @@ test.each([
     { target: details, params: { paymentId: 'p1' }, tabTarget: payments },
   ],
   [
-    'a payment that nobody can tell from others',
+    'a payment without an id',
     { type: 'payment', amount: '20' },
     { target: payments, params: {}, tabTarget: payments },
   ],
   [
-    "the payment's other address",
+    "the other address of a payment's screen",
     { navigation_target: '/main/payment/transactions/transaction-details', tabTarget: '/x' },
     { target: details, params: {}, tabTarget: payments },
   ],
   [
-    'everything as the JSON text of one object, without the first slash',
+    'one JSON text with everything in it, and an address without its first slash',
     JSON.stringify({ navigation_target: ' main/dashboard/analytics ', navigation_params_month: 5 }),
     { target: '/main/dashboard/analytics', params: { month: '5' } },
   ],
   [
-    "a request, by the screen's other address, with what the message says about it",
+    "a request, by its screen's other address, with the details from the message",
     {
       data: { route: '/main/dashboard/appointment-requests' },
       appointment_id: 7,
@@ -81,9 +81,9 @@ test.each([
   ],
   ['a screen that no message may open', { navigation: { target: '/main/share' } }, undefined],
   ['an address outside the app', { screen: '//example.com/main/dashboard' }, undefined],
-  ['text that is no JSON', 'appointment', undefined],
+  ['text that is not JSON', 'appointment', undefined],
   ['no target at all', { type: 'appointment', notification_id: '1' }, undefined],
-])('in the list and pushed: %s', (_, data, intent) => {
+])('from the list and from a push message: %s', (_, data, intent) => {
   expect(getNotificationIntent(data)).toEqual(intent)
   expect(getPushIntent(data)).toEqual(intent)
 })
@@ -109,7 +109,7 @@ test.each([
     { target: clients, params: { id: '7' }, tabTarget: toDo },
     undefined,
   ],
-])('in the list otherwise than pushed: %s', (_, data, inList, pushed) => {
+])('the list and a push message differ on %s', (_, data, inList, pushed) => {
   expect(getNotificationIntent(data)).toEqual(inList)
   expect(getPushIntent(data)).toEqual(pushed)
 })
@@ -120,5 +120,5 @@ test.each([
   ['a parameter of its screen', { navigation: { target: requests, params: { appointmentId: 7 } } }, 7],
   ['in the request', { request: '{"id":7}' }, 7],
   ['a bare id may be anything', { id: 7, navigation: { target: requests, params: { id: 7 } } }, undefined],
-  ['no number', { appointment_id: 'a7' }, undefined],
+  ['an id that is not a number', { appointment_id: 'a7' }, undefined],
 ])('the appointment of a notification: %s', (_, data, id) => expect(getAppointmentId(data)).toBe(id))

@@ -1,6 +1,6 @@
 import { isRecord, parseJson, type UnknownRecord } from './records'
 
-/** The screen that a pressed notification asks for, and the tab to open before it. */
+/** The screen that a pressed notification asks for, and the tab to open underneath. */
 export type NavigationIntent = {
   target: string
   params: Record<string, string>
@@ -11,7 +11,7 @@ const toDoTab = '/main/(tabs)/to-do'
 const paymentsTab = '/main/(tabs)/payments'
 const transactionDetails = `${paymentsTab}/transaction-details`
 
-/** Messages come from outside: they lead to nothing but what begins like this. */
+/** Messages come from outside, so they may open only addresses that begin with one of these. */
 const openable = [
   '/main/(tabs)/dashboard',
   toDoTab,
@@ -21,26 +21,26 @@ const openable = [
   '/main/payment',
 ]
 
-/** Messages also know these screens by another address. */
+/** Other addresses that messages use for some screens. */
 const addresses: Record<string, string> = {
   '/main/dashboard': '/main/(tabs)/dashboard',
   '/main/dashboard/appointment-requests': '/main/dashboard/appointments/appointment-requests',
   '/main/payment/transactions/transaction-details': transactionDetails,
 }
 
-/** Push messages carry nothing but text, so an object may arrive as its JSON. */
+/** Push messages carry only text, so an object may arrive as JSON. */
 function asRecord(value: unknown): UnknownRecord | undefined {
   const read = typeof value === 'string' ? parseJson(value) : value
   return isRecord(read) ? read : undefined
 }
 
-/** What a message says, whether at its top or in a record of its own. */
+/** The fields of a message, whether at its top level or inside `data`. */
 function fieldsOf(message: unknown): UnknownRecord {
   const fields = asRecord(message) ?? {}
   return { ...fields, ...asRecord(fields.data) }
 }
 
-/** The first of these fields that names a screen which a message may open. */
+/** The first screen in these fields that a message may open. */
 function screenIn(record: UnknownRecord, names: string[]): string | undefined {
   const paths = names
     .map(name => record[name])
@@ -50,7 +50,7 @@ function screenIn(record: UnknownRecord, names: string[]): string | undefined {
   return paths.find(path => openable.some(start => path.startsWith(start)))
 }
 
-/** Route parameters are text. Those in flat form are the fields whose names begin with `prefix`. */
+/** The fields of a record as route parameters, which are text. With a `prefix`, only the fields that begin with it. */
 function paramsOf(record: UnknownRecord = {}, prefix = ''): Record<string, string> {
   const fields = Object.entries(record).filter(
     ([name, value]) => name.startsWith(prefix) && name !== prefix && value !== null && value !== undefined,
@@ -68,7 +68,7 @@ const flatPrefix = 'navigation_params_'
 const tabIn = (record: UnknownRecord) =>
   screenIn(record, ['tabTarget', 'tab_target', 'navigation_tab_target', 'navigation_tabTarget'])
 
-/** The tab on which a screen lies, whatever the message says. */
+/** The tab that a screen belongs to, whatever the message says. */
 function tabOf(target: string): string | undefined {
   if (target.startsWith(paymentsTab)) return paymentsTab
   return target.startsWith(`${toDoTab}/`) ? toDoTab : undefined
@@ -94,7 +94,7 @@ const readScreen: Read = data => {
   return target ? { target, params: paramsOf(asRecord(data.params)), tabTarget: tabIn(data) } : undefined
 }
 
-/** Some notifications name their screen somewhere further in, beside its parameters. */
+/** Some notifications name their screen somewhere deeper inside, next to its parameters. */
 function findScreen(node: unknown): NavigationIntent | undefined {
   const value = typeof node === 'string' ? parseJson(node) : node
   if (typeof value !== 'object' || value === null) return undefined
@@ -107,7 +107,7 @@ function findScreen(node: unknown): NavigationIntent | undefined {
   )
 }
 
-/** For a message about money: the screen of that payment, which reads it by its id. */
+/** For a message about money: the screen of that payment, which loads it by its id. */
 const readPayment: Read = data => {
   if (!/payment|deposit|payout/i.test(String(data.type || data.notification_type))) return undefined
   const payment = asRecord(
@@ -127,15 +127,15 @@ const readPayment: Read = data => {
   return { target: id ? transactionDetails : paymentsTab, params }
 }
 
-/** In her list, the screen that a notification names comes first. */
+/** In her list, a screen that the notification names comes before the payment. */
 const readNotification: Read = data =>
   readObject(data) ?? readFlatTarget(data) ?? findScreen(data) ?? readPayment(data)
 
-/** A push message about money opens the payment, whatever other screen it names in passing. */
+/** A push message about money opens the payment, unless its `navigation` object names another screen. */
 const readPushMessage: Read = data =>
   readObject(data) ?? readPayment(data) ?? readFlatTarget(data) ?? readScreen(data)
 
-/** Nothing when the message names no screen, or none that a message may open. */
+/** Undefined if the message names no screen, or none that a message may open. */
 function getIntent(message: unknown, read: Read): NavigationIntent | undefined {
   const data = fieldsOf(message)
   const intent = read(data)
@@ -150,19 +150,24 @@ function getIntent(message: unknown, read: Read): NavigationIntent | undefined {
   }
 }
 
-/** Where a notification of her list leads. */
+/** Where a notification in her list leads. */
 export const getNotificationIntent = (data: unknown) => getIntent(data, readNotification)
 
 /** Where a push message leads. */
 export const getPushIntent = (data: unknown) => getIntent(data, readPushMessage)
 
-/** The screens of an appointment find it by its id or its record, which may stand apart from the address. */
+/**
+ * Appointment screens find their appointment by its id or its record. Messages may carry these apart from the
+ * address.
+ */
 function appointmentParams(data: UnknownRecord): Record<string, string> {
   const { id, appointment, request } = data
   return paramsOf({ id, appointment, request, appointmentId: getAppointmentId(data) })
 }
 
-/** The appointment that a notification is about. A bare `id` may be anything's, so it doesn't count. */
+/**
+ * The id of the appointment that a notification is about. A bare `id` could belong to anything, so it doesn't count.
+ */
 export function getAppointmentId(message: unknown): number | undefined {
   const data = fieldsOf(message)
   const params = readNotification(data)?.params ?? {}

@@ -1,4 +1,4 @@
-/** How saving ended. After a failure, which she has been told about, the form stays open. */
+/** How saving ended. After a failure the form stays open; she has been told what went wrong. */
 export type Outcome = 'saved' | 'failed'
 
 export const outcomeOf = (saving: Promise<unknown>): Promise<Outcome> =>

@@ -15,8 +15,8 @@ test.each([
     at('00:30', '01:00', '2026-03-09'),
     false,
   ],
-  ['the evening is free before one past midnight', at('22:00', '23:30'), at('23:30', '00:30'), false],
-  ['one past midnight leaves its own morning free', at('23:30', '00:30'), at('00:00', '01:00'), false],
+  ['the evening before one past midnight is free', at('22:00', '23:30'), at('23:30', '00:30'), false],
+  ['one past midnight leaves the morning before free', at('23:30', '00:30'), at('00:00', '01:00'), false],
   ['one without length counts as an hour', at('09:00', '09:00'), at('09:59', '11:00'), true],
   ['they touch in the hour that the clocks skip', at('01:30', '02:30'), at('02:30', '03:30'), false],
 ])('%s', (_, one, other, expected) => {

@@ -4,8 +4,8 @@ import { getDurationMinutes, minutesOfDay } from './dates'
 export type TimeSpan = { date: string; start_time: string; end_time: string }
 
 /**
- * Start and end in minutes after midnight of `day`, below 0 or above 1440 on the days around it. They are minutes of
- * the calendar, as the database reckons: a change of the clocks makes no day longer or shorter.
+ * Start and end in minutes from the midnight that begins `day`: below 0 on the days before, above 1440 on the days
+ * after. Every day has 1440 minutes, as in the database, even when the clocks change.
  */
 export function minutesOn(day: string, { date, start_time, end_time }: TimeSpan) {
   const midnight = (Date.parse(date) - Date.parse(day)) / 60_000
@@ -13,7 +13,7 @@ export function minutesOn(day: string, { date, start_time, end_time }: TimeSpan)
   return { start, end: start + getDurationMinutes(start_time, end_time) }
 }
 
-/** Whether they share a minute; one may end as the other begins. */
+/** Whether two appointments share a minute. One may end just as the other begins. */
 export function overlaps(one: TimeSpan, other: TimeSpan): boolean {
   const [a, b] = [minutesOn(one.date, one), minutesOn(one.date, other)]
   return a.start < b.end && b.start < a.end
@@ -22,7 +22,7 @@ export function overlaps(one: TimeSpan, other: TimeSpan): boolean {
 /** Both days included. */
 export type Days = { from: string; to: string }
 
-/** Whether any of it takes place in these days, as that which begins the evening before and ends after midnight. */
+/** Whether any part of an appointment falls on these days, such as the end of one that began the evening before. */
 export function touchesDays(appointment: TimeSpan, { from, to }: Days): boolean {
   const { start, end } = minutesOn(from, appointment)
   const length = minutesOn(from, { date: to, start_time: '', end_time: '' }).start + 24 * 60

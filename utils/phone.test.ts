@@ -22,7 +22,7 @@ test.each([
   ['1-555-123-4567', '15551234567', '(555) 123-4567', '15551234567'],
   ['555-0123', '5550123', '5550123', '5550123'],
   ['+44 20 7946 0958', '442079460958', '442079460958', '+442079460958'],
-  // As many digits as an American number has, and somebody else's if it were taken for one.
+  // As long as an American number; mistaken for one, it would be somebody else's.
   ['+45 12 34 56 78', '4512345678', '4512345678', '+4512345678'],
   ['(+45) 12 34 56 78', '4512345678', '4512345678', '+4512345678'],
   ['\u202a+45 12 34 56 78\u202c', '4512345678', '4512345678', '+4512345678'],
@@ -32,4 +32,4 @@ test.each([
   expect(toDialled(phone)).toBe(dialled)
 })
 
-test.each(['', 'ask her sister'])('"%s" is no number', text => expect(toClientPhone(text)).toBeNull())
+test.each(['', 'ask her sister'])('"%s" is not a number', text => expect(toClientPhone(text)).toBeNull())

@@ -32,7 +32,7 @@ test.each([
     { top: 98, left: 16, maxHeight: 480 },
   ],
   [
-    'by itself when the button was not measured',
+    'in its usual place when the button was not measured',
     { x: 0, y: 0, width: 0, height: 0 },
     { top: 120, right: 16, maxHeight: 480 },
   ],

@@ -1,4 +1,4 @@
-/** Where something stands in the window. What could not be measured has no width. */
+/** Where something is in the window. If it could not be measured, its width is 0. */
 export type Frame = { x: number; y: number; width: number; height: number }
 
 type Size = { width: number; height: number }
@@ -7,7 +7,7 @@ const listWidth = 280
 const gap = 8
 const margin = 16
 
-/** Where the list of a filter button opens: under the button, or above one that stands low. */
+/** Where the list of a filter button opens: under the button, or above it if the button is low on the screen. */
 export function placeFilterList(button: Frame, window: Size, insets: { top: number; bottom: number }) {
   const greatestHeight = window.height * 0.6
   if (!button.width) return { width: listWidth, top: 120, right: margin, maxHeight: greatestHeight }
@@ -31,7 +31,7 @@ export function placeFilterList(button: Frame, window: Size, insets: { top: numb
 
 type Bubble = { maxWidth: number; height: number; horizontalOffset: number; verticalOffset: number }
 
-/** Where an explanation opens: at the right of its icon, or at the left where it would become too narrow. */
+/** Where an explanation opens: to the right of its icon, or to the left if it would get too narrow there. */
 export function placeTooltip(icon: Frame, window: Size, bubble: Bubble) {
   const { maxWidth, height, horizontalOffset, verticalOffset } = bubble
   const widthFor = (room: number) => Math.min(maxWidth, Math.max(80, room))
@@ -49,7 +49,7 @@ export function placeTooltip(icon: Frame, window: Size, bubble: Bubble) {
   return { ...horizontal, top: top > lowestTop ? Math.max(gap, lowestTop) : top }
 }
 
-/** Where the options of a field open: under it, or above one that stands low. */
+/** Where the options of a field open: under the field, or above it if there is more room. */
 export function placeOptions(
   field: Frame,
   window: Size,

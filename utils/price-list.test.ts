@@ -14,9 +14,9 @@ test.each([
   [{ sections: 'Nails' }],
   [{ sections: [{ name: 'Nails' }] }],
   [{ sections: [null] }],
-])('%j is no price list', reply => expect(toPriceList(reply)).toBeUndefined())
+])('%j is not a price list', reply => expect(toPriceList(reply)).toBeUndefined())
 
-test('a heading without services is nothing to review', () => {
+test('a heading without services is left out', () => {
   expect(read(section(''), section('Nails', { name: 'Gel' }))).toMatchObject([{ name: 'Nails' }])
 })
 
@@ -34,7 +34,7 @@ test('what the picture leaves out is filled in', () => {
   expect(art).toMatchObject({ ...plain, name: 'Art', price: 12.5, price_type: 'Varies' })
 })
 
-test('one section for each heading that she has not got, and none for a reserved one', () => {
+test('each heading that is new to her becomes one section, unless its name is reserved', () => {
   const found = read(
     section('Nails', { name: 'Gel' }),
     section('NAILS ', { name: 'Art' }),

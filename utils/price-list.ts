@@ -4,12 +4,12 @@ import { isRecord } from './records'
 import { isReserved, isSameName } from './section-name'
 import { readMinutes, readPrice } from './typed-amounts'
 
-/** A service as it was read from a picture of her price list. The amounts stay text while she corrects them. */
+/** A service read from a picture of her price list. The amounts stay text while she corrects them. */
 export type FoundService = {
   draftKey: string
   name: string
   description: string
-  /** Empty when the picture gives none. */
+  /** Empty if the picture shows none. */
   price: string
   priceType: string
   duration: string
@@ -25,7 +25,7 @@ const text = (value: unknown) => (typeof value === 'string' ? value : '')
 const amount = (value: unknown) => (typeof value === 'number' && value >= 0 ? String(value) : '')
 const type = (value: unknown) => (value === 'Varies' ? 'Varies' : 'Fixed')
 
-/** Takes the reader's answer; undefined when it is none. */
+/** Turns the reader's answer into a price list; undefined if it isn't one. */
 export function toPriceList({ sections, total_services }: Record<string, unknown>): PriceList | undefined {
   if (!Array.isArray(sections)) return undefined
   if (!sections.every(section => isRecord(section) && Array.isArray(section.services))) return undefined
@@ -54,10 +54,13 @@ export function toPriceList({ sections, total_services }: Record<string, unknown
 
 type Section = { menu_id: number; name: string }
 
-/** Reserved and missing headings stand for "General". */
+/** Services under a reserved or missing heading go into "General". */
 const isOwn = (name: string) => name.trim() !== '' && !isReserved(name)
 
-/** The sections that she hasn't got yet, each once, of those from which she takes a service. */
+/**
+ * The headings that need a new section: she takes a service from them and has no section of that name. Each comes
+ * once.
+ */
 export const missingSections = (found: FoundSection[], sections: Section[]) =>
   found
     .filter(({ name, services }) => isOwn(name) && services.some(({ isSelected }) => isSelected))
@@ -65,7 +68,7 @@ export const missingSections = (found: FoundSection[], sections: Section[]) =>
     .filter(({ name }) => !sections.some(section => isSameName(section.name, name)))
     .map(({ name, draftKey }) => ({ name, draft_key: draftKey }))
 
-/** The selected services, each in her section of the same name. */
+/** The selected services, each with the section that has its heading's name. */
 export const toServices = (found: FoundSection[], sections: Section[]) =>
   found.flatMap(({ name: heading, services }) => {
     const section = isOwn(heading) ? sections.find(({ name }) => isSameName(name, heading)) : undefined
@@ -83,6 +86,6 @@ export const toServices = (found: FoundSection[], sections: Section[]) =>
       }))
   })
 
-/** The keys of the services that she doesn't take. */
+/** The keys of the services that she leaves out. */
 export const unwantedKeys = (found: FoundSection[]): string[] =>
   found.flatMap(({ services }) => services.filter(one => !one.isSelected).map(({ draftKey }) => draftKey))

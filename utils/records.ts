@@ -4,7 +4,7 @@ export type UnknownRecord = Record<string, unknown>
 export const isRecord = (value: unknown): value is UnknownRecord =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
 
-/** The database refuses to compare its ids with anything else. */
+/** Check ids with this before a query: the database fails if it has to compare one with any other text. */
 export const isUuid = (value: unknown): value is string =>
   typeof value === 'string' && /^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/i.test(value)
 
@@ -16,7 +16,7 @@ export const isLike = <Example extends object>(example: Example, value: unknown)
       typeof value[name] === typeof field && Array.isArray(value[name]) === Array.isArray(field),
   )
 
-/** Stored and sent JSON may be anything: undefined when it can't be read. */
+/** Reads JSON that was stored or sent, and may be anything; undefined if it can't be read. */
 export function parseJson(text: string | null | undefined): unknown {
   try {
     return text ? JSON.parse(text) : undefined
@@ -25,7 +25,7 @@ export function parseJson(text: string | null | undefined): unknown {
   }
 }
 
-/** The fields that differ from those of a record. Lists and records are alike when they hold the same. */
+/** The fields that differ from those of a record. Lists and objects are equal if their contents are. */
 export const changedFields = <Fields extends object>(fields: Fields, record: Fields): Partial<Fields> =>
   Object.fromEntries(
     Object.entries(fields).filter(

@@ -1,7 +1,7 @@
 import { describeFailure, hasFailed } from './failure'
 import { isRecord } from './records'
 
-/** Why the sign-in service refused a call: nothing when it didn't answer at all. */
+/** Why the sign-in service refused a call; undefined if it didn't answer at all. */
 export function refusalOf(error: unknown): { code?: string; message?: string } | undefined {
   const reasons = isRecord(error) ? error.errors : undefined
   const [first] = Array.isArray(reasons) ? reasons : []
@@ -10,7 +10,7 @@ export function refusalOf(error: unknown): { code?: string; message?: string } |
   return { code: text(first.code), message: text(first.longMessage) ?? text(first.message) }
 }
 
-/** Tells her why a call failed. `failed` is for a certain failure, `unclear` for a lost answer: it may have been done. */
+/** What to tell her about a failed call: `failed` if it certainly failed, `unclear` if only the answer got lost. */
 export function whyNot(error: unknown, failed: string, unclear = describeFailure(error)): string {
   return refusalOf(error)?.message ?? (hasFailed(error, 'unanswered') ? unclear : failed)
 }

@@ -6,7 +6,7 @@ const plain = (name: string) => name.trim().toLowerCase()
 export const isReserved = (name: string) => reserved.includes(plain(name))
 export const isSameName = (one: string, other: string) => plain(one) === plain(other)
 
-/** Why a section can't be called this; nothing when it can. A new section has no id yet. */
+/** Why a section can't have this name; undefined if it can. A new section has no id yet. */
 export function sectionNameProblem(name: string, sections: Section[], menuId?: number): string | undefined {
   if (!plain(name)) return 'Please enter a section name.'
   const others = sections.filter(({ menu_id }) => menu_id !== menuId).map(section => plain(section.name))

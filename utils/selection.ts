@@ -1,4 +1,4 @@
-/** A group of values to choose from. `clearAllValue` is the one that stands for "no choice at all". */
+/** A group of values to choose from. `clearAllValue` is the one that stands for "no filter". */
 type Group = { selectedValues: string[]; multiSelect?: boolean; clearAllValue?: string }
 
 export const isSelected = ({ selectedValues, clearAllValue }: Group, value: string): boolean =>
@@ -12,7 +12,7 @@ export function selectionAfterPress(group: Group, value: string): string[] {
   return toggled(selectedValues, value)
 }
 
-/** What she changed in a list, whatever others change in it meanwhile. */
+/** What she added to a list and removed from it, so that others can change the list meanwhile. */
 export const changesOf = <Id>(before: Id[], now: Id[]) => ({
   added: now.filter(id => !before.includes(id)),
   removed: before.filter(id => !now.includes(id)),

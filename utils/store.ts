@@ -1,4 +1,4 @@
-/** A value that tells when it changes. Components read it with `useSyncExternalStore(store.subscribe, store.get)`. */
+/** A value that reports its changes. Components read it with `useSyncExternalStore(store.subscribe, store.get)`. */
 export function createStore<Value>(value: Value) {
   const watchers = new Set<() => void>()
   return {

@@ -1,4 +1,4 @@
-/** Fails when work takes longer than this. The work itself goes on. */
+/** Fails if the work takes longer than `ms`. The work itself goes on. */
 export async function within<T>(
   ms: number,
   work: PromiseLike<T>,

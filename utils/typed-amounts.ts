@@ -1,15 +1,15 @@
 import { type Cents, cents, formatMoney, fromDollars } from './money'
 
-/** What is wrong with a typed amount: title and text of an alert. */
+/** What is wrong with a typed amount, as title and text of an alert. */
 type Problem = { title: string; message: string }
 
-/** What was typed, or why that can't be: then with the amount to go on with, if there is one. */
+/** The amount that was typed, or what is wrong with it and, if there is one, the amount to use instead. */
 type Amount<Value extends number> =
   { value: Value; problem?: undefined } | { value?: Value; problem: Problem }
 
 /**
- * A typed price. Nothing typed is 0, and less than the least becomes the least. What isn't wholly a number is
- * never cut to one: a comma counts only between groups of three digits.
+ * Reads a typed price. An empty field counts as 0, and a price that is too low becomes the lowest allowed. Text that
+ * isn't entirely a number is refused, never cut short, and commas may only separate groups of three digits.
  */
 export function readPrice(text: string, leastCents = cents(0)): Amount<Cents> {
   const typed = text.trim() || '0'
@@ -23,7 +23,7 @@ export function readPrice(text: string, leastCents = cents(0)): Amount<Cents> {
   return { value: leastCents, problem: { title: 'Price Too Low', message } }
 }
 
-/** Typed minutes, without a fraction. Less than the least, or no number, becomes the least. */
+/** Reads typed minutes, without a fraction. Too few, or text that is no number, become the least allowed. */
 export function readMinutes(text: string, least = 0): Amount<number> & { value: number } {
   const minutes = Math.max(Number.parseInt(text, 10) || 0, 0)
   if (minutes >= least) return { value: minutes }
@@ -33,7 +33,7 @@ export function readMinutes(text: string, least = 0): Amount<number> & { value: 
 
 const step = 15
 
-/** The next longer or shorter length among the quarters of an hour. */
+/** The next longer or shorter duration that is a multiple of a quarter of an hour. */
 export const stepMinutes = (minutes: number, way: 'longer' | 'shorter', least = 0) =>
   way === 'longer'
     ? (Math.floor(minutes / step) + 1) * step

@@ -12,18 +12,18 @@ type Block = { start_time: string; end_time: string }
 
 type Period = { from: Date; to: Date }
 
-/** What a view around this date shows; a month is drawn in whole weeks, which begin on Sunday. */
+/** The period that a view around this date shows. A month is drawn in whole weeks, which begin on Sunday. */
 export function vacationPeriod(date: Date, view: VacationView): Period {
   if (view === 'day') return { from: startOfDay(date), to: endOfDay(date) }
   if (view === 'week') return { from: startOfWeek(date), to: endOfWeek(date) }
   return { from: startOfWeek(startOfMonth(date)), to: endOfWeek(endOfMonth(date)) }
 }
 
-/** Both ends count: a block that ends at midnight touches the day that begins. */
+/** Both ends count, so a block that ends at midnight also touches the day that begins then. */
 export const touches = ({ start_time, end_time }: Block, { from, to }: Period) =>
   new Date(start_time) <= to && new Date(end_time) >= from
 
-/** Whether a time of that day, as "HH:mm", lies in blocked-out time; its first and last minute included. */
+/** Whether she has blocked out a time of that day, given as "HH:mm". The first and last minute of a block count. */
 export function isTimeSlotBlocked(date: Date, time: string, block: Block): boolean {
   const slot = createDateFromParts(formatDateForDB(date), time)
   return touches(block, { from: slot, to: slot })

@@ -15,7 +15,7 @@ test.each([
   ['a start at its end', '09:00-17:00', 'start', '13:00', '13:00-13:15'],
   ['an end at its start', '09:00-17:00', 'end', '12:00', '11:45-12:00'],
   ['a start less than a quarter before closing', '09:00-17:00', 'start', '17:00', 'Outside business hours'],
-  ['an end at the midnight until which she works', '12:00-00:00', 'end', '00:00', '12:00-00:00'],
+  ['an end at midnight, when she closes', '12:00-00:00', 'end', '00:00', '12:00-00:00'],
   ['an end beyond closing', '09:00-17:00', 'end', '17:15', 'Outside business hours'],
   [
     'a start for a break that ends after closing',
@@ -62,7 +62,7 @@ test.each([
     'Friday: Break (12:00 PM - 1:00 PM) must be within business hours (9:00 AM - 11:00 AM). Adjust hours or break times.',
   ],
   [
-    'nothing but break',
+    'a day that is all break',
     day('12:00-13:00', '12:00-13:00'),
     'Friday: Business hours cannot be fully inside a break (12:00 PM - 1:00 PM). Adjust hours or break times.',
   ],
@@ -70,7 +70,7 @@ test.each([
   expect(checkWeek({ ...closed, Friday: hours })?.message).toBe(message)
 })
 
-test('her week is compared by the minute', () => {
+test('she edits her week without seconds', () => {
   const open = {
     id: 1,
     user_id: 'user_1',

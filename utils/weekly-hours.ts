@@ -52,7 +52,7 @@ export type HoursProblem = { title: string; message: string }
 const span = ({ start_time, end_time }: Period) =>
   `${formatDisplayTime(start_time)} - ${formatDisplayTime(end_time)}`
 
-/** "9 AM - 5:30 PM" */
+/** For example "9 AM - 5:30 PM". */
 export const formatShortSpan = ({ start_time, end_time }: Period) =>
   [start_time, end_time]
     .map(time => (minutesOfDay(time) % 60 === 0 ? formatDisplayHour(time) : formatDisplayTime(time)))
@@ -68,7 +68,7 @@ const isBackwards = (period: Period) => {
   return end <= start
 }
 
-/** Why a day can't get these hours. */
+/** Why a day can't have these hours; undefined if it can. */
 export function checkWindow(hours: Period, breaks: Period[]): HoursProblem | undefined {
   const title = 'Invalid hours'
   if (isBackwards(hours)) return { title, message: 'End time must be after start time.' }
@@ -88,8 +88,8 @@ export function checkWindow(hours: Period, breaks: Period[]): HoursProblem | und
 const shortestBreak = 15
 
 /**
- * The breaks of a day after one of them got another start or end. Where less than a quarter of an hour would be left of
- * it, its other end moves along.
+ * Gives one of the day's breaks a new start or end. If less than a quarter of an hour would be left of it, its other
+ * end moves too.
  */
 export function moveBreak(
   day: DayHours,
@@ -119,7 +119,7 @@ export function moveBreak(
 const toPeriod = (start: number, end: number): Period =>
   withoutSeconds({ start_time: calculateEndTime('', start), end_time: calculateEndTime('', end) })
 
-/** Why her week can't be saved like this: the first reason there is. */
+/** The first reason why her week can't be saved like this; undefined if it can. */
 export function checkWeek(week: BusinessHoursMap): HoursProblem | undefined {
   for (const day of DAYS_OF_WEEK) {
     const hours = week[day]
