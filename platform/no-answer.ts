@@ -1,14 +1,14 @@
 import type { FailureKind } from '@/utils/failure'
 
-/** How long the sign-in service may take to answer. */
+/** How long to wait for an answer from the sign-in service. */
 export const patienceMs = 15_000
 
-/** A log-out waits less, and then goes on without an answer. */
+/** A log-out waits for less time, then goes on without an answer. */
 export const logOutPatienceMs = 5_000
 
 /**
- * What it means when a request brings no answer; ask before it is sent. One that only reads has changed nothing, and
- * neither has one that never left.
+ * The kind of failure it is if a request gets no answer; call this before sending it. A request that only reads
+ * changes nothing, and neither does one that never leaves the phone.
  */
 export function kindWithoutAnswer(method = 'GET'): FailureKind {
   const changesNothing = ['GET', 'HEAD'].includes(method) || globalThis.navigator?.onLine === false

@@ -3,9 +3,9 @@ import { isRecord, type UnknownRecord } from '@/utils/records'
 let leaveLast = () => {}
 
 /**
- * Shows a page of the sandbox in a window of its own and waits for its message; nothing when she closes it. The window
- * opens at the press itself, or the browser would block it, and gets its address once that is known. Without an address
- * it closes again. Only the browser's side of `platform/` uses this.
+ * Shows a page of the sandbox in a window of its own and waits for that page's message; null if she closes the
+ * window. The browser only allows a window that opens right when she presses, so it opens empty, gets its address
+ * later, and closes again if there is none. Only for the browser's side of `platform/`.
  */
 export async function askInPopUp(
   type: string,
@@ -33,7 +33,7 @@ export async function askInPopUp(
     const hear = ({ source, origin, data }: MessageEvent) => {
       if (source === page && origin === expected && isRecord(data) && data.type === type) end(data)
     }
-    // Its last message may still be on the way when it is seen to be closed.
+    // When the window turns out to be closed, its last message may still be on the way.
     const watch = setInterval(() => page.closed && setTimeout(end, 300, null), 300)
     window.addEventListener('message', hear)
     leaveLast = () => end(null)

@@ -5,7 +5,7 @@ import { kindWithoutAnswer, patienceMs } from './no-answer'
 
 type Refusal = { errors?: { longMessage: string }[]; message?: string }
 
-/** Asks the sandbox what a device SDK would ask its own service. Only the browser's side of `platform/` does this. */
+/** Asks the sandbox what a device SDK would ask its own service. Only for the browser's side of `platform/`. */
 export async function simulate(path: string, body?: unknown, method = 'POST'): Promise<unknown> {
   const withoutAnswer = kindWithoutAnswer(method)
   const request = fetch(`${settings.sandboxUrl}/sim/${path}`, {

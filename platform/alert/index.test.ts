@@ -2,11 +2,11 @@ import { Alert, type AlertButton, type AlertOptions, AppState, Platform } from '
 import { expect, test, vi } from 'vitest'
 import { touches } from '../touches'
 
-test('alerts of a phone come one after the other, and none gets lost', async () => {
+test('a phone shows alerts one after the other, and none gets lost', async () => {
   type Shown = { title: string; buttons: AlertButton[]; options: AlertOptions }
   const shown: Shown[] = []
   vi.spyOn(Alert, 'alert').mockImplementation((title, _, buttons = [], options = {}) => {
-    // The system removes the alert that is showing.
+    // The system replaces the alert that is showing.
     const former = shown.at(-1)
     shown.push({ title, buttons, options })
     former?.options.onDismiss?.()

@@ -5,13 +5,13 @@ import { type AlertApi, type AlertButton, type ShownAlert, wayOut } from './type
 const queue: ShownAlert[] = []
 let showing = 0
 
-/** Android shows one at a time: the next one would take its place, and what its buttons lead to would never happen. */
+/** Android has room for one alert at a time: a second would replace the first, whose buttons would never be pressed. */
 function showFirst() {
   const [alert] = queue
   if (!alert) return
   const turn = ++showing
   const answer = (button?: AlertButton) => {
-    // It was only shown anew.
+    // The alert was only dismissed because it was shown again.
     if (turn !== showing) return
     touches.rest()
     queue.shift()
@@ -33,7 +33,8 @@ export const showAlert: AlertApi['showAlert'] = (title, message, buttons = [{ te
   if (queue.length === 1) showFirst()
 }
 
-// Android drops an alert that comes while another app is in front, as when she looks for a code that was texted to her.
+// Android drops an alert that comes while another app is in front, for example while she looks up a code in her
+// texts.
 AppState.addEventListener('change', state => {
   if (state === 'active' && Platform.OS === 'android') showFirst()
 })

@@ -12,7 +12,7 @@ export const usePendingAlert: AlertApi['usePendingAlert'] = () =>
   useSyncExternalStore(queue.subscribe, queue.get)[0]
 
 export const answerAlert: AlertApi['answerAlert'] = button => {
-  // The next alert may be there already.
+  // The next alert may appear at once, and a double tap must not answer it.
   touches.rest()
   queue.set(queue.get().slice(1))
   button?.onPress?.()

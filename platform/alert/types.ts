@@ -2,15 +2,15 @@ export type AlertButton = { text: string; onPress?: () => void; style?: 'default
 
 export type ShownAlert = { title: string; message?: string; buttons: AlertButton[] }
 
-/** What the back button stands for: "Cancel", or the only answer. */
+/** The button that the phone's back button stands for: "Cancel", or the only one there is. */
 export const wayOut = (buttons: AlertButton[]): AlertButton | undefined =>
   buttons.length === 1 ? buttons[0] : buttons.find(({ style }) => style === 'cancel')
 
 export type AlertApi = {
-  /** Every alert of the app. Several at once come one after the other. */
+  /** Shows an alert. Several at once appear one after the other. */
   showAlert(title: string, message?: string, buttons?: AlertButton[]): void
-  /** The alert that the app itself has to draw: none where the system draws them. */
+  /** The alert that the app has to draw itself; undefined where the system draws alerts. */
   usePendingAlert(): ShownAlert | undefined
-  /** Takes the pending alert away, then does what the pressed button stands for. */
+  /** Removes the pending alert, then does what the pressed button stands for. */
   answerAlert(button?: AlertButton): void
 }

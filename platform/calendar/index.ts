@@ -12,7 +12,7 @@ export const calendar: Calendar = {
     try {
       await createEventInCalendarAsync(event)
     } catch (error) {
-      // Most versions of the system open the sheet without asking her.
+      // Most versions of the system open the sheet without a permission.
       if (!/permission/i.test(String(error))) throw error
       const { canAskAgain } = await getCalendarPermissionsAsync()
       if (!canAskAgain) return 'denied'

@@ -9,6 +9,9 @@ export type CalendarEvent = {
 export type Calendar = {
   /** Whether the system has a sheet of its own for new events. */
   hasEventSheet: boolean
-  /** Opens it filled in. "refused": she doesn't allow it now. "denied": she said no earlier and isn't asked again. */
+  /**
+   * Opens the sheet, filled in. "refused": she has just said no. "denied": she said no earlier and won't be asked
+   * again.
+   */
   openEventSheet(event: CalendarEvent): Promise<'opened' | 'refused' | 'denied'>
 }

@@ -7,8 +7,8 @@ const styled = <Kind extends HTMLElement>(element: Kind, style: Partial<CSSStyle
 }
 
 /**
- * Stands in for Stripe's sheet: the browser's own dialog, which lies above everything that the app draws. Gives the
- * number that was typed, or nothing when it was closed.
+ * Stands in for Stripe's sheet. Uses the browser's own dialog, which lies above everything that the app draws. Gives
+ * the card number that was typed, or undefined if the dialog was closed.
  */
 export function askForCard(
   merchantName: string,
@@ -29,7 +29,8 @@ export function askForCard(
     background: colors.background,
   })
   dialog.setAttribute('aria-label', 'Card payment')
-  // The sheet beneath hears the same key as it is let go, and would close as well.
+  // Escape must close only this dialog. The sheet beneath waits for the key to be released, too, and stays open while
+  // it finds something modal: so the dialog has to be there until then.
   dialog.setAttribute('aria-modal', 'true')
   dialog.oncancel = event => event.preventDefault()
   dialog.onkeyup = ({ key }) => key === 'Escape' && dialog.close()

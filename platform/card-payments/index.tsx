@@ -32,7 +32,7 @@ export const CardPaymentsProvider: CardPaymentsApi['CardPaymentsProvider'] = ({
   </StripeProvider>
 )
 
-/** Prepares the card reader in the background. Nothing waits for it: checkout prepares it again if need be. */
+/** Prepares the card reader in the background. Nothing waits for it: checkout prepares it again if necessary. */
 function CardReader({ onFailure, children }: PropsWithChildren<{ onFailure(error: unknown): void }>) {
   const { initialize } = useStripeTerminal()
   const ready = useEffectEvent(async () => {
@@ -47,7 +47,7 @@ function CardReader({ onFailure, children }: PropsWithChildren<{ onFailure(error
   return children
 }
 
-/** Some ways to pay take days to arrive. They count from the moment at which the client has agreed. */
+/** Some payments take days to arrive. They count as paid as soon as the client has agreed. */
 const paidStates = [
   PaymentIntent.Status.Succeeded,
   PaymentIntent.Status.Processing,

@@ -1,22 +1,22 @@
 import type { ComponentType, PropsWithChildren } from 'react'
 
 export type PaymentSheetRequest = {
-  /** From the server. The last two are secrets that go nowhere else. */
+  /** From the server. The last two are secrets and go nowhere else. */
   customer: string
   ephemeralKey: string
   paymentIntent: string
-  /** What the sheet calls the shop. */
+  /** What the sheet calls her business. */
   merchantName: string
   payerName: string
-  /** Where another app or page leads back to. */
+  /** The address that leads back from another app or page. */
   returnUrl: string
   allowsDelayedPayment: boolean
-  /** In this order; without it Stripe chooses. */
+  /** Shown in this order; without it, Stripe chooses. */
   paymentMethodOrder?: string[]
   appearance: PaymentSheetAppearance
 }
 
-/** Colours are opaque, "#" and six digits. */
+/** Written as "#" and six digits, so never translucent. */
 export type PaymentSheetAppearance = {
   colors: Record<
     | 'primary'
@@ -37,15 +37,15 @@ export type PaymentSheetAppearance = {
 
 export type PaymentSheetEnding =
   | { status: 'paid' | 'cancelled' }
-  /** It may have been paid all the same: ask `isPaid`. */
+  /** The client may have paid all the same: check with `isPaid`. */
   | { status: 'failed'; code: string; message: string }
 
 export type CardPaymentsApi = {
-  /** The payment sheet and the phone as a card reader, for everything inside. */
+  /** Provides everything inside with the payment sheet, and with the phone as a card reader. */
   CardPaymentsProvider: ComponentType<
     PropsWithChildren<{
       publishableKey: string
-      /** A fresh secret with which the reader connects. */
+      /** Gets a fresh secret with which the reader connects. */
       fetchTokenProvider(): Promise<string>
       onReaderFailure(error: unknown): void
     }>
@@ -53,7 +53,7 @@ export type CardPaymentsApi = {
   paymentSheet: {
     /** Opens Stripe's sheet, where the client or she herself enters a card. Fails when it can't be opened at all. */
     present(request: PaymentSheetRequest): Promise<PaymentSheetEnding>
-    /** How a payment stands at Stripe. */
+    /** Asks Stripe whether a payment counts as paid. */
     isPaid(paymentIntent: string): Promise<boolean>
   }
 }

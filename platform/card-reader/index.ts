@@ -27,12 +27,12 @@ function check<Answer extends { error?: StripeError }>(answer: Answer): Answer {
   return answer
 }
 
-/** Some ways to pay take a while to arrive. They count as soon as the client has agreed. */
+/** Some payments take a while to arrive. They count as paid as soon as the client has agreed. */
 const paidStates = ['succeeded', 'processing', 'requiresCapture']
 
 type Terminal = ReturnType<typeof useStripeTerminal>
 
-/** What has been found and read so far, between two steps of a payment. */
+/** Remembers the reader and the payment between two steps. */
 function createReader(terminal: () => Terminal) {
   let reader: Reader.Type | undefined
   let intent: PaymentIntent.Type | undefined
@@ -61,7 +61,7 @@ function createReader(terminal: () => Terminal) {
       reader = undefined
       await new Promise<void>((resolve, reject) => {
         onFound = resolve
-        // It goes on looking until a reader is connected, and only ends early when there is none.
+        // Discovery goes on until a reader is connected. It ends earlier only if there is none.
         terminal()
           .discoverReaders({ discoveryMethod: 'tapToPay' })
           .then(check)

@@ -4,7 +4,7 @@ import { type CardReader, type CardReaderApi, ReaderFailure, type ReaderProblem 
 
 const problems: ReaderProblem[] = ['noReader', 'wrongLocation', 'cancelled']
 
-/** The sandbox tells in `problem` what a phone's reader would tell with a code. */
+/** The sandbox names in `problem` what a phone's reader would report as an error code. */
 async function ask(path: string, body?: unknown) {
   const answer = await simulate(`stripe/${path}`, body)
   const { problem, message, ...rest } = isRecord(answer) ? answer : {}
@@ -14,7 +14,7 @@ async function ask(path: string, body?: unknown) {
 
 let fetchToken: () => Promise<string>
 
-/** The reader asks for a fresh secret whenever it connects. */
+/** Sets how the reader gets the fresh secret that it needs whenever it connects. */
 export const connectWith = (fetchTokenProvider: () => Promise<string>): void => {
   fetchToken = fetchTokenProvider
 }
@@ -56,5 +56,5 @@ const reader: CardReader = {
   },
 }
 
-/** Stands in for a phone: a card comes by itself, and the cents of the amount decide what it does. */
+/** Stands in for a phone. A card turns up by itself, and the cents of the amount decide what happens to it. */
 export const useCardReader: CardReaderApi['useCardReader'] = () => reader

@@ -1,8 +1,8 @@
 export type ReaderProblem =
   | 'noReader'
-  /** The location that it was to be connected at is not known to Stripe. */
+  /** Stripe doesn't know the location where the reader should connect. */
   | 'wrongLocation'
-  /** Somebody ended it on the phone's own screen. */
+  /** Somebody cancelled it on the phone's own screen. */
   | 'cancelled'
   | 'other'
 
@@ -17,22 +17,22 @@ export class ReaderFailure extends Error {
   }
 }
 
-/** `read`: a card was held to the phone, and isn't charged yet. */
+/** `read`: a card was held to the phone, but hasn't been charged yet. */
 export type ReaderPayment = 'open' | 'read' | 'paid'
 
-/** The phone itself as a card reader. Whatever it can't do fails with a `ReaderFailure`. */
+/** The phone itself as a card reader. Whenever something doesn't work, it throws a `ReaderFailure`. */
 export type CardReader = {
   isConnected(): Promise<boolean>
-  /** Looks for the phone's own reader, and first asks for what the system wants to be asked for. */
+  /** Looks for the phone's own reader, after asking for the permissions that the system demands. */
   find(): Promise<void>
-  /** Connects what `find` has found. */
+  /** Connects the reader that `find` has found. */
   connect(locationId: string): Promise<void>
-  /** How a payment stands at Stripe. From then on it is this one that is collected and charged. */
+  /** Looks up how far a payment has got at Stripe. `collect` and `charge` then work on this payment. */
   look(clientSecret: string): Promise<ReaderPayment>
   /** Waits until a card is held to the phone. */
   collect(): Promise<void>
   charge(): Promise<void>
-  /** Ends `find`. Left to itself it would go on, and refuse the next one. */
+  /** Ends `find`, which would otherwise go on and block the next one. */
   cancelFinding(): Promise<void>
   cancelCollecting(): Promise<void>
   disconnect(): Promise<void>

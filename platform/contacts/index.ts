@@ -10,7 +10,7 @@ import {
 import { Linking } from 'react-native'
 import type { Contacts, PhoneContact } from './types'
 
-/** Some phones answer a detailed query with nothing, so simpler ones follow until there is an answer. */
+/** Some phones return nothing for a detailed query, so simpler ones follow until one has a result. */
 const queries: ContactQuery[] = [
   { fields: [Fields.Name, Fields.FirstName, Fields.LastName, Fields.PhoneNumbers, Fields.Emails] },
   { fields: [Fields.Name] },

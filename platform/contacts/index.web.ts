@@ -11,6 +11,6 @@ const open = () => simulate('contacts', undefined, 'GET') as Promise<AddressBook
 export const contacts: Contacts = {
   requestPermission: async () => (await open()).permission,
   read: async () => (await open()).contacts,
-  // A browser has no such page.
+  // A browser has no settings page for this.
   openSettings: async () => {},
 }

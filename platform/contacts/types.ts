@@ -4,18 +4,18 @@ export type PhoneContact = {
   name?: string
   firstName?: string
   lastName?: string
-  /** The first of each, as it was written down. */
+  /** The first number and the first address, exactly as they were entered. */
   phoneNumber?: string
   email?: string
 }
 
 export type Contacts = {
   /**
-   * Asks her once whether the app may read them. "denied": she said no earlier and isn't asked again. She may also
-   * allow only some of them, which counts as "granted".
+   * Asks her once whether the app may read her contacts. "denied": she said no earlier and won't be asked again. If
+   * she allows only some of them, that counts as "granted".
    */
   requestPermission(): Promise<'granted' | 'refused' | 'denied'>
   read(): Promise<PhoneContact[]>
-  /** The system's page where she can change her mind. */
+  /** Opens the system's page where she can change her mind. */
   openSettings(): Promise<void>
 }

@@ -5,7 +5,7 @@ type Entry = { kind: string; name?: string; value?: unknown }
 
 let waiting: Entry[] = []
 
-/** The sandbox shows what a phone would report. One request carries all that came up within a second. */
+/** Sends the sandbox what a phone would report. One request carries everything from one second. */
 async function report(entry: Entry) {
   waiting.push(entry)
   if (waiting.length > 1) return

@@ -1,15 +1,15 @@
 export type EventParameters = Record<string, string | number | boolean>
 
-/** Crash reports and usage events. Everything may throw: the loggers of `services/log` see to that. */
+/** Crash reports and usage events. Any of these may throw: the loggers in `services/log` catch it. */
 export type Diagnostics = {
   start(): Promise<void>
-  /** One line that later reports carry along. */
+  /** Adds a line that later reports carry along. */
   addBreadcrumb(line: string): void
-  /** Stays on every later report until it is set again. */
+  /** Goes with every later report until it is set again. */
   setAttribute(name: string, value: string): Promise<void>
   recordError(error: Error): void
   logEvent(name: string, parameters: EventParameters): Promise<void>
-  /** Reaches Facebook, in a build that reports to it. */
+  /** Reports to Facebook, in builds that are set up for it. */
   logAppEvent(name: string, parameters: Record<string, string>): Promise<void>
   setUser(userId: string): Promise<void>
   setUserProperty(name: string, value: string): Promise<void>

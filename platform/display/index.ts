@@ -6,7 +6,7 @@ import type { Display } from './types'
 export const display: Display = {
   async prepare() {
     Appearance.setColorScheme('light')
-    // The manifest holds every device upright from the first moment.
+    // The manifest keeps every device upright at first, so tablets have to be released.
     if ((await getDeviceTypeAsync()) === DeviceType.PHONE) await lockAsync(OrientationLock.PORTRAIT_UP)
     else await unlockAsync()
   },

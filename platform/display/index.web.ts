@@ -1,10 +1,11 @@
 import { InteractionManager } from 'react-native'
 import type { Display } from './types'
 
-/** A window is as wide as its owner wants it, and its controls are drawn by the app. */
+/** Nothing to set but a deadline: a window has whatever shape she gives it, and the app draws all controls itself. */
 export const display: Display = {
   async prepare() {
-    // Long lists wait for a spare moment to draw more, and a busy browser reports none. With a deadline they don't wait.
+    // Long lists wait for an idle moment to draw more rows, and a busy browser reports none. A deadline ends the
+    // wait.
     InteractionManager.setDeadline(16)
   },
 }

@@ -1,4 +1,4 @@
 export type Display = {
-  /** Light whatever the phone's setting, and upright on a phone. Tablets turn as they like. */
+  /** Keeps the app light whatever the phone's setting, and phones upright. Tablets may turn. */
   prepare(): Promise<void>
 }

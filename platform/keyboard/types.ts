@@ -1,4 +1,4 @@
 export type Keyboard = {
-  /** The field that she types into, as a value to compare: null when there is none. */
+  /** The field she is typing in, only for comparing; null if there is none. */
   fieldInUse(): unknown
 }

@@ -31,7 +31,10 @@ import type { Notifications, Press, PushMessage } from './types'
 
 const pressOfPush = ({ messageId = '', data = {} }: PushMessage): Press => ({ id: messageId, data })
 
-/** Presses on push notifications are reported here too, but Cloud Messaging has told of them already. */
+/**
+ * A press on one of the app's own notifications. Presses on push messages arrive here too, but Cloud Messaging has
+ * already reported them, and a press on a reminder only opens the app.
+ */
 function pressOfOwn({ notification: { request } }: NotificationResponse): Press | null {
   const { trigger, content, identifier } = request
   const isPush = trigger !== null && 'type' in trigger && trigger.type === 'push'
@@ -51,7 +54,7 @@ async function prepare() {
     }),
   })
   const importance = AndroidImportance.HIGH
-  // A channel without a sound of its own has the system's.
+  // A channel without a sound of its own uses the system's.
   await setNotificationChannelAsync('default', { name: 'Default Channel', importance })
   await setNotificationChannelAsync('payments', { name: 'Payments', importance, sound: 'cha_ching' })
   await setNotificationChannelAsync(reminderChannel, { name: 'Appointment reminders', importance })
@@ -62,7 +65,7 @@ export const notifications: Notifications = {
   prepare,
 
   async requestPermission() {
-    // Android asks her only once there is a channel.
+    // Android asks her only if there is a channel.
     await prepare()
     const { granted, ios } = await requestPermissionsAsync()
     return granted || ios?.status === IosAuthorizationStatus.PROVISIONAL
@@ -87,7 +90,7 @@ export const notifications: Notifications = {
         data,
         color: '#ffffff',
         priority: AndroidNotificationPriority.HIGH,
-        // For iPhones; on Android the channel decides.
+        // Only for iPhones; on Android the channel decides.
         sound: channel === 'payments' ? 'bell_sparkle.wav' : 'default',
       },
       trigger: { channelId: channel },
@@ -96,7 +99,7 @@ export const notifications: Notifications = {
   async scheduleReminder({ id, title, body, at }) {
     await scheduleNotificationAsync({
       identifier: id,
-      // A scheduled notification doesn't tell its time on every phone.
+      // Not every phone tells later when a scheduled notification is due, so the time is kept here.
       content: { title, body, data: { remindsAt: at.getTime() }, sound: 'default' },
       trigger: { type: SchedulableTriggerInputTypes.DATE, date: at, channelId: reminderChannel },
     })

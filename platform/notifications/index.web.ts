@@ -2,7 +2,7 @@ import { settings } from '@/constants/settings'
 import { simulate } from '../simulation'
 import type { Notifications, Press, PushMessage, Reminder, ShownNotification } from './types'
 
-/** A test may choose how a message arrives; otherwise it depends on whether the page is in view. */
+/** A test may choose how a message arrives. Otherwise it depends on whether the page is visible. */
 type Delivery = PushMessage & { as?: 'foreground' | 'background' | 'tap' }
 
 const bannerMs = 5_000
@@ -25,7 +25,7 @@ function receive({ as, ...message }: Delivery) {
   if (message.notification) draw(message.notification, pressOf(message))
 }
 
-/** As a phone's system does: above everything, and not part of the app. */
+/** Draws a notification as a phone's system would: above everything, and not as part of the app. */
 function draw({ title = '', body = '' }: Partial<ShownNotification>, pressed?: Press): HTMLElement {
   const banner = document.createElement('button')
   banner.dataset.notification = pressed?.id ?? ''
@@ -46,15 +46,15 @@ function drawBriefly(notification: Partial<ShownNotification>, pressed?: Press) 
   setTimeout(() => banner.remove(), bannerMs)
 }
 
-/** They last as long as the page. */
+/** Kept only until the page is closed. */
 const reminders = new Map<string, Reminder>()
 
-/** One timer of a browser lasts 24 days at the most. */
+/** Looks at least this often, because a browser's timer can't run for more than 24 days. */
 const glanceMs = 60_000
 
 let glance: ReturnType<typeof setTimeout> | undefined
 
-/** Draws the reminders that are due, and waits for the next one. */
+/** Shows the reminders that are due, then waits for the next one. */
 function remind() {
   clearTimeout(glance)
   const now = Date.now()

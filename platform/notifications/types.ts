@@ -2,7 +2,7 @@ import type { UnknownRecord } from '@/utils/records'
 
 export type PushMessage = {
   messageId?: string
-  /** What is shown of it. A message without this part is for the app alone. */
+  /** What the phone shows. A message without this part is meant for the app alone. */
   notification?: { title?: string; body?: string }
   data?: UnknownRecord
 }
@@ -11,45 +11,45 @@ export type ShownNotification = {
   title: string
   body: string
   data: UnknownRecord
-  /** Which sound it comes with; on Android also the channel under which she can silence it. */
+  /** Decides the sound. On Android it is also the channel that she can silence. */
   channel: 'default' | 'payments'
 }
 
-/** The phone shows it by itself at that time, also while the app is closed. A press opens the app and nothing else. */
+/** The phone shows this by itself at that time, even while the app is closed. Pressing it only opens the app. */
 export type Reminder = { id: string; title: string; body: string; at: Date }
 
-/** A notification that she pressed, whoever had shown it. */
+/** A notification that she pressed, whether the app or the system showed it. */
 export type Press = { id: string; data: UnknownRecord }
 
-/** Push messages, and the notifications that the phone shows. Everything may fail. */
+/** Push messages, and the notifications that the phone shows. Any of these may fail. */
 export type Notifications = {
-  /** False on an emulator, which push messages don't reach. */
+  /** False on an emulator, which push messages can't reach. */
   isPhysicalDevice: boolean
-  /** Makes the channels, and lets notifications show while the app is open. */
+  /** Creates the channels, and lets notifications show while the app is open. */
   prepare(): Promise<void>
-  /** Whether notifications may be shown; asks her where she hasn't answered yet. */
+  /** Whether notifications may be shown. Asks her if she hasn't answered yet. */
   requestPermission(): Promise<boolean>
-  /** Under this token the server reaches the phone. */
+  /** The token that the server needs to reach this phone. */
   getToken(): Promise<string | null>
   onTokenRefresh(listener: (token: string) => void): () => void
-  /** For the next user: takes away reminders, badge and whatever is still shown, and gives the token up. */
+  /** Prepares the phone for its next user: removes reminders, badge and notifications, and gives up the token. */
   reset(): Promise<void>
 
-  /** Messages that arrive while the app is open. The phone shows nothing of them by itself. */
+  /** Messages that arrive while the app is open. The phone doesn't show these by itself. */
   onMessage(listener: (message: PushMessage) => void): () => void
-  /** Messages that arrive while it isn't, which the phone shows by itself. */
+  /** Messages that arrive while the app isn't open. The phone shows these by itself. */
   onBackgroundMessage(handler: (message: PushMessage) => Promise<void>): void
 
   show(notification: ShownNotification): Promise<void>
-  /** The same id again takes the place of the first one. */
+  /** Replaces an earlier reminder with the same id. */
   scheduleReminder(reminder: Reminder): Promise<void>
-  /** Those that are still to come. */
+  /** The reminders that are still to come. */
   getReminders(): Promise<Pick<Reminder, 'id' | 'at'>[]>
   cancelReminder(id: string): Promise<void>
   cancelAllReminders(): Promise<void>
   setBadge(count: number): Promise<void>
-  /** Each press comes once. */
+  /** Calls the listener once for each press. */
   onPress(listener: (press: Press) => void): void
-  /** The press that started the app. It may come to `onPress` as well. */
+  /** The press that started the app. `onPress` may report it, too. */
   getInitialPress(): Promise<Press | null>
 }

@@ -1,7 +1,7 @@
 import { simulate } from '../simulation'
 import { placesFrom } from './look-up'
 
-/** Google refuses the requests of browsers; the sandbox answers them. */
+/** Google refuses requests from browsers, so the sandbox answers them. */
 export const places = placesFrom((question, query) =>
   simulate(`places/${question}?${query}`, undefined, 'GET'),
 )

@@ -6,7 +6,7 @@ type Answer = {
   address_components?: AddressPart[]
 }
 
-/** Both sides ask the same two questions; `ask` gets the path with its query. */
+/** The look-up that phone and browser share. `ask` gets the question's path and its query. */
 export const placesFrom = (
   ask: (question: 'autocomplete' | 'details', query: string) => Promise<unknown>,
 ): Places => ({

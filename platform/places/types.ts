@@ -3,7 +3,7 @@ export type PlaceSuggestion = { id: string; description: string }
 
 export type AddressPart = { types: string[]; long_name: string }
 
-/** Google's look-up of addresses in the United States. */
+/** Google's search for addresses in the United States. */
 export type Places = {
   suggest(key: string, text: string): Promise<PlaceSuggestion[]>
   /** The parts of a suggested address. */

@@ -17,7 +17,7 @@ export const remoteConfig: RemoteConfig = {
   async refresh() {
     await fetchAndActivate(getRemoteConfig())
   },
-  // -1 until something was fetched.
+  // The time is -1 until something has been fetched.
   hasStored: () => getRemoteConfig().fetchTimeMillis > 0,
   getString: key => getString(getRemoteConfig(), key),
   getBoolean: key => getBoolean(getRemoteConfig(), key),

@@ -1,11 +1,11 @@
 export type RemoteValues = Record<string, string | boolean>
 
 export type RemoteConfig = {
-  /** What holds where the server says nothing. */
+  /** The values to use where the server sets none. */
   setDefaults(values: RemoteValues): Promise<void>
-  /** Fetches the server's values; after a failure those of the last successful fetch stay. */
+  /** Fetches the server's values. If that fails, those from the last successful fetch stay. */
   refresh(): Promise<void>
-  /** Whether an earlier fetch, perhaps of another start, has left values on the phone. */
+  /** Whether an earlier fetch, perhaps before the app was last closed, has left values on the phone. */
   hasStored(): boolean
   /** Empty for an unknown key. */
   getString(key: string): string

@@ -1,4 +1,7 @@
-/** Small secrets, kept in the phone's own safe. A browser has none and remembers them until the page is left. */
+/**
+ * Small secrets, kept in the phone's secure storage. A browser has none, and remembers them only until the page is
+ * left.
+ */
 export type SecureStore = {
   get(key: string): Promise<string | null>
   set(key: string, value: string): Promise<void>

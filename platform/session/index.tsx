@@ -12,7 +12,10 @@ const clientTokenKey = '__clerk_client_jwt'
 /** Ends her sign-in on this phone without asking the service. */
 export const forgetClient = () => secureStore.remove(clientTokenKey)
 
-/** What the SDK keeps for a start without a connection. It is ignored once the token has been removed. */
+/**
+ * What the SDK keeps so that it can start without a connection. It counts for nothing once the token has been
+ * removed.
+ */
 function rememberedResources() {
   const store = resourceCache()
   return {
@@ -22,7 +25,7 @@ function rememberedResources() {
 }
 
 export const SessionProvider: SessionApi['SessionProvider'] = ({ publishableKey, tokenCache, children }) => (
-  // Without the resource cache nobody would count as signed in after a start without a connection.
+  // Without the resource cache, nobody would be signed in after a start without a connection.
   <ClerkProvider
     publishableKey={publishableKey}
     tokenCache={tokenCache}
@@ -39,7 +42,7 @@ export const useSession: SessionApi['useSession'] = () => {
 
 export const currentUserId: SessionApi['currentUserId'] = () => startedClerk()?.user?.id ?? null
 
-/** Nothing in a process that the system started for a push message alone: nobody shows the provider there. */
+/** Undefined if the system started the app only to handle a push message: nothing renders the provider then. */
 function startedClerk() {
   try {
     return getClerkInstance()
@@ -52,7 +55,7 @@ export const getSessionToken: SessionApi['getSessionToken'] = async template => 
   const asked = startedClerk()?.session?.getToken(template === 'default' ? {} : { template })
   if (!asked) return null
   return within(patienceMs, asked).catch(cause => {
-    // The request that needs the token hasn't been sent.
+    // The request that needs this token hasn't been sent yet.
     throw isClerkAPIResponseError(cause) ? cause : new Failure('offline', { cause })
   })
 }

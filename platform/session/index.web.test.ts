@@ -5,7 +5,7 @@ vi.mock('@/constants/settings', () => ({ settings: { sandboxUrl: 'http://localho
 
 const hour = 3_600_000
 
-/** Gives the answer of a server that has the right time; the token lasts a minute. */
+/** Answers like a server whose clock is right, with a token that lasts a minute. */
 async function giveToken(now: number) {
   const iat = Math.floor(now / 1000)
   const claims = btoa(JSON.stringify({ iat, exp: iat + 60 }))
@@ -22,7 +22,7 @@ test.each([
 ])('a token is renewed when it ends, and not before, on a phone whose clock is %s', async (_, beside) => {
   const ask = vi.fn(() => giveToken(Date.now() - beside))
   vi.stubGlobal('fetch', ask)
-  // No token of the case before is left by then.
+  // By then, no token from the previous case is valid.
   vi.setSystemTime(Date.now() + 24 * hour + beside)
   const first = await getSessionToken('supabase')
   vi.advanceTimersByTime(40_000)
@@ -32,7 +32,7 @@ test.each([
   expect(ask).toHaveBeenCalledTimes(2)
 })
 
-test('a token that never comes is given up, and the next try asks anew', async () => {
+test('a token that never comes is given up, and the next try asks again', async () => {
   vi.stubGlobal('fetch', () => new Promise(() => {}))
   const waiting = getSessionToken('default')
   const outcome = expect(waiting).rejects.toMatchObject({ kind: 'offline' })

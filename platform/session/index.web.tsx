@@ -8,23 +8,23 @@ import type { Session, SessionApi, TokenTemplate } from './types'
 const retryAfter = 2_000
 
 type Token = { jwt: string | null; askedAt: number }
-/** In seconds of the server's clock. */
+/** In seconds, by the server's clock. */
 type Claims = { iat: number; exp: number }
 
 const session = createStore<Session>({ isLoaded: false, userId: null })
 const account = createStore<Account | null>(null)
 const tokens = new Map<TokenTemplate, Promise<Token>>()
 
-/** All windows of a browser share one sign-in: what changes it in one of them is told to the others. */
+/** All windows of a browser share one sign-in, so each tells the others when it changes. */
 const otherWindows = new BroadcastChannel('session')
 
-/** Takes over what the sign-in service says of this browser. Whatever signs in or out calls this afterwards. */
+/** Asks the sign-in service who is signed in in this browser. */
 export async function readSession(): Promise<void> {
   const { user } = (await simulate('clerk/client', undefined, 'GET')) as { user: Account | null }
   keepAccount(user)
 }
 
-/** The signed-in user's account as it was last read. */
+/** Keeps the account that was read last; null means that nobody is signed in. */
 export function keepAccount(read: Account | null): void {
   account.set(read)
   const userId = read?.id ?? null
@@ -36,7 +36,7 @@ export function keepAccount(read: Account | null): void {
 }
 
 export const SessionProvider: SessionApi['SessionProvider'] = ({ children }) => {
-  // Before anything is painted: the first screen waits for the answer.
+  // Before anything is painted, because the first screen waits for the answer.
   useLayoutEffect(() => {
     let timer: ReturnType<typeof setTimeout>
     const read = () => readSession().catch(() => (timer = setTimeout(read, retryAfter)))
@@ -56,7 +56,7 @@ export const useAccount = (): Account | null => useSyncExternalStore(account.sub
 
 export const currentUserId: SessionApi['currentUserId'] = () => session.get().userId
 
-/** Each token serves until shortly before it ends, as with the real SDK. */
+/** Uses each token until shortly before it expires, like the real SDK. */
 export const getSessionToken: SessionApi['getSessionToken'] = async template => {
   const kept = await tokens.get(template)
   if (kept && stillHolds(kept)) return kept.jwt
@@ -72,12 +72,12 @@ async function askForToken(template: TokenTemplate): Promise<Token> {
     throw asNotBegun(error)
   })
   const { jwt } = (await answer) as { jwt: string | null }
-  // No token for somebody signed in: her sign-in has ended elsewhere.
+  // She seems to be signed in but gets no token, so her sign-in has ended elsewhere.
   if (!jwt && currentUserId()) void readSession()
   return { jwt, askedAt }
 }
 
-/** Goes by the token's age: the browser's clock may be hours away from the server's. */
+/** Goes by the token's age, because the browser's clock may be hours off the server's. */
 function stillHolds({ jwt, askedAt }: Token): boolean {
   const claims = jwt?.split('.')[1]
   if (!claims) return false

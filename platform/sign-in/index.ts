@@ -11,8 +11,8 @@ import type { SignedInUser, SignInApi } from './types'
 type User = NonNullable<ReturnType<typeof getClerkInstance>['user']>
 
 /**
- * The service words its refusals for people. The SDK words its own failures, above all a lost connection, for
- * developers.
+ * Replaces the SDK's own errors, such as a lost connection, because they are worded for developers. The service's
+ * refusals are worded for people and stay as they are.
  */
 async function reword<Answer>(request: () => Promise<Answer>): Promise<Answer> {
   const kind = kindWithoutAnswer('POST')
@@ -53,7 +53,10 @@ export const useOAuthFlow: SignInApi['useOAuthFlow'] = strategy => {
   }
 }
 
-/** A page that is still open would refuse the next one. Android closes it by itself and can't be asked to. */
+/**
+ * A page that is still open would block the next one. On Android this call throws, but there the page closes by
+ * itself.
+ */
 function closeProviderPage() {
   try {
     dismissAuthSession()
@@ -63,10 +66,10 @@ function closeProviderPage() {
 export const setActive: SignInApi['setActive'] = session =>
   ask(() => getClerkInstance().setActive({ session }))
 
-/** The SDK doesn't notice by itself that its session has gone. */
+/** The SDK doesn't notice by itself that its session is gone. */
 const forgetSession = () => getClerkInstance().setActive({ session: null })
 
-/** Not by the SDK's own `signOut`: without a connection the next start signs her in again. */
+/** Doesn't use the SDK's own `signOut`: after one without a connection, the next start would sign her in again. */
 export const signOut: SignInApi['signOut'] = async () => {
   const { client } = getClerkInstance()
   if (!client?.sessions.length) return
@@ -74,7 +77,7 @@ export const signOut: SignInApi['signOut'] = async () => {
   await forgetSession()
 }
 
-/** The SDK makes a new user object with each answer; its own hook passes on only those with a later date of change. */
+/** Listens to the SDK itself. Its own hook passes on an account only if the date of the last change is newer. */
 export const useSignedInUser: SignInApi['useSignedInUser'] = () => {
   const user = useSyncExternalStore(
     notify => getClerkInstance().addListener(notify),
@@ -118,7 +121,7 @@ function currentSession() {
 export const freshSignIn: SignInApi['freshSignIn'] = {
   async isDue() {
     const session = await ask(async () => currentSession().reload())
-    // The service takes a check for ten minutes; one of them is left for what follows.
+    // The service accepts a check for ten minutes. This leaves one of them for what follows.
     return !session.checkAuthorization({ reverification: { level: 'first_factor', afterMinutes: 9 } })
   },
   async prepare() {

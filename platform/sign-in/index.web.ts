@@ -21,7 +21,7 @@ export const signUp: SignInApi['signUp'] = {
   attemptEmailAddressVerification: answer => call<Attempt>('sign-up/attempt', answer),
 }
 
-/** The page tells which session it has made. Closed by hand, it tells nothing. */
+/** The page reports which session it has created. If she closes it, it reports nothing. */
 export const useOAuthFlow: SignInApi['useOAuthFlow'] = strategy => async () => {
   const address = new URL(`/sim/clerk/oauth?strategy=${strategy}`, settings.sandboxUrl)
   const answer = await askInPopUp('sandbox:oauth', async () => address.href)
@@ -29,7 +29,10 @@ export const useOAuthFlow: SignInApi['useOAuthFlow'] = strategy => async () => {
   return { createdSessionId: typeof session === 'string' ? session : null }
 }
 
-/** These calls answer with whoever is signed in then. The work may be done although its answer was lost. */
+/**
+ * For calls that answer with the account that is signed in afterwards. If the answer got lost, `isDone` tells whether
+ * the call has worked all the same.
+ */
 async function changeSession(call: Promise<Account | null>, isDone: () => boolean): Promise<void> {
   try {
     keepAccount(await call)
@@ -49,9 +52,9 @@ export const signOut: SignInApi['signOut'] = async () => {
   keepAccount(null)
 }
 
-/** A script can't delete the cookie of her sign-in. This second one tells the sandbox to ignore it. */
+/** A script can't delete her sign-in cookie, so a second one tells the sandbox to ignore it. */
 function forgetClient() {
-  // biome-ignore lint/suspicious/noDocumentCookie: the other way exists in secure windows only
+  // biome-ignore lint/suspicious/noDocumentCookie: the Cookie Store API exists only on secure pages
   document.cookie = 'sandbox_client_left=yes; path=/; max-age=31536000'
 }
 
@@ -60,10 +63,10 @@ export const useSignedInUser: SignInApi['useSignedInUser'] = () => {
   return account && withOperations(account)
 }
 
-/** As with the real SDK, `useSignedInUser` gives the changed account without being asked to. */
+/** Changes the account and reads it again, so that `useSignedInUser` shows the change as it does with the real SDK. */
 async function changeAccount<Answer>(path: string, body: unknown, method?: string): Promise<Answer> {
   const answer = await call<Answer>(path, body, method)
-  // The change is made, whether or not it can be read now.
+  // The change has been made, even if it can't be read back now.
   await readSession().catch(() => {})
   return answer
 }

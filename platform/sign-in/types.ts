@@ -2,7 +2,7 @@ import type { AuthStrategy } from '@/constants/enums'
 
 /** The state of an attempt to sign in. She can be signed in only once it has a session. */
 export type Attempt = {
-  /** "complete", "needs_new_password", "needs_second_factor" or another word of the service. */
+  /** "complete", "needs_new_password", "needs_second_factor" or another of the service's states. */
   status: string | null
   createdSessionId: string | null
 }
@@ -29,7 +29,7 @@ export type Account = {
 
 /** One number of an account. A verified one can't be verified again. */
 export type PhoneNumber = PhoneNumberFields & {
-  /** Texts a code to it. */
+  /** Texts a code to this number. */
   prepareVerification(): Promise<unknown>
   attemptVerification(answer: { code: string }): Promise<unknown>
 }
@@ -44,12 +44,13 @@ export type SignedInUser = Omit<Account, 'phoneNumbers'> & {
 }
 
 /**
- * What the sign-in service does with accounts. It keeps the attempt that is under way, so that a code needs no address.
- * A refused call throws an error whose `message` she may read; `refusalOf` tells its code.
+ * Sign-in, sign-up and changes to an account. The service remembers the attempt that is under way, so a code can be
+ * checked without the address. A refused call throws an error whose `message` she may read; `refusalOf` gives its
+ * code.
  */
 export type SignInApi = {
   signIn: {
-    /** By a password, or by a code that it e-mails. */
+    /** With a password, or with a code that it e-mails. */
     create(
       credentials: { identifier: string; password: string } | { identifier: string; strategy: CodeStrategy },
     ): Promise<Attempt>
@@ -62,14 +63,14 @@ export type SignInApi = {
     prepareEmailAddressVerification(how: { strategy: 'email_code' }): Promise<unknown>
     attemptEmailAddressVerification(answer: { code: string }): Promise<Attempt>
   }
-  /** Opens the provider's page, which signs in or makes an account. No session when she cancels. */
+  /** Opens the provider's page, where she signs in or creates an account. There is no session if she cancels. */
   useOAuthFlow(strategy: AuthStrategy): () => Promise<Pick<Attempt, 'createdSessionId'>>
   /** Makes this session the signed-in one. */
   setActive(sessionId: string): Promise<void>
-  /** Always signs her out on this phone, even if the service refuses or gives no answer. */
+  /** Signs her out on this phone, even if the service refuses or doesn't answer. */
   signOut(): Promise<void>
   useSignedInUser(): SignedInUser | null
-  /** New numbers, new passwords and deletion are refused when the last check of who she is lies too far back. */
+  /** The service refuses new phone numbers, new passwords and deletion unless she has proved recently who she is. */
   freshSignIn: {
     isDue(): Promise<boolean>
     /** E-mails a code. */

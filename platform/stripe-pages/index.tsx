@@ -9,7 +9,7 @@ const leadsToApp = (address: string) => address.toLowerCase().startsWith(`${sett
 export const EmbeddedPage: StripePagesApi['EmbeddedPage'] = ({ address, onLoad, onReturn }) => (
   <WebView
     source={{ uri: address }}
-    // The system would get an address of any other scheme, and this view would never hear of it.
+    // Addresses with any other scheme go straight to the system, and this view would never hear of them.
     originWhitelist={['https://*', 'http://*', `${settings.urlScheme}:*`]}
     onShouldStartLoadWithRequest={({ url }) => {
       if (!leadsToApp(url)) return true

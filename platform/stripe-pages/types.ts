@@ -1,11 +1,11 @@
 import type { ComponentType } from 'react'
 
 export type StripePagesApi = {
-  /** A page of Stripe within a screen, which it fills. `onReturn` may come twice for one return to the app. */
+  /** A Stripe page that fills the screen around it. `onReturn` may be called twice for one return to the app. */
   EmbeddedPage: ComponentType<{ address: string; onLoad(): void; onReturn(): void }>
   /**
-   * Opens a page of Stripe over the app, until it leads to `returnAddress` or she closes it. Call it at the press
-   * itself: it asks for the page's address and opens nothing when there is none.
+   * Opens a Stripe page over the app, until it leads to `returnAddress` or she closes it. Call this right when she
+   * presses, not after fetching the address: `findAddress` does that, and if it finds none, no page opens.
    */
   openPage(
     findAddress: () => Promise<string | null>,

@@ -4,7 +4,7 @@ let shield: HTMLElement | undefined
 let timer: ReturnType<typeof setTimeout>
 
 export const touches: Touches = {
-  // A layer over everything rather than a flag: browser tests then wait until the touch gets through.
+  // Covers the page instead of setting a flag, so that browser tests wait until a touch gets through.
   rest() {
     clearTimeout(timer)
     if (!shield) {

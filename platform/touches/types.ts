@@ -1,12 +1,12 @@
-/** So long after the first tap, a second one is still meant for what the first has pressed. */
+/** A second tap within this time is still meant for what the first one pressed. */
 export const doubleTapMs = 400
 
 export type Touches = {
   /**
-   * Ignores presses for a moment: the second one of a double tap would hit what was under the thing that has just
-   * closed.
+   * Ignores presses for a moment. Otherwise the second press of a double tap would hit whatever was under the thing
+   * that has just closed.
    */
   rest(): void
-  /** What can be pressed has to ask: a browser lets keys through, and a phone touches as well. */
+  /** Whatever can be pressed has to check this: a browser still lets keys through, and a phone even touches. */
   areResting(): boolean
 }
