@@ -1,5 +1,5 @@
-// Measures what she waits for and prints a line for each. Machines differ and are noisy, so times are ratios within one
-// run. `npm run bench inbox` measures only what has "inbox" in its name.
+// Measures how long she waits and prints a line for each case. Machines differ and are noisy, so each line compares
+// two times from the same run. `npm run bench inbox` measures only the cases with "inbox" in their name.
 import {
   mkdirSync,
   mkdtempSync,
@@ -29,7 +29,7 @@ import { buildWeb, exportApp, webRoot } from './web-build'
 
 type Sandbox = Awaited<ReturnType<typeof openSandbox>>
 
-/** Compares one thing with little and with much data. To add one, put it into `growths`. */
+/** Measures the same thing with little data and with a lot. To add a case, put it into `growths`. */
 type Growth = {
   name: string
   little: number
@@ -144,30 +144,30 @@ const growths: Growth[] = [
   },
 ]
 
-// The card of her day has its list only when the appointments are there.
+// The card of her day shows its list only once the appointments are there.
 const herDay = `document.querySelector('[role=list] [role=listitem]') || ${hasText('Nothing on the books')}`
 
 const firstAppointment = `document.querySelector('[role=button][aria-label*=" AM, "]')`
 const pressAppointment = `${firstAppointment}.click()`
-// Its form answers come from the server, so they are never there before the rest.
+// The form answers come from the server and are always the last to appear.
 const wholeAppointment = hasText('No form answers available')
 
 const firstCard = `document.querySelector('[role=button][aria-label*=", Unpaid, "]')`
 
-// They unfold as soon as there is something to press.
+// Opens the list of services as soon as it can be pressed, then finds the first one.
 const servicesToAdd = `(document.querySelector('[aria-label^="Select a service"][aria-expanded=false]')?.click(),
   document.querySelector('[role=radio]'))`
 
-// Her balance says what is incoming once its figures are there.
+// The latest payment that `fillPayments` makes. Her balance adds the word "Incoming" once its figures are there.
 const latestPayment = hasText('+$77.77')
 
-// In whatever view.
+// In any view of the schedule.
 const firstOfToday = `document.querySelector('[aria-label^="12:00 AM, "]')`
 
 const scratch = mkdtempSync(join(tmpdir(), 'bench-'))
 const browser = await chromium.launch({ executablePath: findChromium() })
 
-/** The medians of two measurements, taken in turn: whatever else the machine does then hits both. */
+/** The medians of two measurements. They take turns, so that whatever else the machine does slows down both. */
 async function inTurn(ours: () => Promise<number>, other: () => Promise<number>): Promise<[number, number]> {
   const times: [number, number][] = []
   for (let run = 0; run < 9; run++) times.push([await ours(), await other()])
@@ -215,7 +215,7 @@ async function benchGrowth({ name, little, much, fill, measure }: Growth) {
   await Promise.all([large.close(), small.close()])
 }
 
-/** What runs for longer than a tenth of a second lets a letter wait that she has typed. */
+/** If a task takes longer than a tenth of a second, she has to wait for the letters she types. */
 async function benchSearch() {
   const sandbox = await openSandbox({ seed: 'studio', webRoot })
   await fillInbox(sandbox, 2_000)
@@ -248,7 +248,7 @@ async function benchLineChart() {
   await sandbox.close()
 }
 
-/** The browser tells of tasks above 50 ms only. */
+/** The browser only reports tasks of more than 50 ms. */
 async function printLongestTask(name: string, page: Page, act: () => Promise<unknown>) {
   await page.waitForLoadState('networkidle')
   await page.evaluate(`window.tasks = [50]; new PerformanceObserver(list =>
@@ -276,7 +276,7 @@ async function benchSizes() {
   console.log(`Byte code for Android: ${megabytes(filesIn(output, '.hbc'))}`)
 }
 
-/** An Expo app with one word on its only screen, built as ours is. */
+/** An Expo app with one word on its only screen, built like ours. */
 async function buildEmptyApp(): Promise<string> {
   const [project, output] = [join(scratch, 'empty'), join(scratch, 'empty-web')]
   const expo = {
@@ -289,7 +289,7 @@ async function buildEmptyApp(): Promise<string> {
   const files = {
     'app.json': JSON.stringify({ expo }),
     'package.json': JSON.stringify({ name: 'empty', main: 'expo-router/entry' }),
-    // Metro's cache would go on with the routes of the last run's folder.
+    // Otherwise Metro's cache would still hold the routes of the last run's folder.
     'metro.config.js': `const { getDefaultConfig } = require('expo/metro-config')
       module.exports = { ...getDefaultConfig(__dirname), cacheVersion: __dirname }`,
     'routes/index.js': `import { Text } from 'react-native'\nexport default () => <Text>Empty</Text>`,
@@ -301,10 +301,10 @@ async function buildEmptyApp(): Promise<string> {
   return output
 }
 
-/** A phone is far from its server: what is asked one after the other costs her a round trip each time. */
+/** A phone is far from its server, so every request that has to wait for another costs her a round trip. */
 const latencyMs = 80
 
-/** Signed in, in a browser that has never seen the app. */
+/** A page for a signed-in user, in a browser that has never seen the app. */
 async function newPage(url: string) {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true })
   await context.request.post(`${url}/sandbox/session`, { data: { email: demonstrationEmail } })
@@ -319,14 +319,14 @@ async function newPage(url: string) {
   return page
 }
 
-// What runs in the page is text, since tsx adds a helper to functions that the page doesn't have.
+// Code that runs in the page is written as text, because tsx adds a helper to functions that the page doesn't have.
 
-/** A condition for `untilShown`. */
+/** The condition that this text is on the page. */
 function hasText(text: string) {
   return `document.body?.innerText.includes(${JSON.stringify(text)})`
 }
 
-/** Looks at each drawn frame, and gives the time of the first in which the condition holds. */
+/** Checks every frame that is drawn, and gives the time of the first in which the condition holds. */
 const untilShown = (condition: string) => `new Promise(resolve => requestAnimationFrame(function look() {
   if (${condition}) resolve(performance.now())
   else requestAnimationFrame(look)
@@ -363,7 +363,7 @@ async function timed(page: Page, action: string, condition: string): Promise<num
   return ms
 }
 
-/** Her schedule on the first of this month, at rest. */
+/** Her schedule on the first of this month, once everything has loaded. */
 async function openSchedule(url: string): Promise<Page> {
   const page = await newPage(url)
   const day = formatDateForDB(startOfMonth(new Date()))
@@ -373,7 +373,7 @@ async function openSchedule(url: string): Promise<Page> {
   return page
 }
 
-/** Milliseconds from letting go until the next week is at rest and the one after it is drawn as well. */
+/** Milliseconds from the end of a swipe until the next week has settled and the one after it is drawn, too. */
 async function timeToSwipe(url: string): Promise<number> {
   const page = await newPage(url)
   await page.goto(`${url}/main/to-do`)
@@ -406,7 +406,7 @@ async function touchesOf(page: Page) {
     session.send('Input.dispatchTouchEvent', { type, touchPoints })
 }
 
-/** What the app asks the data service for from an action until it rests. */
+/** Prints what the app reads from the data service after an action, until it is idle again. */
 async function printReads(name: string, page: Page, act: (page: Page) => Promise<unknown>) {
   const reads: string[] = []
   page.on('request', request => {
@@ -419,7 +419,7 @@ async function printReads(name: string, page: Page, act: (page: Page) => Promise
   console.log(`Reads of the data service ${name}: ${reads.length} (${reads.join(', ')})`)
 }
 
-/** Puts this many appointments into the days of a month or so, evenly from today on and in place of her own. */
+/** Replaces her appointments with this many, spread evenly over a month or so. The first is today. */
 async function fillMonth(
   { server }: Sandbox,
   size: number,
@@ -453,7 +453,7 @@ async function fillMonth(
   }
 }
 
-/** This many appointments around today, each with a service and a payment. */
+/** Fills the days around today with this many appointments, each with a service and a payment. */
 async function fillInbox(sandbox: Sandbox, size: number) {
   await fillMonth(sandbox, size, startOfMonth(addDays(new Date(), -365)), 730)
   const { server } = sandbox
@@ -499,7 +499,7 @@ async function fillBook({ server }: Sandbox, size: number) {
   }
 }
 
-/** This many payments for her appointments, in place of her own. The latest one can be told from the others. */
+/** Replaces her payments with this many. The latest one can be told apart from the others. */
 async function fillPayments({ server }: Sandbox, size: number) {
   const { data: visits } = await server
     .from('appointments')
@@ -523,7 +523,7 @@ async function fillPayments({ server }: Sandbox, size: number) {
   }
 }
 
-/** This many messages to clients, in place of her own. The latest one can be told from the others. */
+/** Replaces her messages to clients with this many. The latest one can be told apart from the others. */
 async function fillLog({ server }: Sandbox, size: number) {
   const { data: her } = await server.from('sms_settings').select('user_id').single().throwOnError()
   await server.from('notification_delivery_logs').delete().eq('user_id', her.user_id).throwOnError()

@@ -1,5 +1,6 @@
-// Checks the phone's side without a phone: the app and every device SDK compile to byte code, and the native project
-// that `npm run android` would build has what the SDKs need. Works without network and Android SDK.
+// Checks the Android version without a phone: the app and every device SDK compile to byte code, and the native
+// project that `npm run android` would build has what the SDKs need. Works without a network connection and without
+// the Android SDK.
 import { execFile } from 'node:child_process'
 import { cp, mkdtemp, readFile, rm, stat, symlink } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
@@ -52,7 +53,7 @@ async function run(program: string, args: string[], cwd = root): Promise<string>
   }
 }
 
-/** The same two steps as in a phone build, except that the code isn't optimised: that alone would take 20 s. */
+/** The same two steps as in a phone build, but without optimising the code, which alone would take 20 s. */
 async function byteCode(scratch: string): Promise<string> {
   const [script, code] = [join(scratch, 'index.js'), join(scratch, 'index.hbc')]
   const options = ['--platform', 'android', '--dev', 'false', '--minify', 'false']
@@ -65,7 +66,7 @@ async function byteCode(scratch: string): Promise<string> {
 }
 
 async function nativeProject(scratch: string): Promise<string> {
-  // In a copy, since making the project also rewrites package.json.
+  // Works in a copy, because making the project also rewrites package.json.
   const copy = join(scratch, 'app')
   const leaveOut = /^(\..*|node_modules|android|ios|dist|test-results)$/
   await cp(root, copy, { recursive: true, filter: path => !leaveOut.test(path.slice(root.length + 1)) })

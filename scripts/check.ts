@@ -3,12 +3,12 @@ import { once } from 'node:events'
 import { requireChromium } from '../tests/e2e/chromium'
 import { buildWeb } from './web-build'
 
-/** A text is a command line of an installed package. */
+/** A function, or the command line of an installed package. */
 type Check = string | (() => Promise<void>)
 
 /**
- * Everything that must hold, in rounds: the checks of one run side by side. Tests have the machine to themselves,
- * since they also watch the clock.
+ * Everything that must hold, in rounds. The checks of one round run at the same time. Tests have the machine to
+ * themselves, because some depend on time.
  */
 const rounds: Record<string, Check>[] = [
   { 'Types of the routes': 'expo customize tsconfig.json' },
@@ -47,7 +47,7 @@ async function passes(check: Check, print: Print): Promise<boolean> {
   }
 }
 
-/** Prints what the check says as it comes, or in one piece at the end when others run beside it. */
+/** Prints a check's output as it comes, or all at once at the end if other checks run beside it. */
 async function run(name: string, check: Check, isAlone: boolean): Promise<boolean> {
   const start = performance.now()
   const kept: string[] = []

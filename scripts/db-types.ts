@@ -1,4 +1,4 @@
-// Writes the types of the database from its migrations; with --check it only says whether they are up to date.
+// Generates the types of the database from its migrations. With --check, only says whether they are up to date.
 import { execFile } from 'node:child_process'
 import { readFile, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
@@ -14,7 +14,8 @@ const generator = fileURLToPath(import.meta.resolve('@supabase/postgres-meta/dis
 
 const db = await PGlite.create({ extensions: { btree_gist } })
 await migrate(db)
-// The generator qualifies a name that the search path doesn't find, and the client looks relations up by bare names.
+// The generator adds the schema to names that the search path doesn't find, but the client looks relations up without
+// it.
 await db.exec('set search_path = api, public')
 const server = new PGLiteSocketServer({ db, host: '127.0.0.1', port: 0 })
 await server.start()

@@ -6,15 +6,15 @@ import { startSandbox } from '../sandbox/server'
 import { port, requireFreePort } from './port'
 import { welcome } from './welcome'
 
-// With hot reload the app comes from Expo's own server and calls the sandbox on the next port. A free one instead
-// would be another setting at each start, and all code would be compiled anew.
+// With hot reload, the app comes from Expo's own server and calls the sandbox on the next port. That port is fixed,
+// because it is built into the app: a new one at each start would mean compiling everything again.
 const sandboxPort = port + 1
 await requireFreePort(port)
 await requireFreePort(sandboxPort)
 const appOrigin = `http://localhost:${port}`
 const sandbox = await startSandbox({ port: sandboxPort, folder: dataFolder, seed: 'studio', appOrigin })
 
-// Started without npx, which would leave it running when it is stopped.
+// Doesn't use npx, which would leave Expo running when it is stopped itself.
 const program = join(import.meta.dirname, '../node_modules/.bin/expo')
 const expo = spawn(program, ['start', '--localhost', '--port', String(port)], {
   stdio: 'inherit',

@@ -2,7 +2,7 @@ import { createServer } from 'node:net'
 
 export const port = Number(process.env.PORT || 8081)
 
-/** Asked before anything slow begins, so that whoever types the command hears at once when a port is taken. */
+/** Fails if this port is taken. Called before anything slow begins, so that you hear of it at once. */
 export async function requireFreePort(wanted: number): Promise<void> {
   const free = await new Promise<boolean>(resolve => {
     const probe = createServer()

@@ -1,5 +1,5 @@
-// `node scripts/run.mjs <name>` runs scripts/<name>.ts. It is the first thing that runs in a fresh clone,
-// so it is plain JavaScript, and sees to the right Node and the packages before anything needs them.
+// `node scripts/run.mjs <name>` runs scripts/<name>.ts. It is the first thing to run in a fresh clone, so it is plain
+// JavaScript, and checks the version of Node and installs the packages before anything needs them.
 import { spawnSync } from 'node:child_process'
 import { existsSync, readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
@@ -12,7 +12,7 @@ function stop(message) {
   process.exit(1)
 }
 
-/** npm notes in node_modules what it has installed. Optional packages may be missing there for good. */
+/** Compares the lock file with npm's own list of what it has installed. Optional packages may never be installed. */
 function packagesAreThere() {
   const notes = 'node_modules/.package-lock.json'
   if (!existsSync(new URL(notes, root))) return false
@@ -39,7 +39,7 @@ if (node.localeCompare(needed, 'en', { numeric: true }) < 0) {
 
 if (!packagesAreThere()) {
   console.log('Installing the packages, which takes a few minutes the first time.')
-  // On another day the registry may serve an optional package that the lock file doesn't know, or the other way round.
+  // By now the registry may have an optional package that the lock file doesn't know, or the other way round.
   if (!npm('ci')) {
     console.log('The lock file does not fit to the letter: installing what comes closest.')
     if (!npm('install', '--no-save')) stop('The packages could not be installed: npm says why above.')

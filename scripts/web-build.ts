@@ -10,14 +10,14 @@ const mark = join(root, 'dist/web.sources')
 /** The exported app for the browser. */
 export const webRoot = join(root, 'dist/web')
 
-/** Everything that ends up in the export or decides how it is made. */
+/** Everything that ends up in the export or decides how it is built. */
 const sources = [
   ...['routes', 'components', 'hooks', 'actions', 'services', 'utils', 'constants', 'platform'],
   ...['assets', 'public'],
   ...['index.ts', 'app.config.ts', 'metro.config.js', 'package-lock.json', '.env'],
 ]
 
-/** Exports the app for the browser unless the last export was made from the same sources. */
+/** Exports the app for the browser, unless nothing has changed since the last export. */
 export async function buildWeb(): Promise<void> {
   const state = hashFiles(sources.map(path => join(root, path)))
   if (existsSync(webRoot) && existsSync(mark) && readFileSync(mark, 'utf8') === state) return
@@ -28,7 +28,7 @@ export async function buildWeb(): Promise<void> {
   writeFileSync(mark, state)
 }
 
-/** The app as it is handed out: with minified scripts for the browser, with byte code for a phone. */
+/** Builds the app as users get it: with minified scripts for the browser, with byte code for a phone. */
 export async function exportApp(platform: 'web' | 'android', project: string, output: string): Promise<void> {
   const env = { ...process.env, CI: '1', EXPO_NO_TELEMETRY: '1', EXPO_OFFLINE: '1' }
   const words = ['expo', 'export', '--platform', platform, '--output-dir', output]
