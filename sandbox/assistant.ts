@@ -7,7 +7,7 @@ Ask me, for example:
 - How do I add a service?
 - Why can't my clients book?`
 
-/** It understands nothing, but shows every form that an answer can take. */
+/** Understands nothing, but its answer has every kind of formatting that an answer can have. */
 const answerTo = (question: unknown) => `You asked: ${question}
 
 1. Open the **dashboard**.

@@ -46,7 +46,7 @@ async function latestNotification() {
   return data.data
 }
 
-test('a request arrives with all that was booked, and can be withdrawn', async () => {
+test('a request arrives with everything that was booked, and can be withdrawn', async () => {
   await approveAtOnce(false)
   const { appointment_id: id } = await (await book('10:00')).json()
   expect(await readHistory(id)).toMatchObject({
@@ -68,7 +68,7 @@ test('a request arrives with all that was booked, and can be withdrawn', async (
   expect((await sandbox.post('/sandbox/client/withdraw', withdrawal)).status).toBe(404)
 })
 
-test('with automatic approval it is confirmed at once, unless the time is taken or the client is blocked', async () => {
+test('with automatic approval a request is confirmed at once, unless the time is taken or the client is blocked', async () => {
   await approveAtOnce(true)
   const { appointment_id: id } = await (await book('13:00')).json()
   expect(await readHistory(id)).toMatchObject({ bucket: null, confirmed: true, status_step: 'confirmed' })

@@ -8,19 +8,19 @@ import type { PushService } from './push'
 
 type Booking = {
   client: { full_name: string; phone_number: string; email?: string }
-  /** A form sends a single one without a list, and every number as text. */
+  /** A form sends a single id without a list, and every number as text. */
   service_ids?: number | string | (number | string)[]
   package_id?: number
   date: string
   start_time: string
   notes?: string
-  /** By the id of the question. */
+  /** By question id. */
   answers?: Record<string, string>
 }
 
 type Withdrawal = { appointment_id: number | string; reason?: string }
 
-/** Other programs send JSON; the page sends forms, where "client.email" is the `email` of `client`. */
+/** Programs send JSON. The page sends forms, where "client.email" is the `email` of `client`. */
 const isForm = (c: Context) => c.req.header('content-type')?.startsWith('application/x-www-form-urlencoded')
 
 const read = async <Body>(c: Context) =>
@@ -30,7 +30,7 @@ const answer = (c: Context, body: object) => (isForm(c) ? c.redirect('/sandbox')
 
 const screens = '/main/dashboard/appointments'
 
-/** What clients do on the professional's booking page. */
+/** What clients do on a professional's booking page. */
 export function createClientBookings(data: DataService, push: PushService) {
   const { server, sql } = data
   const tell = (userId: string, title: string, body: string, appointment_id: number, screen: string) =>
@@ -56,7 +56,7 @@ export function createClientBookings(data: DataService, push: PushService) {
     return data
   }
 
-  /** Answers to other questions than those that she was asked are passed over. */
+  /** Ignores answers to questions that the client wasn't asked. */
   async function saveAnswers(
     appointment_id: number,
     { service_ids = [], package_id, answers = {} }: Booking,
@@ -78,7 +78,7 @@ export function createClientBookings(data: DataService, push: PushService) {
       .throwOnError()
   }
 
-  /** Somebody with a known phone number is the same person, under the name and address given last. */
+  /** A known phone number means a known client, whose name and e-mail address are updated. */
   async function findClient({ full_name, phone_number, email }: Booking['client']) {
     const { data } = await server
       .from('client_info')
@@ -181,7 +181,7 @@ export function createClientBookings(data: DataService, push: PushService) {
   return {
     routes: new Hono().post('/book', book).post('/withdraw', withdraw),
 
-    /** The same for people, on the sandbox's page. */
+    /** The same actions as forms, for the sandbox's page. */
     async forms() {
       const [questions, { data: professionals }, { data: requests }] = await Promise.all([
         readQuestions(data),

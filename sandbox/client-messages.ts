@@ -7,7 +7,7 @@ import type { Refill } from './stripe/refill'
 
 const textCents = 10
 
-/** One of her appointments with everybody concerned; null for any other id. */
+/** One of her appointments with its client and professional; null if the id isn't one of hers. */
 export async function findAppointment({ server }: DataService, userId: string, id: unknown) {
   if (!/^\d{1,9}$/.test(String(id))) return null
   const { data } = await server
@@ -28,20 +28,20 @@ export async function findAppointment({ server }: DataService, userId: string, i
 type Appointment = NonNullable<Awaited<ReturnType<typeof findAppointment>>>
 
 export type Message = {
-  /** the name of this kind in `notification_delivery_logs` */
+  /** The name of this kind in `notification_delivery_logs`. */
   type: string
   subject?: string
-  /** with {{their_name}}, {{your_name}}, {{date}}, {{time}} and what stands in `words` */
+  /** May contain {{their_name}}, {{your_name}}, {{date}}, {{time}} and the names in `words`. */
   body: string
   words?: Record<string, string>
   links?: string[]
-  /** Says what it is about: as long as the client's latest message of this type says the same, no other is sent. */
+  /** What the message is about. It isn't sent if the client's latest message of this type was about the same. */
   once?: string
-  /** Its row in the log, where it was planned before. */
+  /** The id of its row in the log, if the message was planned before. */
   logId?: string
 }
 
-/** The switches of her text settings, each for one kind of text. */
+/** The switches in her text settings, one for each kind of text. */
 export type TextSetting =
   | 'appointment_reminders'
   | 'appointment_confirmations'
@@ -65,7 +65,7 @@ function fillIn({ body, words: more }: Message, { date, start_time, client, prof
   return body.replace(/{{(\w+)}}/g, (placeholder, name) => words[name] ?? placeholder)
 }
 
-/** False when her prepaid balance is too low. */
+/** Takes the price of a text from her prepaid balance; false if that is too low. */
 async function payForText(tx: Transaction, userId: string) {
   const { affectedRows } = await tx.query(
     'update api.user_balances set balance = balance - $2 where user_id = $1 and balance >= $2',
@@ -73,7 +73,7 @@ async function payForText(tx: Transaction, userId: string) {
   )
   if (!affectedRows) return false
   await tx.query(`insert into api.text_texts (user_id, status) values ($1, 'sent')`, [userId])
-  // A deduction counts texts, not cents.
+  // Deductions are counted in texts, not in cents.
   await tx.query(
     `insert into api.balance_transactions (user_id, transaction_type, amount) values ($1, 'deduction', 1)`,
     [userId],
@@ -83,9 +83,9 @@ async function payForText(tx: Transaction, userId: string) {
 
 export type ClientMessages = ReturnType<typeof createClientMessages>
 
-/** Writes to clients at the addresses that the database has for them, whatever a caller says. */
+/** Writes to clients. Their addresses come from the database, whatever the caller says. */
 export function createClientMessages({ sql }: DataService, outbox: Outbox, refill: Refill) {
-  /** The message, its log and the price of a text are written together or not at all. */
+  /** The message, its entry in the log and the price of a text are stored together or not at all. */
   const deliver = (channel: 'email' | 'sms', to: string, appointment: Appointment, message: Message) =>
     sql.transaction(async (tx): Promise<Outcome> => {
       const { user_id, appointment_id } = appointment
@@ -129,14 +129,14 @@ export function createClientMessages({ sql }: DataService, outbox: Outbox, refil
 
   return {
     async email(appointment: Appointment, message: Message): Promise<Outcome> {
-      // Her own address for the client goes first.
+      // The address that she has noted for the client comes first.
       const { links, email: own } = appointment.client
       const email = links[0]?.email ?? own
       if (!email) return { sent: false, reason: 'The client has no e-mail address.' }
       return deliver('email', email, appointment, message)
     },
 
-    /** `setting` is the one with which she allows this kind of text. */
+    /** `setting` is the switch with which she allows this kind of text. */
     async text(appointment: Appointment, setting: TextSetting, message: Message): Promise<Outcome> {
       const { client, professional } = appointment
       const settings = professional.sms_settings

@@ -7,11 +7,14 @@ type Question = {
   question_type: string
   options: string[] | null
   required: boolean
-  /** The ids of the services with which it is asked. */
+  /** The ids of the services for which it is asked. */
   services: number[]
 }
 
-/** What a client has to answer, whoever she books with. Questions of nobody stand in for those that are missing. */
+/**
+ * The questions that clients have to answer, for every professional. One who has none of her own asks the standard
+ * ones.
+ */
 export async function readQuestions({ sql }: DataService): Promise<Question[]> {
   const { rows } = await sql.query<Question>(`
     select q.id, question_text, question_type, options, required, array(
@@ -32,7 +35,7 @@ export async function readQuestions({ sql }: DataService): Promise<Question[]> {
   return rows
 }
 
-/** Those that are asked with at least one of these services. */
+/** The questions that are asked for at least one of these services. */
 export const questionsFor = (questions: Question[], serviceIds: number[]): Question[] =>
   questions.filter(({ services }) => services.some(id => serviceIds.includes(id)))
 
@@ -49,7 +52,7 @@ const fieldOf = ({ id, question_type, options, required }: Question) => {
   return html`<input name="${name}" ${image} ${required && 'required'} disabled>`
 }
 
-/** The questions as fields of the booking form. Only those that apply to the chosen services are shown and sent. */
+/** The questions as fields of the booking form. Only those for the chosen services are shown and sent. */
 export const questionFields = (questions: Question[]) => html`${questions.map(
   question =>
     html`<label data-services="${question.services.join(' ')}" hidden>${question.question_text} ${fieldOf(question)}</label>`,
@@ -64,6 +67,6 @@ export const questionFields = (questions: Question[]) => html`${questions.map(
     }
   }
   services.addEventListener('change', ask)
-  // After "Back" the browser chooses the services again only once this has run.
+  // After "Back", the browser restores the chosen services only once this script has run.
   addEventListener('pageshow', ask)
 </script>`

@@ -4,7 +4,7 @@ export type Clock = ReturnType<typeof createClock>
 
 type Job = () => Promise<void>
 
-/** The sandbox's own time. A test moves it on, so that nobody waits until a code has run out. */
+/** The sandbox's own time. Tests move it forward, so that nobody has to wait for a code to expire. */
 export function createClock() {
   let aheadMs = 0
   const jobs: Job[] = []
@@ -12,7 +12,7 @@ export function createClock() {
   const runAll = async () => {
     for (const job of jobs) await job()
   }
-  /** One round after the other: what is due is done once. */
+  /** Rounds run one after the other, so that nothing is done twice. */
   const runJobs = () => (last = last.then(runAll, runAll))
   const timer = setInterval(() => {
     runJobs().catch(error => console.error(describeError(error)))
@@ -20,12 +20,12 @@ export function createClock() {
 
   return {
     now: () => new Date(Date.now() + aheadMs),
-    /** Has this done every minute, and whenever the time is moved on: it looks by itself what is due. */
+    /** Runs a job every minute, and whenever the time is moved forward. The job itself checks what is due. */
     everyMinute(job: Job) {
       jobs.push(job)
     },
     async advance(minutes: number) {
-      // What has happened since the last minute comes before the new time.
+      // Whatever is already due comes before the time jumps.
       await runJobs()
       aheadMs += minutes * 60_000
       await runJobs()

@@ -3,7 +3,7 @@ import type { Keys } from './keys'
 
 export type Configuration = ReturnType<typeof createConfiguration>
 
-/** The remote configuration: the sandbox's own values, and over them what a test or a person has changed. */
+/** The remote configuration: the sandbox's own values, unless a test or a person has changed them. */
 export function createConfiguration({ sql }: DataService, keys: Keys) {
   return {
     async read(origin: string): Promise<Record<string, unknown>> {
@@ -26,7 +26,7 @@ export function createConfiguration({ sql }: DataService, keys: Keys) {
       return Object.fromEntries(Object.entries(values).filter(([, value]) => value !== null))
     },
 
-    /** A value of null takes the key away, as if the server had never set it. */
+    /** Null removes a key, as if the server had never set it. */
     async change(values: Record<string, unknown>) {
       for (const [key, value] of Object.entries(values)) {
         await sql.query(

@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import { clients } from './seeds/clients'
 
-/** The numbers are 555-0140 and above, which no real person has. */
+/** The American numbers are 555-0141 and above, which no real person has. */
 const others = [
   ['Aaliyah Bennett', '(415) 555-0141', 'aaliyah.bennett@example.com'],
   ['Brooke Callahan', '+1 510-555-0142'],
@@ -23,12 +23,12 @@ const others = [
   ['Tara Willoughby', '(415) 555-0157'],
 ] as const
 
-/** What a phone would know of the people around her: some are clients already. */
+/** The people in her phone's address book. Some of them are already clients. */
 const contacts = [
   ...clients.slice(0, 12).map(({ name, phone, email }) => ({ name, phoneNumber: `+${phone}`, email })),
   ...others.map(([name, phoneNumber, email]) => ({ name, phoneNumber, email })),
 ].map((contact, place) => ({ id: String(place + 1), ...contact }))
 
-/** The address book of a phone that lets the app read it. */
+/** Answers like the address book of a phone that lets the app read it. */
 export const contactRoutes = () =>
   new Hono().get('/sim/contacts', c => c.json({ permission: 'granted', contacts }))

@@ -14,18 +14,18 @@ import { nameClient } from './sign-in/routes'
 import type { SignInService } from './sign-in/service'
 import type { Payouts } from './stripe/payouts'
 
-/** Replaces the next answers of one path, so that a test can try what rarely happens. */
+/** Replaces the next answers from one path, so that tests can try what rarely happens. */
 type PlannedAnswer = {
   path: string
   times?: number
   status?: ContentfulStatusCode
   body?: unknown
   delay_ms?: number
-  /** does the work, but drops the answer */
+  /** Does the work, but drops the answer. */
   drop?: boolean
 }
 
-/** What tests and people steer the sandbox with. They need no sign-in: nobody else reaches this address. */
+/** The controls of the sandbox, for tests and people. They need no sign-in, because only this machine reaches them. */
 export function createControls(
   data: DataService,
   signIn: SignInService,
@@ -44,7 +44,7 @@ export function createControls(
       await seed(name, data, signIn, payouts)
       return c.body(null, 204)
     })
-    // Signs an account in without a password, and makes it first when the address is new.
+    // Signs in without a password, and first creates the account if the e-mail address is new.
     .post('/session', async c => {
       const { email } = await c.req.json<{ email: string }>()
       const { accounts } = signIn

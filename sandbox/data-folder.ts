@@ -11,11 +11,11 @@ function startOf(processId: string): string | undefined {
   }
   // The second field is a name in brackets, which may hold spaces.
   const fields = readFileSync(`/proc/${processId}/stat`, 'utf8').split(') ').at(-1)?.split(' ')
-  // Whoever was killed stays in the list until its parent asks for it.
+  // A process that has been killed stays in the list until its parent asks for it.
   return fields?.[0] === 'Z' ? undefined : fields?.[19]
 }
 
-/** A running process by its id and its start: sooner or later another one gets the same id. */
+/** Identifies a running process by its id and start time, because ids are used again sooner or later. */
 export function markOf(processId: string): string | undefined {
   try {
     const start = startOf(processId)
@@ -26,8 +26,8 @@ export function markOf(processId: string): string | undefined {
 }
 
 /**
- * Takes a data folder for this process and gives back how to leave it:
- * two servers over the same database files would destroy them.
+ * Claims a data folder for this process and returns a function that gives it up again. Two servers working on the
+ * same database files would destroy them.
  */
 export function claimFolder(folder: string): () => void {
   const file = join(folder, 'process-id')

@@ -17,16 +17,16 @@ import { layDatabase } from './new-database'
 export type ServerClient = SupabaseClient<Database, 'api'>
 
 export type DataService = {
-  /** plain SQL, for what the sandbox keeps itself and for emptying everything */
+  /** Plain SQL, for the sandbox's own tables and for emptying everything. */
   sql: PGlite
   server: ServerClient
   fetch(request: Request): Promise<Response>
-  /** Takes every row and file away; keys and tables stay. */
+  /** Deletes all rows and files, but keeps tables and keys. */
   empty(): Promise<void>
   close(): Promise<void>
 }
 
-// Without these, numeric columns arrive as text and instants in another form than a hosted project sends.
+// Without these, numbers arrive as text, and instants in a different form than from a hosted project.
 const parsers = { 1700: Number, 1184: (instant: string) => `${instant.replace(' ', 'T')}:00` }
 
 export async function openDataService(folder: string, keys: Keys): Promise<DataService> {
@@ -36,10 +36,10 @@ export async function openDataService(folder: string, keys: Keys): Promise<DataS
     url: database,
     pgliteOptions: { extensions: { btree_gist }, parsers },
   })
-  // It prints whatever it refuses, as a search with all that she typed.
+  // The data service prints every statement that fails, with values such as the text of her search.
   connection.normalizeDbError = withDescription
   const sql = connection.driver
-  // As on a hosted project, whatever this machine's time zone.
+  // Like a hosted project, whatever this machine's time zone is.
   await sql.exec(`set time zone 'UTC'`)
   await migrate(sql)
   await sql.exec(readFileSync(join(import.meta.dirname, 'schema.sql'), 'utf8'))
@@ -58,7 +58,7 @@ export async function openDataService(folder: string, keys: Keys): Promise<DataS
   const files = join(folder, 'files')
   app._storageAdapter = createFileStore(files)
   await app.init()
-  // Set only now: earlier, it would warn about the storage at every start.
+  // If this were set earlier, every start would print a warning about the storage.
   setExperimental('storage', true)
   await app.ensureSystemSchema()
 

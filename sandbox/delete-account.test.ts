@@ -9,7 +9,7 @@ beforeAll(async () => {
 })
 afterAll(() => sandbox.close())
 
-test('with her account ends what ran in her name, also when the app has deleted her row before', async () => {
+test('deleting her account ends all that ran in her name, even if the app has already deleted her row', async () => {
   const { server } = sandbox
   const { client, userId, clientToken } = await sandbox.signIn(demonstrationEmail)
   const live = () =>
@@ -19,7 +19,7 @@ test('with her account ends what ran in her name, also when the app has deleted 
       .eq('provider_user_id', userId)
       .neq('status', 'canceled')
       .throwOnError()
-  // The addresses that she typed herself go with her row.
+  // The e-mail addresses that she typed in herself are deleted with her row.
   const members = (await live()).data.map(
     ({ client_info }) => client_info?.email ?? `+${client_info?.phone_number}`,
   )
@@ -40,7 +40,7 @@ test('with her account ends what ran in her name, also when the app has deleted 
     const headers = { cookie: `sandbox_client=${clientToken}` }
     return (await fetch(`${sandbox.url}/sim/clerk/me`, { method: 'DELETE', headers })).status
   }
-  // The work is done, its answer is lost, and she presses again.
+  // The account is deleted, but the answer gets lost, and she presses again.
   await sandbox.post('/sandbox/next', { path: '/sim/clerk/me', drop: true })
   await expect(remove()).rejects.toThrow()
   expect(await remove()).toBe(401)

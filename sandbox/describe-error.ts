@@ -12,10 +12,11 @@ function placeOf({ code, query, column, constraint, where }: StatementError): st
   return [code, target, column, constraint, line].filter(Boolean).join(', ')
 }
 
-/** What went wrong and where, without what somebody has entered. */
+/** What went wrong and where, without anything that somebody has entered. */
 export function describeError(error: Error): string {
   const isOfDatabase = error instanceof DatabaseError
-  // Messages quote a value that they complain of. The other ones of PostgreSQL quote names of tables and columns.
+  // Messages may quote the value that caused the error. In PostgreSQL only those of class 22 do; the others quote
+  // names of tables and columns.
   const quotesValue = !isOfDatabase || error.code?.startsWith('22')
   const message = `${error.name}: ${quotesValue ? error.message.replace(/".*"/s, '"…"') : error.message}`
   return isOfDatabase
@@ -23,7 +24,7 @@ export function describeError(error: Error): string {
     : message + (error.stack?.match(/(\n {4}at .*)+$/)?.[0] ?? '')
 }
 
-/** Lets an error print its description, whoever prints it. */
+/** Makes an error print this description, whoever prints it. */
 export const withDescription = <E extends object>(error: E): E =>
   Object.assign(error, {
     [inspect.custom](this: Error) {

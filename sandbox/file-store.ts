@@ -7,7 +7,7 @@ type StorageAdapter = NonNullable<App['_storageAdapter']>
 
 const contentTypes: Record<string, string> = { '.png': 'image/png', '.jpg': 'image/jpeg' }
 
-/** Keeps uploaded files in one folder. An encoded name has no slash in it, so no name leads out of the folder. */
+/** Keeps uploaded files in one folder. Encoded names contain no slash, so none of them leads out of it. */
 export function createFileStore(folder: string): StorageAdapter {
   const fileOf = (bucket: string, key: string) => join(folder, encodeURIComponent(`${bucket}/${key}`))
 

@@ -2,10 +2,10 @@ import type { Context } from 'hono'
 import { html, raw } from 'hono/html'
 import { page } from './page'
 
-/** Text that may stand inside a script: no value in it can end the script. */
+/** Text that can stand inside a script: no value in it can end the script. */
 const inScript = (value: unknown) => raw(JSON.stringify(value).replaceAll('<', '\\u003c'))
 
-/** The end of a page that the app has opened in a window or shows in a frame: tells the app, and nobody else, how it went. */
+/** The last page in a window or frame that the app has opened. Tells the app, and nobody else, how it went. */
 export const handBack = (
   c: Context,
   message: { type: string; [detail: string]: unknown },

@@ -10,7 +10,7 @@ function filesOf(path: string): string[] {
     .flatMap(name => filesOf(join(path, name)))
 }
 
-/** Changes with any file at or under these paths. */
+/** A hash that changes with any file at or below these paths. */
 export function hashFiles(paths: string[]): string {
   const hash = createHash('sha256')
   for (const file of paths.flatMap(filesOf)) hash.update(file).update(readFileSync(file))

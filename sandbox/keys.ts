@@ -3,17 +3,17 @@ import { existsSync, readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 
 export type Keys = {
-  /** what the app sends with every request to the data service */
+  /** Sent by the app with every request to the data service. */
   publishableKey: string
-  /** the server's own hand: reads and writes every row */
+  /** For the server itself: reads and writes every row. */
   secretKey: string
-  /** signs the tokens that the data service takes */
+  /** Signs the tokens that the data service accepts. */
   dataTokenSecret: string
-  /** signs the tokens that the maker's API takes; two secrets keep one from opening the other */
+  /** Signs the tokens that the maker's API accepts. With two secrets, neither kind of token opens the other service. */
   apiTokenSecret: string
 }
 
-/** The keys of a data folder, made when it is first used. */
+/** The keys of a data folder, created when it is first used. */
 export function loadKeys(folder: string): Keys {
   const file = join(folder, 'keys.json')
   if (existsSync(file)) return JSON.parse(readFileSync(file, 'utf8')) as Keys

@@ -23,8 +23,8 @@ export function readBody(text: string): Body | undefined {
 }
 
 /**
- * Whom a request says it comes from, and whose Stripe account it names.
- * The token alone decides who she is: these only have to agree with it.
+ * The users and Stripe accounts that a request names. Who the caller is depends on the token alone: these only have
+ * to agree with it.
  */
 function claimsOf(body: Body) {
   const nested = [body.appointment, body.userInfo]
@@ -38,13 +38,13 @@ function claimsOf(body: Body) {
   }
 }
 
-/** The parts of the maker's HTTP API, each the first segment of its paths. */
+/** The areas of the maker's HTTP API, by the first segment of their paths. */
 export const makerApiAreas = ['stripe', 'api', 'notifications', 'memberships', 'support', 'ai', 'orvi']
 
-/** What the calls behind `requireCaller` know already. */
+/** What `requireCaller` hands on to the calls behind it. */
 export type CallerEnv = { Variables: { userId: string; body: Body } }
 
-/** What holds for every call of the maker's HTTP API: a signed-in caller who speaks for nobody but herself. */
+/** Lets a call to the maker's HTTP API through only if the caller is signed in and speaks for nobody but herself. */
 export function requireCaller({ server }: DataService, tokens: Tokens) {
   return createMiddleware<CallerEnv>(async (c, next) => {
     const token = c.req.header('authorization')?.replace(/^Bearer /, '') ?? ''

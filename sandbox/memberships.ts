@@ -6,7 +6,7 @@ import type { Outbox } from './outbox'
 
 type Member = { email: string | null; full_name: string | null }
 
-/** The plan's subscribers under the names that the app reads, the newest first. */
+/** The plan's subscribers, with the names that the app reads. */
 const subscribers = `
   select s.id, s.id as subscription_id, s.stripe_subscription_id, s.stripe_customer_id as customer_id, s.status,
     s.status as subscription_status, s.cancel_at_period_end, s.current_period_start, s.current_period_end,
@@ -45,9 +45,11 @@ const subscribers = `
   ) spent
   where s.membership_id = $1 and s.provider_user_id = $2`
 
-/** Subscriptions to the plans that professionals sell. Nothing is charged for them here, so their rows are all there is. */
+/**
+ * Subscriptions to the plans that professionals sell. The sandbox charges nothing for them, it only keeps their rows.
+ */
 export function membershipRoutes({ server, sql }: DataService, outbox: Outbox) {
-  /** Says it to these members, each at the address that she has for them. */
+  /** E-mails these members, each at the address that she has for them. */
   async function tell(
     tx: Transaction,
     userId: string,
@@ -71,7 +73,7 @@ export function membershipRoutes({ server, sql }: DataService, outbox: Outbox) {
     }
   }
 
-  /** Tells everybody who pays for the plan, unless that is what they heard last. */
+  /** Tells all members of a plan about a change, unless it is the last thing they were told. */
   const announce = (userId: string, membershipId: string, subject: string, news: string, note: unknown) =>
     sql.transaction(async tx => {
       const { rows: members } = await tx.query<{ id: string }>(
@@ -89,7 +91,7 @@ export function membershipRoutes({ server, sql }: DataService, outbox: Outbox) {
       await tell(tx, userId, ids, 'Your membership changes', text.filter(Boolean).join('\n\n'))
     })
 
-  /** Gives back why it couldn't be done. */
+  /** Cancels a subscription; returns the reason if that isn't possible. */
   const cancel = (userId: string, membershipId: string, stripeId: string, atPeriodEnd: boolean) =>
     sql.transaction(async tx => {
       const { rows: found } = await tx.query<{ status: string }>(

@@ -1,7 +1,7 @@
 import { readdir, readFile } from 'node:fs/promises'
 import { join } from 'node:path'
 
-/** What PGlite is, and a `pg` client with `exec: sql => client.query(sql)` becomes. */
+/** PGlite fits this type, and so does a `pg` client with `exec: sql => client.query(sql)` added to it. */
 export type SqlDatabase = {
   /** Runs any number of statements. */
   exec(sql: string): Promise<unknown>
@@ -11,7 +11,7 @@ export type SqlDatabase = {
 const platform = join(import.meta.dirname, 'platform.sql')
 const migrations = join(import.meta.dirname, '../supabase/migrations')
 
-/** Brings the database to the newest migration. The notes it keeps are those of the Supabase CLI. */
+/** Brings the database to the newest migration. Keeps track of them the way the Supabase CLI does. */
 export async function migrate(db: SqlDatabase): Promise<void> {
   await db.exec(await readFile(platform, 'utf8'))
   await db.exec(`

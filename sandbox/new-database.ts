@@ -20,8 +20,8 @@ const sources = [
 ]
 
 /**
- * Puts an empty, migrated database into a new folder. Making one takes seconds and copying one a moment, so the first
- * made from these sources is kept as the original for all others.
+ * Puts an empty, migrated database into a new folder. Creating one takes seconds and copying one a moment, so the
+ * first is kept as the original for all others, until one of the sources changes.
  */
 export async function layDatabase(folder: string): Promise<void> {
   const original = join(originals, hashFiles(sources.map(path => join(root, path))))
@@ -29,11 +29,14 @@ export async function layDatabase(folder: string): Promise<void> {
     await writeWhole(original, migrateInto)
     await removeOldOriginals()
   }
-  // Over a thousand small files: the asynchronous copy takes ten times as long.
+  // With over a thousand small files, an asynchronous copy would take ten times as long.
   await writeWhole(folder, unfinished => cpSync(original, unfinished, { recursive: true }))
 }
 
-/** The folder appears when it is complete, whoever is stopped half-way or does the same at the same time. */
+/**
+ * Writes a folder that appears only when it is complete, even if this process is stopped half-way or another one
+ * writes the same folder at the same time.
+ */
 async function writeWhole(
   folder: string,
   write: (unfinished: string) => void | Promise<void>,
@@ -61,7 +64,7 @@ async function migrateInto(folder: string): Promise<void> {
 async function removeOldOriginals(): Promise<void> {
   for (const name of await readdir(originals)) {
     const folder = join(originals, name)
-    // What another process has not finished yet may be gone by now.
+    // A folder that another process was still writing may be gone by now.
     const found = await stat(folder).catch(() => null)
     if (found && Date.now() - found.mtimeMs > dayMs) await rm(folder, { recursive: true, force: true })
   }

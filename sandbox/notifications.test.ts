@@ -78,7 +78,7 @@ test("the e-mail goes to the client's own address", async () => {
   ])
 })
 
-test('her own e-mail address for a client goes first', async () => {
+test('the e-mail address that she has noted for a client comes first', async () => {
   const id = await book({ email: 'ana@example.com' })
   const { server } = sandbox
   const { data } = await server
@@ -97,7 +97,7 @@ test('her own e-mail address for a client goes first', async () => {
   expect(await outbox()).toMatchObject([{ to: 'hers@example.com' }])
 })
 
-test('a text has her own words and costs ten cents, as long as she has them', async () => {
+test('a text is in her own words and costs ten cents, which she must have', async () => {
   const { server } = sandbox
   const { userId: user_id } = maya
   const id = await book({ phone_number: '14155550177' })
@@ -128,14 +128,14 @@ test('a text has her own words and costs ten cents, as long as she has them', as
   expect(account).toEqual({ balance: 5 })
 })
 
-test("another's appointment does not exist for her", async () => {
+test("somebody else's appointment does not exist for her", async () => {
   const id = await book({ email: 'ana@example.com' })
   maya = await sandbox.signIn('another@example.com')
   expect((await confirm(id, 'email')).status).toBe(404)
   expect(await outbox()).toEqual([])
 })
 
-test('of a move the client hears once, and again when it moves again', async () => {
+test('the client is told once of a new time, and again of the next one', async () => {
   const { server } = sandbox
   const id = await book({ email: 'ana@example.com' })
   const tell = async (path: string, more = {}) =>
@@ -160,7 +160,7 @@ test('of a move the client hears once, and again when it moves again', async () 
   ])
 })
 
-test('a visit brings one invitation to come again', async () => {
+test('after a visit, the client is invited once to come again', async () => {
   const { server } = sandbox
   const { userId: user_id } = maya
   const id = await book({ phone_number: '14155550188' })

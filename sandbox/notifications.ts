@@ -14,9 +14,9 @@ type Notice = {
   type: string
   subject: string
   email: string
-  /** the text in her settings that clients get on their phone */
+  /** The text in her settings that clients get on their phone. */
   text?: 'appointment_confirmation_text' | 'appointment_cancellation_text' | 'appointment_reschedule_text'
-  /** It goes out once for each time at which the appointment stood. */
+  /** Sent only once for each time that the appointment gets. */
   isOnce?: boolean
 }
 
@@ -28,7 +28,7 @@ const confirmation: Notice = {
   text: 'appointment_confirmation_text',
 }
 
-/** What clients are told about an appointment, by the last part of the path. */
+/** What clients are told about an appointment, by the last segment of the path. */
 const notices: Record<string, Notice> = {
   'appointment-created': confirmation,
   'appointment-confirmed': confirmation,
@@ -92,7 +92,7 @@ export function notificationRoutes(data: DataService, messages: ClientMessages) 
     })
   }
 
-  /** The app asks again until it is answered, so a text that can't be sent is no refusal. */
+  /** The app repeats this request until it succeeds, so a text that can't be sent must not count as a failure. */
   return routes.post('/appointment-rebooking-prompt', async c => {
     const appointment = await findAppointment(data, c.get('userId'), c.get('body').appointment_id)
     if (!appointment) return refuse(c, 404, 'This appointment does not exist.')

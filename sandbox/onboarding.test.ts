@@ -10,7 +10,7 @@ afterAll(() => sandbox.close())
 
 let accounts = 0
 
-/** Somebody at the last step, with a number of her own. */
+/** Somebody at the last step of onboarding, with a phone number of her own. */
 async function begin({ isVerified = true } = {}) {
   const { userId, token, clientToken } = await sandbox.signIn(`new${++accounts}@example.com`)
   const call = async (path: string, body: object = {}) =>
@@ -75,7 +75,7 @@ test('the answers become her profile, however often they are sent', async () => 
   expect(await maya.stored()).toEqual(profile)
 })
 
-test('of two who want one name at once, one gets it', async () => {
+test('if two people want the same name at once, one gets it', async () => {
   const both = [await begin(), await begin()]
   const businessInfo = { username: 'lashes' }
   const replies = await Promise.all(both.map(one => one.submit({ businessInfo })))

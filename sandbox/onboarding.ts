@@ -12,13 +12,13 @@ type Answers = {
   phoneNumberId?: string
 }
 
-/** What she is told when the database refuses her username, by the rule that refused it. */
+/** What to tell her when the database refuses her username, by the constraint that refused it. */
 const usernameRefusals = new Map<unknown, [status: 409 | 422, message: string]>([
   ['users_username_key', [409, 'Username is already taken. Please choose another one.']],
   ['users_username_check', [422, 'Username can only contain letters, numbers, and hyphens.']],
 ])
 
-/** The end of onboarding: what she has answered becomes her profile once the sign-in service knows her number. */
+/** The end of onboarding: her answers become her profile once the sign-in service has verified her number. */
 export const onboardingRoutes = ({ sql }: DataService, { phoneNumbers }: SignInService) =>
   new Hono<CallerEnv>().post('/check-verification-status', async c => {
     const userId = c.get('userId')
@@ -33,7 +33,7 @@ export const onboardingRoutes = ({ sql }: DataService, { phoneNumbers }: SignInS
 
     try {
       await sql.transaction(async tx => {
-        // Her row may be gone, and an answer that is missing changes nothing.
+        // Her row may be missing, and a question that she didn't answer must change nothing.
         const { rows } = await tx.query<{ username: string | null }>(
           `insert into api.users as known (user_id, full_name, bio, job_title, username, phone_number, onboard)
            values ($1, $2, $3, $4, $5, $6, true)

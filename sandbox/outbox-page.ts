@@ -8,8 +8,8 @@ import { page } from './page'
 const kinds = { email: 'E-mail', text: 'Text', code: 'Code' }
 
 /**
- * Where people read what the app would have sent, and book as a client would. It loads again when something new is
- * there.
+ * The page where people read what the app would have sent, and book as a client would. It reloads when there is
+ * something new.
  */
 export const outboxPage = (outbox: Outbox, bookings: ClientBookings) =>
   new Hono().get('/', async c => {

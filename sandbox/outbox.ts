@@ -9,7 +9,7 @@ export type OutboxMessage = {
   body: string
   code?: string
   links?: string[]
-  /** the professional in whose name it went out */
+  /** The professional in whose name it was sent. */
   user_id?: string
   appointment_id?: number
   log_id?: string
@@ -19,7 +19,7 @@ type Wanted = { to?: string; kind?: string; since?: string; limit?: number }
 
 export type Outbox = ReturnType<typeof createOutbox>
 
-/** Nothing leaves the machine: what would be sent is kept here. */
+/** Keeps what would have been sent, since nothing leaves this machine. */
 export function createOutbox({ sql }: DataService) {
   /** Newest first. */
   async function read({ to, kind, since, limit }: Wanted) {
@@ -44,7 +44,7 @@ export function createOutbox({ sql }: DataService) {
   return {
     routes,
     read,
-    /** Inside a transaction with its `db`, else the two would wait for each other. */
+    /** Inside a transaction, pass that as `db`; otherwise the two would wait for each other. */
     async add(message: OutboxMessage, db: Pick<SqlDatabase, 'query'> = sql) {
       const { kind, to, subject, body, code, links = [], user_id, appointment_id, log_id } = message
       await db.query(

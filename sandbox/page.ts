@@ -25,7 +25,7 @@ const style = raw(`
   .alert { color: #b3261e; }
 `)
 
-/** One plain page of the sandbox, readable on a phone. Whatever is put into its text is escaped. */
+/** A plain page of the sandbox, readable on a phone. Whatever is inserted into it is escaped. */
 export const page = (title: string, content: Markup) => html`<!doctype html>
 <html lang="en">
 <head>

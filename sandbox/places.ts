@@ -17,7 +17,7 @@ const addresses = [
 
 const part = (type: string, long_name = '') => ({ types: [type, 'political'], long_name })
 
-/** The look-up of addresses. */
+/** The search for addresses. */
 export const placeRoutes = () =>
   new Hono()
     .get('/sim/places/autocomplete', c => {

@@ -1,4 +1,4 @@
--- What a hosted Supabase project has before its first migration and a bare PostgreSQL lacks, as far as the
+-- Adds what a hosted Supabase project has before its first migration and a bare PostgreSQL lacks, as far as the
 -- migrations and the data service need it. Runs at every start.
 
 do $$
@@ -28,7 +28,8 @@ language sql stable as $$
   select coalesce(nullif(current_setting('request.jwt.claims', true), ''), '{}')::jsonb
 $$;
 
--- The columns are those the data service of the sandbox expects, but owners are text: user ids are no uuids here.
+-- The columns are those that the sandbox's data service expects, but owners are text, because user ids here are no
+-- UUIDs.
 create table if not exists storage.buckets (
   id text primary key,
   name text not null unique,

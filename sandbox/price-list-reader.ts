@@ -22,7 +22,7 @@ const priceList = {
   total_services: 5,
 }
 
-/** Reads the same price list from every upright picture, and nothing from one that is wider than high. */
+/** Finds the same price list in every upright picture, and nothing in one that is wider than high. */
 export const priceListRoutes = () =>
   new Hono().post('/ai/serviceUploader', async c => {
     const { image } = readBody(await c.req.text()) ?? {}
@@ -32,7 +32,7 @@ export const priceListRoutes = () =>
     return c.json(size.width > size.height ? { sections: [], total_services: 0 } : priceList)
   })
 
-/** Goes from one segment to the next until the one that begins the frame. */
+/** Looks for the segment that begins the frame, because it holds the size. */
 function sizeOfJpeg(file: Buffer): { width: number; height: number } | undefined {
   if (file.length < 4 || file.readUInt16BE(0) !== 0xffd8) return undefined
   for (let at = 2; at + 9 <= file.length; at += 2 + file.readUInt16BE(at + 2)) {

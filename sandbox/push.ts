@@ -14,7 +14,7 @@ type Push = {
   data?: Fields
   /** how it reaches the app; otherwise that depends on whether the app is in view */
   as?: 'foreground' | 'background' | 'tap' | 'start'
-  /** false leaves it to the app to keep the notification */
+  /** false if the app itself has to store the notification */
   stored?: boolean
 }
 
@@ -25,17 +25,17 @@ type Message = {
   as?: Push['as']
 }
 
-/** One browser, known by its token. */
+/** A browser that plays the phone, known by its push token. */
 type Phone = {
   waiting: Message[]
-  /** the message whose press starts the app the next time */
+  /** a message that she has pressed; the app learns of it at its next start */
   opened?: Message
   wake?: () => void
 }
 
 const phoneCookie = 'sandbox_phone'
 
-/** Push messages carry nothing but text. */
+/** Push messages carry only text. */
 const asTexts = (data: Fields) =>
   Object.fromEntries(
     Object.entries(data).map(([name, value]) => [
@@ -46,7 +46,7 @@ const asTexts = (data: Fields) =>
 
 export type PushService = ReturnType<typeof createPush>
 
-/** Push messages to the professional, and what the phone reports of them. */
+/** Sends push messages to the professional, and answers what the phone reports about them. */
 export function createPush({ server }: DataService) {
   const phones = new Map<string, Phone>()
 
@@ -72,7 +72,7 @@ export function createPush({ server }: DataService) {
     return row.id
   }
 
-  /** Her notification is there before the message, whose `notification_id` names it. */
+  /** Stores her notification first, because the message names it in `notification_id`. */
   async function send(userId: string, push: Push): Promise<void> {
     const { title, body, data = {}, as, stored = true } = push
     const notificationId = stored ? { notification_id: await store(userId, push) } : {}
@@ -140,7 +140,8 @@ export function createPush({ server }: DataService) {
         }
       }),
     )
-    // A phone that the system woke for a message has no session at hand. It must know of a notification of hers.
+    // A phone that the system woke for a message can't sign in. Instead it has to know the id of one of her
+    // notifications.
     .post('/notifications/background', async (c, next) => {
       if (c.req.header('authorization')) return next()
       const { userId, notification } = (readBody(await c.req.text()) ?? {}) as {

@@ -4,10 +4,13 @@ import type { DataService } from './data-service'
 import type { Keys } from './keys'
 import type { Tokens } from './tokens'
 
-/** What a channel wants to hear, in the words of the client. `filter` is a condition such as `user_id=eq.42`. */
+/** What a channel listens to, as the client sends it. `filter` is a condition such as `user_id=eq.42`. */
 type Subscription = { id: number; event: string; schema: string; table: string; filter?: string }
 
-/** Without a token it hears what a visitor may see: the client often joins first and sends the token after. */
+/**
+ * Without a token, a channel hears only what a visitor may see. The client often joins first and sends the token
+ * later.
+ */
 type Channel = { token?: string; expiry?: NodeJS.Timeout; subscriptions: Subscription[] }
 
 type RowChange = {
@@ -24,8 +27,8 @@ export type CallerCheck = (request: Pick<IncomingMessage, 'headers'>) => boolean
 type JoinPayload = { access_token?: string; config?: { postgres_changes?: Omit<Subscription, 'id'>[] } }
 
 /**
- * Live updates as the client of the data service expects them: channels on one web socket,
- * each message a list of join reference, reference, topic, event and payload.
+ * Live updates, as the client of the data service expects them: channels on one web socket, where each message is a
+ * list of join reference, reference, topic, event and payload.
  */
 export async function serveRealtime(
   http: Server,
@@ -55,7 +58,10 @@ export async function serveRealtime(
     channelsOf.get(socket)?.delete(topic)
   }
 
-  /** False when the token opens nothing; the channel ends when the token does, unless a newer one came. */
+  /**
+   * Accepts a token for a channel, which closes when the token expires unless a newer one has come. False if it isn't
+   * valid.
+   */
   async function accept(socket: WebSocket, topic: string, channel: Channel, token: string) {
     const holder = await tokens.check(token, 'supabase')
     if (!holder) return false
@@ -110,7 +116,7 @@ export async function serveRealtime(
     })
   })
 
-  /** The changed row as the holder of this token may see it; undefined when she may not, or the filter rules it out. */
+  /** The changed row as the owner of this token may see it; undefined if she may not, or if the filter rules it out. */
   async function readRow(change: RowChange, token?: string, filter?: string) {
     const conditions = Object.entries(change.key).map(([column, value]) => `${column}=eq.${value}`)
     if (filter) conditions.push(filter)
@@ -119,7 +125,8 @@ export async function serveRealtime(
     const address = `http://sandbox/rest/v1/${change.table}?${conditions.join('&')}`
     const answer = await data.fetch(new Request(address, { headers }))
     if (!answer.ok) {
-      // A token may run out at this moment; anything else, as a misspelt filter, would look like a quiet day.
+      // A token may expire at any moment. Other failures, such as a misspelt filter, would look as if nothing had
+      // changed.
       if (answer.status !== 401) {
         const { code } = (await answer.json()) as { code?: string }
         console.error(`Live update of ${change.table} failed: ${code}`)

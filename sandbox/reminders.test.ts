@@ -74,7 +74,7 @@ const balance = async () =>
       .throwOnError()
   ).data.balance
 
-test('one reminder goes out a day before, costs one text and stands in the log', async () => {
+test('one reminder goes out a day before, costs one text and is in the log', async () => {
   await allowTexts({}, { balance: 1000 })
   await book(30)
   await pass(0)
@@ -85,7 +85,7 @@ test('one reminder goes out a day before, costs one text and stands in the log',
   expect(await balance()).toBe(990)
 })
 
-test('none goes out while reminders are off, also one that was planned before', async () => {
+test('no reminder goes out while they are off, not even one that was planned before', async () => {
   await allowTexts({}, { balance: 1000 })
   await book(30)
   await pass(0)
@@ -99,7 +99,7 @@ test('none goes out while reminders are off, also one that was planned before', 
   expect(await balance()).toBe(1000)
 })
 
-test('a reminder moves with its appointment, and goes with it', async () => {
+test('a reminder moves with its appointment, and is cancelled with it', async () => {
   await allowTexts({}, { balance: 1000 })
   const id = await book(30)
   await pass(0)
@@ -125,7 +125,7 @@ test.each([
   expect(await balance()).toBe(left)
 })
 
-/** Her own card is kept when she buys texts with it. */
+/** Buys texts with her own card, which is then kept on file. */
 async function keepCard(card: string) {
   const before = await balance()
   const { token } = await sandbox.signIn('maya@example.com')

@@ -12,7 +12,7 @@ type Visit = {
   start_time: string
   booked_at: Date
   hours_before: number
-  /** Null where this way is closed. */
+  /** Null if the client can't be reminded this way. */
   email: string | null
   sms: string | null
 }
@@ -23,7 +23,7 @@ type Reminder = Pick<Visit, 'user_id' | 'appointment_id' | 'booked_at'> & {
   send_at: string
 }
 
-/** Reminds clients of what is coming: each reminder stands in her log from the booking on. */
+/** Reminds clients of their appointments. Each reminder is in her log from the time of the booking. */
 export function remindClients(data: DataService, messages: ClientMessages, clock: Clock) {
   const { sql } = data
 
@@ -50,7 +50,9 @@ export function remindClients(data: DataService, messages: ClientMessages, clock
     })
   }
 
-  /** Brings the planned ones in line with her calendar. One whose time has passed before it was planned is left out. */
+  /**
+   * Brings the planned reminders in line with her calendar. If the time for one has already passed, it isn't planned.
+   */
   const plan = (wanted: Reminder[], now: Date) =>
     sql.transaction(async tx => {
       const given = [JSON.stringify(wanted), type]

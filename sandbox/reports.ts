@@ -2,7 +2,7 @@ import { Hono } from 'hono'
 
 const keptEntries = 1_000
 
-/** What the app reports of itself: breadcrumbs, errors and events, newest first. They go when the sandbox stops. */
+/** What the app reports about itself: breadcrumbs, errors and events, newest first. Kept until the sandbox stops. */
 export function reportRoutes() {
   let entries: unknown[] = []
   return new Hono()

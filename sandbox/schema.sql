@@ -1,4 +1,4 @@
--- What the sandbox itself keeps, beside the data of the app. Runs at every start.
+-- The sandbox's own tables, beside the app's data. Runs at every start.
 create schema if not exists sandbox;
 
 create table if not exists sandbox.accounts (
@@ -9,13 +9,13 @@ create table if not exists sandbox.accounts (
 );
 create unique index if not exists accounts_email_key on sandbox.accounts (lower(email));
 
--- Salted and hashed. Who comes through Google or Apple has none.
+-- Salted and hashed. Accounts made with Google or Apple have none.
 create table if not exists sandbox.passwords (
   user_id text primary key references sandbox.accounts on delete cascade,
   hash text not null
 );
 
--- Sign-ins, each in one browser, whose cookie holds the client token.
+-- Sign-ins. Each belongs to one browser, whose cookie holds the client token.
 create table if not exists sandbox.sessions (
   session_id text primary key,
   client_token text not null,
@@ -53,13 +53,13 @@ create table if not exists sandbox.phone_numbers (
 -- Anybody may try a number; it belongs to whoever verifies it first.
 create unique index if not exists phone_numbers_owner_key on sandbox.phone_numbers (phone_number) where is_verified;
 
--- Values that replace the remote configuration's own; null takes a value away.
+-- Values that replace those of the remote configuration; null removes one.
 create table if not exists sandbox.configuration (
   key text primary key,
   value jsonb not null
 );
 
--- Written when a seed is complete: one that was broken off is laid again at the next start.
+-- Written when a seed is complete. One that was interrupted is laid again at the next start.
 create table if not exists sandbox.laid_seeds (
   seed text primary key,
   at timestamptz not null default now()
@@ -79,7 +79,7 @@ create table if not exists sandbox.outbox (
   log_id uuid
 );
 
--- What the members of a plan were last told of it, so that they are told once.
+-- What the members of a plan were last told about it, so that they are told only once.
 create table if not exists sandbox.membership_news (
   membership_id uuid references api.subscription_memberships on delete cascade,
   subject text,
@@ -87,7 +87,8 @@ create table if not exists sandbox.membership_news (
   primary key (membership_id, subject)
 );
 
--- What she has sent from her balance to her bank. A refused request stays as well: asked again, it gets the same answer.
+-- What she has sent from her balance to her bank. Refused requests are kept, too: if one is repeated, it gets the
+-- same answer.
 create table if not exists sandbox.payouts (
   id text primary key,
   user_id text not null references sandbox.accounts on delete cascade,
@@ -101,7 +102,8 @@ create table if not exists sandbox.payouts (
   unique (user_id, request_id)
 );
 
--- What somebody is asked to pay by card, in the app's payment sheet or with a link. Amounts as in api.payments.
+-- What somebody is asked to pay by card, in the app's payment sheet or with a link. The amounts are as in
+-- api.payments.
 create table if not exists sandbox.intents (
   id text primary key,
   -- Whoever knows it may pay: the client secret of a payment sheet, or the last part of a link.
@@ -111,7 +113,7 @@ create table if not exists sandbox.intents (
   type text not null,
   appointment_id integer,
   client_id integer,
-  -- Stays the same for as long as one quick payment is tried.
+  -- The same for every try at one quick payment.
   request_id text,
   name text not null,
   amount integer not null,
@@ -122,7 +124,7 @@ create table if not exists sandbox.intents (
 );
 create index if not exists intents_appointment_id_idx on sandbox.intents (appointment_id);
 
--- The card with which a client has last paid her, and her own one for texts, which has no client.
+-- The card with which each client last paid her, and her own card for buying texts, which has no client.
 create table if not exists sandbox.cards (
   user_id text not null references sandbox.accounts on delete cascade,
   client_id integer,
@@ -130,8 +132,8 @@ create table if not exists sandbox.cards (
   unique nulls not distinct (user_id, client_id)
 );
 
--- Live updates. A payload holds keys only: over 8,000 bytes it would make the write itself fail,
--- and the row is read again with the rights of each listener anyway.
+-- Live updates. A payload holds only keys: with more than 8,000 bytes the write itself would fail, and the row is
+-- read again with the rights of each listener anyway.
 create or replace function sandbox.announce_change() returns trigger language plpgsql as $$
 declare
   changed jsonb := to_jsonb(case when tg_op = 'DELETE' then old else new end);

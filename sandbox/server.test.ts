@@ -52,7 +52,7 @@ describe('data', () => {
     })
   })
 
-  test('the output says where a write was refused, and nothing that was written', async () => {
+  test('the output says where a write was refused, but nothing that was written', async () => {
     const output = vi.spyOn(console, 'error').mockReturnValue()
     const services = maya.client.from('services')
     const row = { user_id: maya.userId, name: 'secret' }
@@ -134,7 +134,7 @@ describe('storage', () => {
 })
 
 describe('who may call', () => {
-  test('each token opens its own door only', async () => {
+  test('each token opens only its own service', async () => {
     const dataToken = await maya.token('supabase')
     const apiToken = await maya.token()
     const readUsers = (token: string) =>
@@ -171,14 +171,14 @@ describe('who may call', () => {
 
   test.each([
     ['no body', undefined, 404],
-    ['a body that is no object', '[]', 400],
-    ['a body that is no JSON', 'user_id=1', 400],
+    ['a body that is not an object', '[]', 400],
+    ['a body that is not JSON', 'user_id=1', 400],
   ])('a call with %s', async (_, body, status) => {
     const headers = { authorization: `Bearer ${await maya.token()}` }
     expect((await fetch(`${sandbox.url}/stripe/x`, { method: 'POST', headers, body })).status).toBe(status)
   })
 
-  test('pages of other sites get nothing, the app on its own address does', async () => {
+  test('pages of other sites get no answer, the app at its own address does', async () => {
     const call = (origin: string) =>
       sandbox.post('/sandbox/session', { email: 'maya@example.com' }, { origin })
     expect((await call('https://example.com')).status).toBe(403)
@@ -194,7 +194,7 @@ describe('who may call', () => {
     [{ host: 'example.com', origin: 'http://example.com' }, false],
     [{ host: '127.0.0.1.example.com' }, false],
   ])('a request with %j is answered: %s', async (headers, isAnswered) => {
-    // `fetch` writes the host itself.
+    // `fetch` would set the host itself.
     const [answer] = await once(get(`${sandbox.url}/sim/firebase/config`, { headers }), 'response')
     expect(answer.resume().statusCode).toBe(isAnswered ? 200 : 403)
     const socket = new WebSocket(`${sandbox.url}/realtime/v1/websocket`, { headers })
@@ -236,7 +236,7 @@ describe('controls', () => {
     expect(await maya.token()).toBeTypeOf('string')
   })
 
-  test('configuration changes, and null takes a value away', async () => {
+  test('configuration changes, and null removes a value', async () => {
     const configuration = async () => (await fetch(`${sandbox.url}/sim/firebase/config`)).json()
     expect(await configuration()).toMatchObject({ api_url: sandbox.url, affiliate_program: true })
     await fetch(`${sandbox.url}/sandbox/config`, {
@@ -274,7 +274,7 @@ test('starting again keeps the data, and two servers never share a folder', asyn
   writeFileSync(file, markOf(anotherProcess) ?? '')
   await expect(openSandbox({ folder: first.folder })).rejects.toThrow(`in use by process ${anotherProcess}`)
 
-  // Damaged, or of a process whose id another one has by now.
+  // Empty, damaged, or from a process whose id now belongs to another one.
   for (const mark of ['', 'damaged', `${anotherProcess} 1`]) {
     writeFileSync(file, mark)
     claimFolder(first.folder)()

@@ -89,7 +89,8 @@ export async function startSandbox({
   const controls = createControls(data, signIn, configuration, clock, payouts)
   if (!(await isSeeded(data))) await seed(firstSeed, data, signIn, payouts)
 
-  // Any page in a browser on this machine can reach this address, even by a name of its own; only the app may use it.
+  // Any web page that is opened on this machine can reach this address, even under a domain of its own. Only the app
+  // may use it.
   const isFromApp: CallerCheck = ({ headers: { host = '', origin } }) =>
     loopbackHost.test(host) && (!origin || origin === `http://${host}` || origin === appOrigin)
 
@@ -158,9 +159,9 @@ export async function startSandbox({
   }
 }
 
-/** Every address that isn't a file is one of the app's screens. */
+/** Shows the exported app. Every address that isn't a file is one of its screens. */
 function serveApp(app: Hono<{ Bindings: HttpBindings }>, root: string) {
-  // A file whose name holds its hash never changes; every other one is asked for again.
+  // A file with a hash in its name never changes. The browser has to check every other file each time.
   const onFound = (path: string, c: Context) =>
     c.header('cache-control', path.includes('/_expo/static/') ? 'max-age=31536000, immutable' : 'no-cache')
   app.get('*', serveStatic({ root, onFound }), serveStatic({ root, path: 'index.html', onFound }))

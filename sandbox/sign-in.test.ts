@@ -31,7 +31,7 @@ type Answer = {
   [field: string]: unknown
 }
 
-/** A browser of its own: it keeps its cookie. */
+/** A separate browser, which keeps its own cookie. */
 function openBrowser() {
   let cookie = ''
   return async (path: string, body?: object, method = 'POST'): Promise<Answer> => {
@@ -83,7 +83,7 @@ describe('ways in', () => {
     expect(refusalOf(await browser('session/end'))).toBeUndefined()
   })
 
-  test('by password, by code and with a new password; only a session that is made active counts', async () => {
+  test('by password, by code and with a new password; a session counts only once it is active', async () => {
     const email = await signUp(openBrowser())
     const browser = openBrowser()
     const entered = async ({ status, createdSessionId }: Answer) => {
@@ -122,7 +122,7 @@ describe('ways in', () => {
     expect(answer).toEqual({ status: 'needs_second_factor', createdSessionId: null })
   })
 
-  test("a session opens in its own browser only, and a provider's page gives one or none", async () => {
+  test("a session opens only in its own browser, and a provider's page gives one or none", async () => {
     const email = await signUp(openBrowser())
     const { createdSessionId } = await openBrowser()('sign-in', { identifier: email, password })
     const stranger = openBrowser()
@@ -205,7 +205,7 @@ describe('codes', () => {
     expect(answers).toContainEqual(expired)
   })
 
-  test('it runs out after ten minutes, or when a newer one is sent', async () => {
+  test('one expires after ten minutes, or when a newer one is sent', async () => {
     const first = await lastCode(email)
     await send()
     const second = await lastCode(email)
@@ -214,7 +214,7 @@ describe('codes', () => {
     expect(await enter(second)).toEqual(expired)
   })
 
-  test('it proves no other address', async () => {
+  test('one proves no address but its own', async () => {
     const code = await lastCode(email)
     await browser('sign-up', { emailAddress: 'somebody-else@example.com', password })
     expect(refusalOf(await browser('sign-up/attempt', { code }))).toEqual(expired)
@@ -267,7 +267,7 @@ describe('phone numbers', () => {
     ])
   })
 
-  test('what changes the account wants a sign-in of the last ten minutes', async () => {
+  test('changes to the account need a sign-in within the last ten minutes', async () => {
     const isRefused = async (path: string, body?: object, method?: string) =>
       refusalOf(await maya(path, body, method))?.[0] === 'session_reverification_required'
     const newNumber = { phoneNumber: '+14155550102' }

@@ -4,7 +4,7 @@ import type { Outbox } from './outbox'
 
 const to = 'support@example.com'
 
-/** What she writes to the maker's people lands in the outbox. */
+/** Puts her messages to the maker's support into the outbox. */
 export function supportRoutes(outbox: Outbox) {
   return new Hono<CallerEnv>()
     .post('/help-request', async c => {

@@ -24,7 +24,7 @@ export function createTokens(keys: Keys, lifetimeSeconds: number) {
         .sign(secrets[template])
     },
 
-    /** Whose token this is and until when it counts; null for any token that does not open `template`. */
+    /** Whose token this is and until when it is valid; null if it doesn't open `template`. */
     async check(token: string, template: TokenTemplate): Promise<{ userId: string; expiresAt: Date } | null> {
       try {
         const { payload } = await jwtVerify(token, secrets[template], {

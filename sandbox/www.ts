@@ -5,7 +5,7 @@ import { page } from './page'
 const show = (title: string, paragraphs: string[]) => (c: Context) =>
   c.html(page(title, html`<h1>${title}</h1>${paragraphs.map(text => html`<p>${text}</p>`)}`))
 
-/** The few pages of the maker's web site that the app opens. */
+/** The few pages of the maker's website that the app opens. */
 export const webSiteRoutes = () =>
   new Hono()
     .get(

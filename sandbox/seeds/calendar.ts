@@ -45,14 +45,14 @@ export function timeOff(now: Date) {
   return { start: at(day, '14:00'), end: at(day, '18:00') }
 }
 
-/** Numbers from 0 to 1 that look thrown together, yet are the same at every start. */
+/** Numbers from 0 to 1 that look random, yet are the same at every start. */
 const scatter = (n: number) => (n * 0.618034) % 1
 
-/** What became of the latest appointments, counted back from now, and of the next ones; 20 by 20. */
+/** What became of past appointments, counted back from now, and of those ahead. The pattern repeats after 20. */
 const past: Record<number, Step> = { 0: 'confirmed', 6: 'cancelled', 11: 'no-show', 16: 'cancelled' }
 const ahead: Record<number, Step> = { 9: 'requested', 17: 'cancelled' }
 
-/** 300 appointments: a full book, in which the more are missing the further a day is from today. */
+/** 300 appointments: a full calendar, with more and more gaps the further a day is from today. */
 export function planAppointments(now: Date): PlannedAppointment[] {
   const kept = fullBook(now)
     .map((visit, n) => {
@@ -77,7 +77,10 @@ export function planAppointments(now: Date): PlannedAppointment[] {
   }))
 }
 
-/** Two months back and six weeks ahead, clients come in turn, one after the other from opening to closing. */
+/**
+ * Fills the calendar from two months ago to six weeks ahead. Clients take turns, one after the other from opening to
+ * closing.
+ */
 function fullBook(now: Date) {
   const hours = openingHours(now)
   const guests = clients.filter(({ blocked }) => !blocked)
@@ -98,7 +101,7 @@ function fullBook(now: Date) {
     while (start < closing) {
       const guest = turn % guests.length
       const visits = Math.floor(turn / guests.length)
-      // Two times out of three she has her usual.
+      // Two times out of three, a client has her usual.
       const order = nth(orders, visits % 3 ? guest : guest + visits)
       turn++
       const end = addMinutes(start, order.minutes)

@@ -54,7 +54,7 @@ const emailOf = (name: string) => {
   return `${letters.replaceAll(' ', '.').toLowerCase()}@example.com`
 }
 
-/** Their numbers are 555-0100 to 555-0139, which no real person has. */
+/** Their numbers end in 555-0100 to 555-0139, which no real person has. */
 export const clients = people.map(
   ({ name, notes = '', blocked = false, email }: Person<ClientName>, place) => ({
     name,
@@ -68,7 +68,7 @@ export const clients = people.map(
 export type Client = (typeof clients)[number]
 export type ClientIds = Record<ClientName, number>
 
-/** The others booked online and entered their e-mail address there. */
+/** The clients with notes. The others booked online and entered their e-mail address there. */
 const isAddedByHer = ({ notes }: Client) => notes !== ''
 
 export async function seedClients({ server, userId, insert }: Studio) {

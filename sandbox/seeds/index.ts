@@ -8,7 +8,7 @@ export const seedNames = ['empty', 'studio'] as const
 
 export type SeedName = (typeof seedNames)[number]
 
-/** Empties everything, then lays a seed. */
+/** Deletes everything, then lays a seed. */
 export async function seed(
   name: SeedName,
   data: DataService,

@@ -50,10 +50,13 @@ export async function seedMemberships({ userId, insert }: Studio, menu: MenuIds)
   )
 }
 
-/** Stripe's words, one for each member. */
+/** One for each member, by Stripe's names. */
 const statuses = ['active', 'active', 'past_due', 'paused']
 
-/** Members joined at their latest visit and paid it with their first credits. Gives back these visits. */
+/**
+ * Makes members of clients who joined at their latest visit and paid for it with their first credits. Returns these
+ * visits.
+ */
 export async function seedMembers({ userId, insert }: Studio, appointments: Appointment[]) {
   const visits = appointments
     .filter(

@@ -5,7 +5,7 @@ import type { Studio } from './shared'
 const reloadCents = 2000
 const textCents = 10
 
-/** Reminders to clients, and the prepaid balance that the texts among them were taken from. */
+/** Reminders to clients, and the prepaid balance that paid for the texts among them. */
 export async function seedReminders({ userId: user_id, now, insert }: Studio, appointments: Appointment[]) {
   const reminders = appointments
     .filter(({ step }) => step === 'completed' || step === 'confirmed')
@@ -42,12 +42,12 @@ export async function seedReminders({ userId: user_id, now, insert }: Studio, ap
       amount: reloadCents,
       created_at: subMonths(now, 1).toISOString(),
     },
-    // A deduction counts texts, not cents.
+    // Deductions are counted in texts, not in cents.
     ...texts.map(({ created_at }) => ({ user_id, transaction_type: 'deduction', amount: 1, created_at })),
   ])
 }
 
-/** What stands in her own list of notifications: the waiting requests are unread. */
+/** Her own list of notifications. Those about requests that are still waiting are unread. */
 export async function seedNotifications(
   { userId: user_id, insert, now }: Studio,
   appointments: Appointment[],

@@ -16,7 +16,7 @@ and gives her credits to spend with you.
 
 > My chair is never empty on Tuesdays anymore.`
 
-/** Three that she sees, one of them read, and two that stay hidden. */
+/** Three items that she sees, one of which she has read, and two that stay hidden. */
 export async function seedNews({ server, userId, now, insert }: Studio) {
   const daysAgo = (days: number) => subDays(now, days).toISOString()
   await insert('news_items', [

@@ -8,7 +8,9 @@ export const depositFromDollars = 100
 
 const tipPercents = [20, 0, 15, 18]
 
-/** Paid by card or through a link, or still waiting behind one. She bears the card fees, so none are added. */
+/**
+ * A payment made by card or with a link, or a link that is still unpaid. She bears the card fees, so none are added.
+ */
 function payment(
   type: string,
   name: string,
@@ -31,7 +33,7 @@ function payment(
   }
 }
 
-/** The deposit at booking, the rest with the tip at the end of the visit. */
+/** A deposit at booking, and the rest with the tip at the end of the visit. */
 function paymentsOf({ order, step, end, bookedAt }: Appointment, place: number) {
   const payments = []
   let dueCents = order.priceDollars * 100
@@ -42,7 +44,7 @@ function paymentsOf({ order, step, end, bookedAt }: Appointment, place: number) 
   }
   if (step === 'completed') {
     const name = order.package ?? order.services.join(', ')
-    // A percent of a dollar is a cent.
+    // One per cent of a dollar is a cent.
     const tip = order.priceDollars * nth(tipPercents, place)
     payments.push(payment('appointment', name, dueCents, end, { tip, byLink: tip > 0 && place % 3 === 0 }))
   }

@@ -3,7 +3,10 @@ import type { Payouts } from '../stripe/payouts'
 
 const weeks = [7, 6, 5, 4, 3, 2, 1]
 
-/** Once a week she sends all that is there, and since yesterday a part of the rest is on its way. */
+/**
+ * Every week she sent her whole balance to her bank. Since yesterday, part of what is there now has been on its way,
+ * too.
+ */
 export async function seedPayouts({ add, readBalance }: Payouts, userId: string, now: Date) {
   for (const week of weeks) {
     const at = subDays(now, 7 * week + 2)

@@ -17,7 +17,7 @@ const links = [
   },
 ]
 
-/** Verified with the sign-in service too. */
+/** The sign-in service knows this number as verified, too. */
 export const phoneNumber = '+14155550198'
 
 const job_title = 'Hair & Lash Artist'

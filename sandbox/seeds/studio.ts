@@ -13,13 +13,13 @@ import { seedPayments } from './payments'
 import { phoneNumber, seedProfile } from './profile'
 import type { Studio } from './shared'
 
-/** A test address of the sign-in service: its codes are always 424242. */
+/** A test address of the sign-in service, so its code is always 424242. */
 export const demonstrationEmail = 'studio+clerk_test@example.com'
 
 /** Opens the demonstration account and nothing else: no other back end knows it. */
 export const demonstrationPassword = 'try-the-studio'
 
-/** A business in full swing: two months behind today, six weeks ahead. Gives the id of its owner. */
+/** Sets up a business in full swing, from two months ago to six weeks ahead. Returns the id of its owner. */
 export async function seedStudio(
   server: ServerClient,
   { accounts, phoneNumbers }: SignInService,

@@ -42,7 +42,7 @@ export function createAccounts({ sql }: DataService, clock: Clock) {
   return {
     checkEmail,
 
-    /** Makes an account and, as the real back end does, its row in `users` with nothing but the id. */
+    /** Creates an account and, as the real back end does, its row in `users` with nothing but the id. */
     async create(email: string, fullName?: string, passwordHash?: string | null): Promise<Account> {
       checkEmail(email)
       const userId = newId('user')
@@ -75,7 +75,7 @@ export function createAccounts({ sql }: DataService, clock: Clock) {
       return rows
     },
 
-    /** What the app learns of its user, beside her phone numbers. */
+    /** What the app learns about its user, apart from her phone numbers. */
     async describe(userId: string) {
       const { rows } = await sql.query<{ email: string; full_name: string | null }>(
         'select email, full_name from sandbox.accounts where user_id = $1',
@@ -101,14 +101,14 @@ export function createAccounts({ sql }: DataService, clock: Clock) {
 
     setPassword,
 
-    /** Who comes through Google or Apple has no password to name. */
+    /** Accounts made with Google or Apple have no current password to check. */
     async changePassword(userId: string, current: string, next: string) {
       const hash = await passwordHashOf(userId)
       if (hash && !(await isPassword(current, hash))) throw refusal('wrongPassword')
       await setPassword(userId, next)
     },
 
-    /** A sign-in of this browser. It counts from `activate` on. */
+    /** Opens a session for this browser. It counts only once it has been activated. */
     async openSession(clientToken: string, userId: string): Promise<string> {
       const sessionId = newId('sess')
       await sql.query(
@@ -118,7 +118,7 @@ export function createAccounts({ sql }: DataService, clock: Clock) {
       return sessionId
     },
 
-    /** A browser has one active session; the others end. Tells whose it is. */
+    /** Activates a session, ends all others of this browser, and returns whose it is. */
     async activate(clientToken: string, sessionId: string): Promise<string> {
       const { rows } = await sql.query<{ user_id: string }>(
         'update sandbox.sessions set is_active = true where session_id = $1 and client_token = $2 returning user_id',
@@ -142,7 +142,7 @@ export function createAccounts({ sql }: DataService, clock: Clock) {
       return rows[0] ?? null
     },
 
-    /** She has just proved again who she is. */
+    /** Notes that she has just proved again who she is. */
     async refresh(sessionId: string) {
       await sql.query('update sandbox.sessions set checked_at = $2 where session_id = $1', [
         sessionId,

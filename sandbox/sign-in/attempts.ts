@@ -10,7 +10,7 @@ type Attempt = { email: string; password_hash: string | null; is_verified: boole
 
 export type Attempts = ReturnType<typeof createAttempts>
 
-/** The ways into an account. What a browser has begun is kept, so that its later calls need no address. */
+/** The ways into an account. Remembers what a browser has begun, so that its later calls need no address. */
 export function createAttempts({ sql }: DataService, accounts: Accounts, codes: Codes) {
   async function begin(clientToken: string, strategy: Strategy, email: string, passwordHash?: string) {
     await sql.query(
@@ -36,7 +36,7 @@ export function createAttempts({ sql }: DataService, accounts: Accounts, codes: 
     return account
   }
 
-  /** Ends in a session, unless the account wants a second factor: there is none to give here. */
+  /** Ends an attempt with a session, unless the account needs a second factor, which nobody can give here. */
   async function complete(clientToken: string, { userId, email }: Account) {
     await sql.query('delete from sandbox.attempts where client_token = $1', [clientToken])
     if (/\+clerk_test_2fa@/i.test(email)) return { status: 'needs_second_factor', createdSessionId: null }

@@ -11,10 +11,10 @@ const isTestRecipient = (to: string) => /\+clerk_test(_2fa)?@|^\+1\d{3}55501\d\d
 
 export type Codes = ReturnType<typeof createCodes>
 
-/** Codes of six digits. `purpose` is the id of what a code is for: a browser's sign-in, a phone number, a session. */
+/** Six-digit codes. `purpose` is the id of what a code is for: a browser's sign-in, a phone number, a session. */
 export function createCodes({ sql }: DataService, outbox: Outbox, clock: Clock) {
   return {
-    /** The one that was sent before counts no more. */
+    /** Sends a new code, which replaces the one before. */
     async send(purpose: string, to: string) {
       const code = isTestRecipient(to) ? '424242' : String(randomInt(1_000_000)).padStart(6, '0')
       await sql.query(
@@ -34,7 +34,9 @@ export function createCodes({ sql }: DataService, outbox: Outbox, clock: Clock) 
       })
     },
 
-    /** Returns when it is the right one, which then is spent. What was sent to one address proves no other. */
+    /**
+     * Throws unless this is the right code, which is then used up. A code sent to one address doesn't prove another.
+     */
     async check(purpose: string, to: string, code: string) {
       const { rows } = await sql.query<{ code: string; is_old: boolean }>(
         `select code, sent_at <= $4 or (code <> $3 and $3 = any (earlier)) as is_old

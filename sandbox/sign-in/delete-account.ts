@@ -3,7 +3,10 @@ import type { Outbox } from '../outbox'
 
 type Member = { email: string | null; phone_number: string | null; full_name: string | null }
 
-/** Beside what goes with her row in `users`. Paid money and what clients have subscribed to stay, for the books. */
+/**
+ * The tables to clear, apart from those that her row in `users` takes with it. Payments received and clients'
+ * subscriptions stay, for the books.
+ */
 const tables = [
   'api.users',
   'api.push_tokens',
@@ -14,7 +17,10 @@ const tables = [
   'sandbox.accounts',
 ]
 
-/** Ends everything that runs in her name. What fails half-way can be called again: her sign-in goes last. */
+/**
+ * Ends everything that runs in her name. If this fails half-way it can be called again, because her sign-in goes
+ * last.
+ */
 export const createAccountDeletion =
   ({ sql, server }: DataService, outbox: Outbox) =>
   async (userId: string): Promise<void> => {
@@ -59,7 +65,7 @@ export const createAccountDeletion =
         )
       }
 
-      // A link that nobody has paid is void without its payment.
+      // An unpaid link becomes void when its payment is deleted.
       await tx.query(
         `with void as (delete from api.payments where user_id = $1 and not paid returning id)
          delete from api.deposits where payment_id in (select id from void)`,

@@ -5,7 +5,7 @@ import { refusal } from './refusals'
 const derive = (password: string, salt: Buffer) =>
   promisify<string, Buffer, number, Buffer>(scrypt)(password, salt, 32)
 
-/** Refuses what is too short; only the salted hash is ever stored. */
+/** Refuses a password that is too short. Only the salted hash is ever stored. */
 export async function hashPassword(password: string): Promise<string> {
   if (password.length < 8) throw refusal('shortPassword')
   const salt = randomBytes(16)

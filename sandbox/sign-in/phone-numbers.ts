@@ -14,7 +14,7 @@ const describe = ({ id, phone_number, is_verified }: PhoneNumber) => ({
 
 export type PhoneNumbers = ReturnType<typeof createPhoneNumbers>
 
-/** The numbers of the accounts. Every call names the account: another one's numbers don't exist for it. */
+/** The phone numbers of all accounts. Every call names an account and reaches only that account's numbers. */
 export function createPhoneNumbers({ sql }: DataService, codes: Codes) {
   async function find(userId: string, id: string): Promise<PhoneNumber> {
     const { rows } = await sql.query<PhoneNumber>(
@@ -64,7 +64,7 @@ export function createPhoneNumbers({ sql }: DataService, codes: Codes) {
       return describe(rows[0])
     },
 
-    /** Texts a code. */
+    /** Texts a code to this number. */
     async prepare(userId: string, id: string) {
       const number = await findUnverified(userId, id)
       await codes.send(id, number.phone_number)

@@ -9,8 +9,8 @@ import type { SignInService } from './service'
 const providers: Record<string, string> = { oauth_google: 'Google', oauth_apple: 'Apple' }
 
 /**
- * What Google or Apple would show. Its end tells the window that has opened it, if that is the app, which session
- * there is now.
+ * The page that Google or Apple would show. At the end it tells the window that opened it, if that is the app, which
+ * session there is now.
  */
 export function providerPage({ accounts, attempts }: SignInService, appOrigin?: string) {
   const end = (c: Context, createdSessionId: string | null) =>

@@ -10,29 +10,29 @@ import type { SignInService } from './service'
 
 const clientCookie = 'sandbox_client'
 
-/** For as long a proof of who she is allows her to change her account. */
+/** For this long after proving who she is, she may change her account. */
 const freshMinutes = 10
 
-/** The app sets it when a log-out has failed. Until the next sign-in the browser counts as signed out. */
+/** Set by the app when a log-out has failed. The browser then counts as signed out until the next sign-in. */
 const leftCookie = 'sandbox_client_left'
 
 const clientTokenOf = (c: Context) => (getCookie(c, leftCookie) ? undefined : getCookie(c, clientCookie))
 
-/** The token that names the calling browser; its cookie holds it from now on. */
+/** The token that identifies the calling browser, which keeps it in a cookie from now on. */
 export function nameClient(c: Context, clientToken = clientTokenOf(c) ?? randomUUID()): string {
   setCookie(c, clientCookie, clientToken, { httpOnly: true, sameSite: 'Lax', path: '/', maxAge: 31_536_000 })
   deleteCookie(c, leftCookie)
   return clientToken
 }
 
-/** The texts of a body; all that the sign-in service is told is text. */
+/** Reads the text fields of a body. Nothing else is ever sent to the sign-in service. */
 const readFields = createMiddleware<{ Variables: { field: (name: string) => string } }>(async (c, next) => {
   const body = readBody((await c.req.text()) || '{}') ?? {}
   c.set('field', name => (typeof body[name] === 'string' ? body[name] : ''))
   await next()
 })
 
-/** What the sign-in SDK would reach. */
+/** The addresses that the sign-in SDK would call. */
 export function signInRoutes(
   { accounts, attempts, codes, phoneNumbers, deleteAccount }: SignInService,
   tokens: Tokens,
@@ -61,7 +61,7 @@ export function signInRoutes(
       if (!session) return c.json({ session: null, user: null })
       const { sessionId: id, userId, minutesOld } = session
       return c.json({
-        // A minute is left for what follows.
+        // This leaves a minute for what follows.
         session: { id, userId, needsReverification: minutesOld >= freshMinutes - 1 },
         user: await describeUser(userId),
       })

@@ -9,7 +9,7 @@ import { createPhoneNumbers } from './phone-numbers'
 
 export type SignInService = ReturnType<typeof createSignInService>
 
-/** Stands in for the sign-in service: its accounts, the ways into them, and what an account may change of itself. */
+/** Stands in for the sign-in service: its accounts, the ways into them, and what an account may change about itself. */
 export function createSignInService(data: DataService, outbox: Outbox, clock: Clock) {
   const accounts = createAccounts(data, clock)
   const codes = createCodes(data, outbox, clock)

@@ -2,7 +2,7 @@ import type { DataService } from '../data-service'
 
 const worksOnce = '4000000000000341'
 
-/** The test cards that are refused. Every other number pays. */
+/** The test cards that are refused. Every other number works. */
 const refusals: Record<string, string> = {
   '4000000000000002': 'Your card was declined.',
   '4000000000009995': 'Your card has insufficient funds.',
@@ -10,7 +10,7 @@ const refusals: Record<string, string> = {
 
 export const digitsOf = (typed: unknown) => String(typed ?? '').replace(/\D/g, '')
 
-/** Why a card that is typed in can't pay; nothing when it can. */
+/** Why a card that is typed in can't pay; undefined if it can. */
 export function refusalOfCard(number: string): string | undefined {
   if (!/^\d{13,19}$/.test(number)) return 'Your card number is incomplete.'
   return refusals[number]
@@ -18,7 +18,7 @@ export function refusalOfCard(number: string): string | undefined {
 
 export type Cards = ReturnType<typeof createCards>
 
-/** The cards that are kept for later charges: one for each client of a professional, and one of her own. */
+/** The cards kept for later charges: one for each client of a professional, and one of her own. */
 export function createCards({ sql }: DataService) {
   return {
     async keep(userId: string, clientId: number | null, number: string) {
@@ -30,8 +30,9 @@ export function createCards({ sql }: DataService) {
     },
 
     /**
-     * A client who has never paid with a card yet has one by name: "Declined" is refused, "Nocard" has none. She herself
-     * has none before she has paid with it.
+     * Charges a saved card. If a client has never paid with one, her name decides: "Declined" has a card that is
+     * refused, "Nocard" has none, and everybody else's works. The professional has no card until she has paid with
+     * it.
      */
     async charge(userId: string, clientId: number | null, name = '') {
       const { rows } = await sql.query<{ number: string }>(

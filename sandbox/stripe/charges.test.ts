@@ -11,7 +11,7 @@ beforeAll(async () => {
 })
 afterAll(() => sandbox.close())
 
-/** She takes half of the price as a deposit, and her clients pay the card fee. */
+/** She asks for half of the price as a deposit, and her clients pay the card fee. */
 beforeEach(async context => {
   const { server } = sandbox
   maya = await sandbox.signIn(`${context.task.id}@example.com`)
@@ -84,7 +84,7 @@ const charged = {
   deposits: [{ amount: 3000, status: 'paid' }],
 }
 
-test('a deposit is charged once, also when its answer is lost or the button pressed twice', async () => {
+test('a deposit is charged once, even if the answer is lost or the button pressed twice', async () => {
   const appointment = await book()
   await sandbox.post('/sandbox/next', { path: '/stripe/deposit-payment-link', drop: true })
   await expect(ask(appointment)).rejects.toThrow()
@@ -123,7 +123,7 @@ test.each([
   )
 })
 
-test('she bears the card fee herself when she has chosen so', async () => {
+test('she bears the card fee herself if she has chosen to', async () => {
   await sandbox.server
     .from('transaction_fee_preferences')
     .insert({ user_id: maya.userId, fee_type: 1 })
@@ -164,7 +164,7 @@ test.each([
   ['no-show', { noshow_enabled: true }, 'No-show fee'],
   ['late-cancellation', { cancellation_enabled: true }, 'Late cancellation fee'],
 ])(
-  'a %s fee is charged by its own policy and once, and changes no appointment',
+  'a %s fee follows its own policy, is charged once and changes no appointment',
   async (type, policy, name) => {
     const { server } = sandbox
     const appointment_id = await book()

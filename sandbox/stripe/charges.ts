@@ -7,10 +7,10 @@ import type { Intents } from './intents'
 
 const smallestChargeCents = 50
 
-/** What a card payment adds for a client who bears the card fee: 3.5 % and 35 cents, rounded up. */
+/** What a client who bears the card fee pays on top: 3.5% and 35 cents, rounded up. */
 const processingFeeCents = (cents: number) => Math.ceil((cents * 35) / 1000) + 35
 
-/** What the saved card of a client is charged with, and the words and settings that go with it. */
+/** What a client's saved card can be charged for, with the words and settings for each. */
 const kinds = {
   deposit: {
     policy: 'deposit',
@@ -37,7 +37,7 @@ const kinds = {
 
 type Kind = keyof typeof kinds
 
-/** What decides about a charge: her account, her policy, who pays the card fee, and the price of the menu. */
+/** What decides about a charge: her account, her policy, who pays the card fee, and the price on her menu. */
 async function readTerms(server: ServerClient, userId: string, appointmentId: number) {
   const [{ data: account }, { data: settings }, { data: booked }] = await Promise.all([
     server
@@ -66,7 +66,7 @@ async function readTerms(server: ServerClient, userId: string, appointmentId: nu
 
 type Terms = Awaited<ReturnType<typeof readTerms>>
 
-/** Why she may not charge this; nothing when she may. */
+/** Why she may not charge this; undefined if she may. */
 function refusalOf(
   kind: Kind,
   { account, policy, priceCents }: Terms,
@@ -84,13 +84,13 @@ function refusalOf(
   if (cents < smallestChargeCents) return [400, 'A card payment is at least $0.50.']
   const amount = policy[`${column}_fee_amount`] ?? 0
   const mostCents = policy[`${column}_fee_type`] === 'percentage' ? (priceCents * amount) / 100 : amount * 100
-  // Binary fractions leave a trace, which would turn half a cent into less.
+  // Removes rounding errors, which would turn half a cent into less.
   if (cents > Math.round(Number(mostCents.toFixed(6)))) {
     return [400, `The ${what} is higher than your policy allows.`]
   }
 }
 
-/** Callers take the word "charged" in a message for a payment: no other reply may hold it. */
+/** Callers take the word "charged" in a message for a payment, so no other reply may contain it. */
 const chargedReply = (kind: Kind, intentId: string | null | undefined, cents: number | null) => ({
   status: 'success',
   charge: { attempted: true, success: true, status: 'succeeded', paymentStatus: 'succeeded' },
@@ -106,7 +106,7 @@ const isKind = (kind: unknown): kind is Kind => typeof kind === 'string' && Obje
 export function chargeRoutes(data: DataService, messages: ClientMessages, cards: Cards, intents: Intents) {
   const { server } = data
 
-  /** What the client has paid of this kind. */
+  /** What the client has already paid of this kind. */
   async function findPaid(kind: Kind, appointmentId: number) {
     if (kind !== 'deposit') {
       const { data: payments } = await server

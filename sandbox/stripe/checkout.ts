@@ -7,14 +7,14 @@ import type { Intents, NewIntent } from './intents'
 
 const leastCents = 50
 const mostTopUpDollars = 500
-/** What Tap to Pay costs; the app names it to her, but doesn't send it. */
+/** The fee for Tap to Pay. The app shows it to her, but doesn't send it. */
 const tapToPayCents = 10
 
 const refuse = (status: 400 | 404 | 409, message: string): never => {
   throw new HTTPException(status, { message })
 }
 
-/** Dollars with at most two decimals. */
+/** Reads dollars with at most two decimals. */
 function readCents(dollars: unknown): number {
   const cents = typeof dollars === 'number' ? Math.round(dollars * 100) : Number.NaN
   // Whole cents divided by 100 are exactly the dollars.
@@ -34,7 +34,7 @@ function readAmounts({ totalAmount, baseAmount, tipAmount }: Record<string, unkn
 
 const textOr = (text: unknown, otherwise: string) => (typeof text === 'string' && text.trim()) || otherwise
 
-/** What starts a payment with a card that is not on file. */
+/** Starts payments with cards that aren't on file. */
 export function checkoutRoutes(data: DataService, intents: Intents) {
   const { server } = data
 
@@ -96,7 +96,7 @@ export function checkoutRoutes(data: DataService, intents: Intents) {
   const sendLink = async (c: Context<CallerEnv>, intent: NewIntent) =>
     c.json({ url: await intents.askByLink(new URL(c.req.url).origin, intent) })
 
-  /** The record of a payment link has no `appointment_id` of its own beside it. */
+  /** For a payment link, the app sends the whole `appointment` instead of an `appointment_id`. */
   const appointmentIdOf = ({ appointment_id, appointment }: Record<string, unknown>) => {
     const { id, appointment_id: inner } = (appointment ?? {}) as Record<string, unknown>
     return appointment_id ?? inner ?? id

@@ -32,7 +32,7 @@ export type Intents = ReturnType<typeof createIntents>
 /** Everything that is paid by card, from the request to the rows that the professional sees. */
 export function createIntents({ sql }: DataService, cards: Cards) {
   let last: Promise<void> = Promise.resolve()
-  /** One payment after the other: an impatient second press finds what the first has paid. */
+  /** Payments run one after the other, so that an impatient second press finds what the first has paid. */
   const inTurn: MiddlewareHandler = (_, next) => (last = last.then(next, next))
 
   const insert = async (tx: Transaction, isLink: boolean, intent: NewIntent) => {
@@ -61,8 +61,8 @@ export function createIntents({ sql }: DataService, cards: Cards) {
   }
 
   /**
-   * Takes away what else asks for the same money: older links of an appointment, everything of a quick payment, the
-   * sheet of an earlier try to top up.
+   * Voids whatever else asks for the same money: older links of an appointment, every other try at a quick payment,
+   * an earlier sheet for a top-up.
    */
   const voidOthers = (tx: Transaction, { id, user_id, type, appointment_id, request_id }: Intent) =>
     tx.query(
@@ -95,7 +95,7 @@ export function createIntents({ sql }: DataService, cards: Cards) {
       [intent.id, paid, link],
     )
 
-  /** Open screens hear of a payment by a change of the appointment itself. */
+  /** Updates the appointment itself, because that is how open screens hear of a payment. */
   const tellAppointment = (tx: Transaction, { appointment_id, type }: Intent, paid: boolean) =>
     tx.query('update api.appointments set paid = paid or $2 where appointment_id = $1', [
       appointment_id,
@@ -115,7 +115,7 @@ export function createIntents({ sql }: DataService, cards: Cards) {
     )
   }
 
-  /** The money has moved. */
+  /** Records that the money has moved. */
   async function settle(tx: Transaction, intent: Intent) {
     await tx.query(`update sandbox.intents set status = 'paid' where id = $1`, [intent.id])
     if (intent.type === 'top-up') return topUp(tx, intent)
@@ -132,7 +132,10 @@ export function createIntents({ sql }: DataService, cards: Cards) {
     await tellAppointment(tx, intent, true)
   }
 
-  /** What can be paid may end without a payment here: she marks the visit as paid by hand, or cancels it. */
+  /**
+   * Finds what somebody is asked to pay. That may be over without a payment here, because she has marked the visit as
+   * paid by hand, or cancelled it.
+   */
   async function find(secret: string): Promise<Intent | undefined> {
     const { rows } = await sql.query<Intent & { is_over: boolean }>(
       `select i.*, i.status = 'open' and i.appointment_id is not null and case
@@ -159,7 +162,7 @@ export function createIntents({ sql }: DataService, cards: Cards) {
     inTurn,
     find,
 
-    /** A quick payment can be tried again and again, but is paid once. */
+    /** A quick payment can be tried again and again, but is paid only once. */
     async isPaid(userId: string, requestId: string) {
       const { rows } = await sql.query(
         `select from sandbox.intents where user_id = $1 and request_id = $2 and status = 'paid'`,
@@ -168,7 +171,7 @@ export function createIntents({ sql }: DataService, cards: Cards) {
       return rows.length > 0
     },
 
-    /** The id of its row in `api.payments`. */
+    /** The id of this payment's row in `api.payments`. */
     async findPaymentId(intentId: string) {
       const { rows } = await sql.query<{ id: string }>(
         'select id from api.payments where payment_intent_id = $1',
@@ -177,7 +180,7 @@ export function createIntents({ sql }: DataService, cards: Cards) {
       return rows[0]?.id
     },
 
-    /** For the payment sheet. Nothing of it shows before it is paid. */
+    /** Asks for a payment in the payment sheet. She sees nothing of it until it is paid. */
     ask: (intent: NewIntent) =>
       sql.transaction(async tx => {
         const made = await insert(tx, false, intent)
@@ -185,7 +188,7 @@ export function createIntents({ sql }: DataService, cards: Cards) {
         return made.secret
       }),
 
-    /** The client pays on a page of their own, whenever they like. */
+    /** Asks for a payment by link: clients pay on a page of their own, whenever they like. */
     askByLink: (origin: string, intent: NewIntent) =>
       sql.transaction(async tx => {
         const made = await insert(tx, true, intent)
@@ -196,7 +199,7 @@ export function createIntents({ sql }: DataService, cards: Cards) {
         return url
       }),
 
-    /** A card that is on file has paid. */
+    /** Records a payment with a card that is on file. */
     takePaid: (intent: NewIntent) =>
       sql.transaction(async tx => {
         const made = await insert(tx, false, intent)
@@ -204,7 +207,7 @@ export function createIntents({ sql }: DataService, cards: Cards) {
         return made.id
       }),
 
-    /** Pays with a card that somebody types in, once, however often it is confirmed. */
+    /** Pays with a card that somebody types in, but only once, however often it is confirmed. */
     async confirm(secret: string, number: string): Promise<Ending> {
       const intent = await find(secret)
       if (!intent || intent.status === 'void') return { status: 'void' }

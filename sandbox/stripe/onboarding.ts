@@ -10,14 +10,14 @@ import { page } from '../page'
 
 const appScheme = 'com.talvenor.orvi://'
 
-/** Which flags of her account each way to leave Stripe's onboarding sets. */
+/** The flags that each way out of Stripe's onboarding sets for her account. */
 const onboardingEnds: Record<string, { details: boolean; payouts: boolean }> = {
   Finish: { details: true, payouts: true },
   'Finish, payouts still off': { details: true, payouts: false },
   'Leave unfinished': { details: false, payouts: false },
 }
 
-/** How an identity check can end: its status, and why Stripe wants to see more. */
+/** How an identity check can end: the status, and why Stripe wants to see more. */
 const identityEnds: Record<string, { status: string; code?: string }> = {
   Verified: { status: 'verified' },
   Processing: { status: 'processing' },
@@ -50,11 +50,11 @@ const gone = page(
 
 /** How a professional gets an account at Stripe and proves who she is. */
 export function createOnboarding({ sql, server }: DataService, clock: Clock, appOrigin?: string) {
-  /** Whose pages are open, by the last part of their addresses. */
+  /** Whose pages are open, by the last segment of their addresses. */
   const accountPages = new Map<string, string>()
   const identityPages = new Map<string, { userId: string; returnUrl: string }>()
 
-  /** Her one account: asked again, she gets the same. */
+  /** Her only account: asking again gives the same one. */
   async function accountOf(userId: string): Promise<string> {
     const { data } = await server
       .from('stripe_accounts')
@@ -115,7 +115,7 @@ export function createOnboarding({ sql, server }: DataService, clock: Clock, app
       const userId = accountPages.get(c.req.param('token'))
       const end = onboardingEnds[String((await c.req.parseBody()).end)]
       if (!userId || !end) return c.html(gone, 410)
-      // Leaving it half-way takes nothing back that she has given earlier.
+      // Leaving half-way takes back nothing that she has provided earlier.
       await sql.query(
         `insert into api.stripe_accounts as a (user_id, account_id, details_submitted, charges_enabled, payouts_enabled)
          values ($1, $2, $3, $3, $4)

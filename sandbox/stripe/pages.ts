@@ -27,7 +27,10 @@ const form = ({ name, total_amount }: Intent, refusal?: string) =>
 <p class="quiet">4242 4242 4242 4242 pays, 4000 0000 0000 0002 is declined.</p>`,
   )
 
-/** Where somebody types in a card: the client on the page of a link, or in the payment sheet of the app's browser form. */
+/**
+ * The pages where somebody types in a card: the client behind a link, or whoever pays in the browser version's
+ * payment sheet.
+ */
 export function paymentPages(intents: Intents, push: PushService) {
   const tellOfLink = async ({ id, user_id, type, name, total_amount }: Intent) =>
     push.send(user_id, {

@@ -25,7 +25,7 @@ const send = (amount: unknown, method = 'standard', request_id?: string) =>
   call('/stripe/payout', { amount, method, request_id })
 const advance = (advance_minutes: number) => sandbox.post('/sandbox/clock', { advance_minutes })
 
-test('she begins with money there, money to come and a payout on its way', async () => {
+test('she begins with money available, money pending and a payout on its way', async () => {
   const { available, pending, inTransit, instantAvailable, pendingPayouts } = await balance()
   expect(available).toBeGreaterThan(pending)
   expect(pending).toBeGreaterThan(0)
@@ -43,7 +43,7 @@ test('a request moves its money once, however often it comes', async () => {
   expect((await balance()).available).toBe(before.available - 1000)
 })
 
-test('an instant payout takes what is still to come, once in half an hour', async () => {
+test('an instant payout also takes pending money, once in half an hour', async () => {
   const { available, instantAvailable } = await balance()
   expect(await send(available + 1)).toMatchObject({
     status: 200,

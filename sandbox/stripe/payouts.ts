@@ -51,7 +51,7 @@ export function createPayouts({ sql }: DataService, clock: Clock, push: PushServ
     return rows
   }
 
-  /** All that clients have paid, less Stripe's fee and what she has sent to her bank. */
+  /** Everything clients have paid, less Stripe's fees and what she has sent to her bank. */
   async function readBalance(userId: string, now = clock.now()) {
     const { rows } = await sql.query<{ settled: number; recent: number }>(
       `select coalesce(sum(net) filter (where updated_at <= $2), 0)::int as settled,
@@ -67,7 +67,7 @@ export function createPayouts({ sql }: DataService, clock: Clock, push: PushServ
     const payouts = await readPayouts(userId)
     const sum = (some: Payout[]) => some.reduce((total, { amount }) => total + amount, 0)
     const left = settled - sum(payouts)
-    // An instant payout takes what isn't available yet as well.
+    // This can be negative, because an instant payout also takes money that isn't available yet.
     const available = Math.max(left, 0)
     const pending = recent + Math.min(left, 0)
     return {
@@ -92,7 +92,7 @@ export function createPayouts({ sql }: DataService, clock: Clock, push: PushServ
     return amount > most ? 'You have insufficient funds for this transfer.' : null
   }
 
-  /** Nothing without a Stripe account. */
+  /** Undefined if she has no Stripe account. */
   async function readAccount(userId: string) {
     const { rows } = await sql.query<{ is_ready: boolean }>(
       `select payouts_enabled and case
@@ -153,7 +153,7 @@ export function createPayouts({ sql }: DataService, clock: Clock, push: PushServ
           })),
       })
     })
-    // One after the other: a second press finds what the first has moved.
+    // Requests run one after the other, so that a second press finds what the first has moved.
     .use('/stripe/payout', (_, next) => (last = last.then(next, next)))
     .post('/stripe/payout', async c => {
       const userId = c.get('userId')

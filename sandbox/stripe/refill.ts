@@ -2,18 +2,21 @@ import type { DataService } from '../data-service'
 import type { Cards } from './cards'
 import type { Intents } from './intents'
 
-/** Below this her texts run low. */
+/** Below this, she is running out of texts. */
 const lowCents = 100
 
 export type Refill = ReturnType<typeof createRefill>
 
-/** Has her own card buy texts when they run low, if she wants that. A refused card is tried again after the next text. */
+/**
+ * Buys texts with her own card when they run out, if she wants that. A refused card is tried again after the next
+ * text.
+ */
 export function createRefill({ sql }: DataService, cards: Cards, intents: Intents) {
   let last: Promise<void> = Promise.resolve()
 
   async function refill(userId: string) {
     const { rows } = await sql.query<{ dollars: number }>(
-      // She writes the amount herself.
+      // She can store any amount, so its limits are checked here.
       `select auto_reload_amount as dollars from api.user_balances
        where user_id = $1 and balance < $2 and auto_reload_enabled and auto_reload_amount between 10 and 1000`,
       [userId, lowCents],
@@ -25,7 +28,7 @@ export function createRefill({ sql }: DataService, cards: Cards, intents: Intent
     await intents.takePaid({ user_id: userId, type: 'top-up', name: 'Texts', amount, total_amount: amount })
   }
 
-  /** One after the other: the second finds what the first has paid in. */
+  /** Refills run one after the other, so that the second finds what the first has paid in. */
   return (userId: string) => {
     const done = last.then(() => refill(userId))
     last = done.catch(() => {})
