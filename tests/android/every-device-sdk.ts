@@ -1,5 +1,5 @@
-// What the Android check bundles: the app, and every device SDK the way `platform/` loads it. An SDK that no longer
-// fits the bundle is thus found before the first screen needs it.
+// What the Android check bundles: the app, and every device SDK the way `platform/` loads it. This finds an SDK that
+// can no longer be bundled before the first screen needs it.
 import '../../index'
 
 export * as clerk from '@clerk/expo'

@@ -5,7 +5,7 @@ const ana = 'user_ana'
 const bea = 'user_bea'
 let db: TestDatabase
 
-/** Wednesday evening in Los Angeles, Thursday in Tokyo and by UTC. */
+/** Wednesday evening in Los Angeles, but Thursday in Tokyo and in UTC. */
 const now = '2030-05-15 20:00-07'
 const zone = 'America/Los_Angeles'
 
@@ -61,14 +61,14 @@ beforeAll(async () => {
   await add({ id: 8, date: '2030-05-31', price: 90, client: 2 })
   await add({ id: 9, date: '2030-05-01', price: 20, paid: true })
   await pay('appointment', 10_000, 1500, '2030-05-12 11:00-07', 1)
-  // Ten at night there is Thursday by UTC.
+  // Ten at night there is already Thursday in UTC.
   await pay('quick-pay', 2500, 500, '2030-05-15 22:00-07')
   await pay('no-show', 4000, 0, '2030-05-15 12:00-07')
   await pay('tip', 300, 0, '2030-05-15 12:00-07')
 }, 60_000)
 afterAll(() => db.close())
 
-/** What a procedure gives her at that moment. */
+/** What a procedure returns to her at that moment. */
 async function ask<Row = Record<string, unknown>>(procedure: string, args: unknown[], at = now) {
   const places = args.map((_, i) => `$${i + 1}`).join()
   await db.exec(`
@@ -117,12 +117,12 @@ test('the week: what is earned, expected and done, day by day', async () => {
 test.each([
   ['late on Saturday in Los Angeles', zone, 100],
   ['in an unknown zone, by UTC', 'Mars/Olympus', 0],
-])('the week turns with the clock on her wall: %s', async (_, tz, sunday) => {
+])('the week follows the clock on her wall: %s', async (_, tz, sunday) => {
   const [first] = await ask('get_weekly_analytics', [ana, tz], '2030-05-18 23:00-07')
   expect(first).toMatchObject({ actual_profit: sunday })
 })
 
-test('the month in four parts, the last up to its end', async () => {
+test('the month in four parts, the last of which runs to its end', async () => {
   expect(await ask('get_monthly_analytics_v2', [ana, zone])).toMatchObject([
     { actual_profit: 20, projected_profit: 20 },
     { actual_profit: 100, projected_profit: 100 },
@@ -152,7 +152,7 @@ test('the clients, those who spent most first', async () => {
   ])
 })
 
-test('a range beside the days before it', async () => {
+test('a range compared with the days before it', async () => {
   const [insights] = await ask('fetch_beautician_revenue_insights_v1', [
     ana,
     '2030-05-12',

@@ -49,7 +49,7 @@ test.each<[string, Appointment, Appointment, 'both stand' | 'refused']>([
   ['one is cancelled', { ...at('09:00', '10:00'), status: 'cancelled' }, at('09:00', '10:00'), 'both stand'],
   ['one is a request', { ...at('09:00', '10:00'), confirmed: false }, at('09:00', '10:00'), 'both stand'],
   [
-    'they are of two professionals',
+    'they belong to two professionals',
     { ...at('09:00', '10:00'), user: 'user_bea' },
     at('09:00', '10:00'),
     'both stand',
@@ -61,7 +61,7 @@ test.each<[string, Appointment, Appointment, 'both stand' | 'refused']>([
   else await expect(added).rejects.toMatchObject({ code: '23P01', constraint: 'appointments_do_not_overlap' })
 })
 
-test('a request is not confirmed into a taken hour', async () => {
+test('a request for a taken hour cannot be confirmed', async () => {
   await db.exec(insert(at('09:00', '10:00')))
   await db.exec(insert({ ...at('09:30', '10:30'), confirmed: false }))
   await expect(db.exec('update api.appointments set confirmed = true')).rejects.toThrow(
@@ -69,7 +69,7 @@ test('a request is not confirmed into a taken hour', async () => {
   )
 })
 
-test('of two that are sent at the same moment one stands', async () => {
+test('if two are sent at the same moment, one stands', async () => {
   const [here, there] = [await db.connect(), await db.connect()]
   for (let day = 10; day < 30; day++) {
     const appointment = insert(at('09:00', '10:00', `2026-03-${day}`))

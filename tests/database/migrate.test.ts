@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { migrate } from '@/sandbox/migrate'
 import { openDatabase } from './open-database'
 
-test('a second start changes nothing, and a changed migration is not passed over', async () => {
+test('a second start changes nothing, and a changed migration is refused', async () => {
   const db = await openDatabase()
   await db.exec(`insert into api.users values ('user_ana')`)
   await migrate(db)

@@ -9,12 +9,12 @@ import { migrate, type SqlDatabase } from '@/sandbox/migrate'
 import { layDatabase } from '@/sandbox/new-database'
 
 export type TestDatabase = SqlDatabase & {
-  /** A second connection; the embedded database has only one, and gives it again. */
+  /** Opens a second connection. The embedded database has only one, and returns that. */
   connect(): Promise<SqlDatabase>
   close(): Promise<void>
 }
 
-/** The migrated database, seen as the server sees it: embedded, or a new one where TEST_DATABASE_URL points. */
+/** The migrated database with the server's rights: embedded, or a new one on the server at TEST_DATABASE_URL. */
 export async function openDatabase(): Promise<TestDatabase> {
   const serverUrl = process.env.TEST_DATABASE_URL
   if (serverUrl) return openOnServer(serverUrl)
@@ -56,7 +56,7 @@ async function openOnServer(serverUrl: string): Promise<TestDatabase> {
 
   const db = await connect()
   try {
-    // Roles belong to the whole server: test files that start together must not make them at the same time.
+    // Roles belong to the whole server, so test files that start together must not create them at the same time.
     await server.query('select pg_advisory_lock(1)')
     await migrate(db)
     await server.query('select pg_advisory_unlock(1)')
@@ -67,16 +67,16 @@ async function openOnServer(serverUrl: string): Promise<TestDatabase> {
   return { ...db, connect, close }
 }
 
-/** For the rest of a transaction; without a user, a visitor who has not signed in. */
+/** Signs a user in for the rest of a transaction. Without a user, it is a visitor who hasn't signed in. */
 export const signIn = (user: string | null) =>
   user
     ? `set local role authenticated; set local request.jwt.claims = '{"sub": "${user}"}';`
     : 'set local role anon;'
 
-/** PostgreSQL's code of a refusal, as "42501" for missing rights. */
+/** PostgreSQL's code for a refusal, such as "42501" for missing rights. */
 export const errorCode = (error: unknown) => (error as { code?: string }).code
 
-/** One statement with the rights of a user. */
+/** Runs one statement with the rights of a user. */
 export async function queryAs<Row>(
   db: SqlDatabase,
   user: string | null,

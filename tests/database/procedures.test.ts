@@ -16,7 +16,7 @@ beforeAll(async () => {
 }, 60_000)
 afterAll(() => db.close())
 
-/** The answer of a procedure called with a user's rights. */
+/** Calls a procedure with the rights of a user. */
 async function call<Answer>(
   user: string | null,
   procedure: string,
@@ -42,7 +42,7 @@ test('no procedure is open to visitors', async () => {
 
 test.each([
   ['a free name', bea, 'bea-hair', true],
-  ['the name of another, in other letter case', bea, 'Ana-Nails', false],
+  ['a taken name, in other letter case', bea, 'Ana-Nails', false],
   ['her own name', ana, 'ana-nails', true],
   ['a blank one', bea, ' ', false],
   ['the name of a page of the site', bea, 'Store', false],
@@ -51,7 +51,7 @@ test.each([
 })
 
 describe('find_or_create_client', () => {
-  test('a phone number is one client, who keeps what was known', async () => {
+  test('one phone number is one client, and what was known about her stays', async () => {
     const id = await call(ana, 'find_or_create_client', '15550001111', 'Mia')
     expect(await call(bea, 'find_or_create_client', '15550001111', 'Other')).toBe(id)
     const { rows } = await db.query('select full_name, email from api.client_info where client_id = $1', [id])
@@ -63,7 +63,7 @@ describe('find_or_create_client', () => {
     expect(await call(ana, 'find_or_create_client', '', 'Zoe')).not.toBe(id)
   })
 
-  test('it opens the way into her book, and nothing to read before', async () => {
+  test('it lets her add the client to her book, and read nothing before that', async () => {
     const id = await call(bea, 'find_or_create_client', '15550002222', 'Lea')
     const read = 'select full_name from api.client_info where client_id = $1'
     const add = 'insert into api.client_beautician (user_id, client) values ($1, $2)'
@@ -96,7 +96,7 @@ describe('add_client', () => {
   const add = (key: string, number: string, name: string) =>
     queryAs(db, ana, 'select is_new from api.add_client($1, $2, $3, $4, $5)', [key, number, name, '', ''])
 
-  test('the same key corrects the entry, its number too, and no other', async () => {
+  test('the same key corrects its own entry, even the number, and no other', async () => {
     const [first, second] = [randomUUID(), randomUUID()]
     await add(first, '15550004441', 'Ida')
     expect(await add(second, '15550004441', 'Somebody else')).toEqual([{ is_new: false }])
@@ -204,7 +204,7 @@ describe('change_booking', () => {
 
   afterAll(() => db.exec('delete from api.appointments'))
 
-  /** What is booked, in words. */
+  /** What is booked, as one line of text. */
   const booked = async () => {
     const { rows } = await db.query<{ text: string }>(`
       select concat_ws(' ', type, start_time, end_time, price::float,
@@ -253,7 +253,7 @@ describe('change_booking', () => {
   })
 })
 
-test('save_add_on touches nothing of another professional', async () => {
+test('save_add_on touches nothing that belongs to another professional', async () => {
   const id = '00000000-0000-4000-8000-000000000009'
   await call(ana, 'save_add_on', { id, name: 'Gloss' }, [1001, 1003])
   const offers = 'select service_id from api.service_add_ons'
@@ -277,7 +277,7 @@ test('set_menu_order writes all places or none', async () => {
   expect(await order()).toEqual(written)
 })
 
-test('save_form and delete_form touch no form and no question of another', async () => {
+test('save_form and delete_form touch no form and no question of anybody else', async () => {
   const [form, question] = [randomUUID(), randomUUID()]
   await call(ana, 'save_form', { form_id: form, name: 'First visit' })
   await db.exec(`insert into api.form_questions (id, user_id, forms_id, question_text, question_type)
@@ -342,7 +342,7 @@ describe('fetch_beautician_appointments_history_v1', () => {
     ])
   })
 
-  test("uses her own e-mail address for the client, and names nothing of another's menu", async () => {
+  test("uses the e-mail address that she has noted, and names nothing from another's menu", async () => {
     await db.exec(`update api.client_beautician set email = 'noa.b@mail.test' where user_id = '${bea}'`)
     expect(await call(bea, 'fetch_beautician_appointments_history_v1', bea)).toMatchObject([
       { id: 1004, client: { full_name: 'Noa B.', email: 'noa.b@mail.test' }, service: { data: [] } },
@@ -350,14 +350,14 @@ describe('fetch_beautician_appointments_history_v1', () => {
     expect(await call(ana, 'fetch_beautician_appointments_history_v1', ana, 0, 1004)).toEqual([])
   })
 
-  test('refuses the history of another', async () => {
+  test('refuses the history of another professional', async () => {
     await expect(call(bea, 'fetch_beautician_appointments_history_v1', ana)).rejects.toMatchObject({
       code: '42501',
     })
   })
 })
 
-test('cancel_appointment notes the reason and gives back what was spent on it with her, once', async () => {
+test('cancel_appointment notes the reason and gives back the credits that were spent with her, once', async () => {
   const [hers, other] = [randomUUID(), randomUUID()]
   await db.exec(`
     insert into api.client_info (client_id) values (4001);
@@ -392,7 +392,7 @@ test('cancel_appointment notes the reason and gives back what was spent on it wi
   ])
 })
 
-test('decline_request takes her own requests, as long as they wait', async () => {
+test('decline_request declines only her own requests, and only while they wait', async () => {
   await db.exec(`
     insert into api.client_info (client_id) values (4101);
     insert into api.appointments (appointment_id, user_id, client, type, date, start_time, end_time, confirmed) values
@@ -407,7 +407,7 @@ test('decline_request takes her own requests, as long as they wait', async () =>
   ])
 })
 
-test('the news are those of now, and new to her until she has opened them', async () => {
+test('she gets the current news, which count as new until she has opened them', async () => {
   await db.exec(`
     insert into api.news_items (id, title, is_published, starts_at, ends_at, priority, published_at) values
       (1001, 'Old', true, null, null, null, now() - interval '9 days'),
@@ -430,7 +430,7 @@ test('the news are those of now, and new to her until she has opened them', asyn
   expect(await call(bea, 'news_feed_unread_count')).toBe(3)
 })
 
-test('a fee or a deposit stays on only with the payment info of clients', async () => {
+test('fees and deposits can be on only while clients have to give their payment info', async () => {
   const carla = 'user_carla'
   const save = (sql: string) => queryAs(db, carla, sql)
   const refused = { code: '23514' }

@@ -3,7 +3,7 @@ import type { Database } from '@/services/database.types'
 import { errorCode, openDatabase, queryAs, signIn, type TestDatabase } from './open-database'
 
 type Tables = Database['api']['Tables']
-/** She may change the columns named by `edit`, or all but those named by `keep`. */
+/** She may change the columns in `edit`, or all except those in `keep`. */
 type Rights = { read?: true; add?: true; edit?: string; keep?: string; remove?: true }
 type Professional = { id: string; n: number; uuid: string }
 
@@ -12,7 +12,10 @@ const bea: Professional = { id: 'user_bea', n: 1002, uuid: '00000000-0000-4000-8
 const own: Rights = { read: true, add: true, keep: 'user_id', remove: true }
 const day = { date: '2026-03-14', start_time: '09:00', end_time: '10:00' }
 
-/** What she may do with her own row of each table, and such a row; a table comes after those it refers to. */
+/**
+ * What she may do with her own row in each table, and an example of such a row. A table comes after those it refers
+ * to.
+ */
 const tables: { [T in keyof Tables]: [Rights, (her: Professional) => Tables[T]['Insert']] } = {
   users: [
     {
@@ -172,14 +175,14 @@ const tables: { [T in keyof Tables]: [Rights, (her: Professional) => Tables[T]['
 
 type Row = Record<string, unknown>
 let db: TestDatabase
-/** Ana's row of each table as it is stored. */
+/** Ana's row in each table, as it is stored. */
 const anasRows: Record<string, Row> = {}
 /** The type of each column of each table. */
 const columns: Record<string, Record<string, string>> = {}
 
 beforeAll(async () => {
   db = await openDatabase()
-  // The sandbox's data service does this at every start: table privileges protect nothing there.
+  // The sandbox's data service does this at every start, so table privileges protect nothing there.
   await db.exec('grant all on all tables in schema api to anon, authenticated')
   for (const her of [bea, ana]) {
     for (const [table, [, makeRow]] of Object.entries(tables)) {
@@ -201,7 +204,7 @@ beforeAll(async () => {
 }, 60_000)
 afterAll(() => db.close())
 
-/** Another value for a column; where it can be, it is Bea's key. */
+/** Another value for a column: Bea's key, wherever that is possible. */
 const otherValue: Record<string, (value: unknown) => unknown> = {
   text: () => bea.id,
   uuid: () => bea.uuid,
@@ -216,7 +219,7 @@ const otherValue: Record<string, (value: unknown) => unknown> = {
   ARRAY: () => '{changed}',
 }
 
-/** What somebody can do to Ana's row of a table. It is all rolled back. */
+/** What somebody can do to Ana's row in a table. Everything is rolled back. */
 async function achieves(user: string | null, table: string) {
   const row = JSON.stringify(anasRows[table])
   const isThere = `select from api.${table} t where to_jsonb(t) = $1`
@@ -230,7 +233,7 @@ async function achieves(user: string | null, table: string) {
     } catch (error) {
       const code = errorCode(error)
       if (code === '42501') return false
-      // Keys and checks come last: whoever fails there has passed all rights.
+      // Keys and constraints are checked last, so whoever fails there has the right.
       if (code?.startsWith('23')) return true
       throw error
     } finally {
@@ -246,7 +249,7 @@ async function achieves(user: string | null, table: string) {
   }
   return {
     read: (await queryAs(db, user, isThere, [row])).length === 1,
-    // The row is there already, so whoever may add it fails on its key.
+    // The row exists already, so whoever may add it fails on its key.
     add: await changes(
       `insert into api.${table} select * from jsonb_populate_record(null::api.${table}, $1)`,
       [row],
@@ -256,10 +259,10 @@ async function achieves(user: string | null, table: string) {
   }
 }
 
-describe('what each may do with the row of a professional', () => {
+describe('who may do what with the row of a professional', () => {
   const nothing = { read: false, add: false, edit: '', remove: false }
 
-  test('every table stands in the list', () => {
+  test('every table is in the list', () => {
     expect(Object.keys(columns).sort()).toEqual(Object.keys(tables).sort())
   })
 
@@ -309,7 +312,7 @@ describe('beyond her own rows', () => {
       { reporter_user_id: 'user_new', client_id: ana.n, report_reason: 'Other' },
     ],
     [
-      'a service for the package of another',
+      'a service to the package of another professional',
       'package_services',
       { user_id: 'user_new', package_id: ana.n, service_id: ana.n },
     ],
@@ -355,7 +358,7 @@ describe('beyond her own rows', () => {
     expect(await queryAs(db, ana.id, change)).toEqual([])
   })
 
-  test('a phone that changes hands leaves the former user', async () => {
+  test('a phone that changes hands no longer belongs to its former user', async () => {
     const token = (user: string) =>
       `insert into api.push_tokens values ('${user}', 'one phone', 'android', 'fcm')`
     await queryAs(db, 'user_first', token('user_first'))
@@ -378,7 +381,7 @@ describe('what she cannot write in her own rows', () => {
     })
   })
 
-  test('what was there before the rule stays, and the rest of its row can be changed', async () => {
+  test('a value that is older than its rule stays, and the rest of its row can be changed', async () => {
     await db.exec(`
       set session_replication_role = replica;
       update api.services set price = -5, menu_id = ${bea.n} where user_id = '${ana.id}';
@@ -392,7 +395,7 @@ describe('what she cannot write in her own rows', () => {
   })
 })
 
-test('an account can be deleted with a row in every table; records of money stay', async () => {
+test('an account with a row in every table can be deleted; records of money stay', async () => {
   await queryAs(db, ana.id, 'delete from api.users')
   const left = []
   for (const table of Object.keys(tables)) {

@@ -11,7 +11,7 @@ const figures = /rpc\/fetch_beautician_(analytics|booking|revenue)/
 
 type Visit = { date: string; hour: number; price: number; paid?: boolean }
 
-/** Books these for one of her clients, who has no others. */
+/** Replaces all her appointments with these, which are for one client. */
 async function bookOnly(server: ServerClient, visits: Visit[]) {
   const { data: link } = await server
     .from('client_beautician')
@@ -57,7 +57,7 @@ test('a new business has earned nothing, and is compared with nothing', async ({
   }
 })
 
-test('figures that could not be read are no zeros, and the last ones stay', async ({ openApp, page }) => {
+test('figures that could not be read are not zeros, and the last ones stay', async ({ openApp, page }) => {
   await page.route(weekly, route => route.abort())
   let answerMonth = () => {}
   const held = new Promise<void>(resolve => {
@@ -190,7 +190,7 @@ test('a full week: the day, its pages, and a booking that is cancelled', async (
   await expect(page.getByText('cancelled', { exact: true })).toBeVisible()
 })
 
-test('on the first of a month a touch picks its only point', async ({ openApp, page, server }) => {
+test('on the first of a month, a touch selects the only point', async ({ openApp, page, server }) => {
   await page.clock.install({ time: '2020-05-01T10:00:00' })
   await openApp('/main/dashboard/analytics?scope=month')
   await bookOnly(server, [{ date: '2020-05-01', hour: 9, price: 35, paid: true }])

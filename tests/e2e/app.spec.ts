@@ -12,7 +12,7 @@ test('an address without a screen says so and leads home', async ({ openApp, pag
   await expect(page).toHaveURL('/main/dashboard')
 })
 
-test('the browser is signed in as whom the test names', async ({ openApp }) => {
+test('the browser is signed in as the user whom the test names', async ({ openApp }) => {
   const token = async (as: string | null) => {
     const page = await openApp('/', { as, seed: 'empty' })
     const answer = await page.request.post('/sim/clerk/session/token', { data: {} })

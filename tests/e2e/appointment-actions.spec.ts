@@ -6,7 +6,7 @@ const modals = '/main/to-do/appointment-modals'
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 
-/** Sooner than this, a press counts as the one before. */
+/** Waits until the next press no longer counts as part of the last one. */
 const rest = (page: Page) => page.waitForTimeout(500)
 
 async function answer(page: Page, text: string, name = 'OK') {
@@ -18,7 +18,10 @@ async function answer(page: Page, text: string, name = 'OK') {
 
 const next = (page: Page, data: object) => page.request.post('/sandbox/next', { data })
 
-/** The server does what it is asked next, but its answer gets lost, and the browser doesn't repeat it by itself. */
+/**
+ * Loses the next answer from this path: the server does the work, and the browser doesn't repeat the request by
+ * itself.
+ */
 const loseAnswer = (page: Page, path: string) =>
   page.route(
     `**${path}`,
@@ -29,7 +32,7 @@ const loseAnswer = (page: Page, path: string) =>
     { times: 1 },
   )
 
-/** The first of the coming appointments that nothing was paid for, and what becomes of it. */
+/** The first coming appointment for which nothing has been paid, and a way to read what becomes of it. */
 async function findAppointment(server: ServerClient, clientName = 'Dana') {
   const { data } = await server
     .from('appointments')
@@ -50,7 +53,7 @@ async function findAppointment(server: ServerClient, clientName = 'Dana') {
   return { id, read }
 }
 
-test('a no-show fee is charged once, also from a window that knows nothing of it', async ({
+test('a no-show fee is charged once, even from a window that knows nothing of it', async ({
   openApp,
   server,
   context,
@@ -62,7 +65,7 @@ test('a no-show fee is charged once, also from a window that knows nothing of it
 
   await next(page, { path: '/rest/v1/payments', status: 500, times: 2 })
   await page.goto(address)
-  // It is asked twice before that counts as a failure.
+  // The app asks twice before it reports a failure.
   await button(page, 'Try again').waitFor()
   await expect(button(page, 'Mark Without Fee')).toBeVisible()
   await expect(button(page, 'Charge No-Show Fee')).toBeHidden()
@@ -105,7 +108,7 @@ test('after a declined deposit she has one link, to copy or to text', async ({ o
   expect(await read()).toMatchObject({ status: 'active', payments: [{ type: 'deposit', paid: false }] })
 })
 
-test('the client hears of a cancellation once it is saved, and once', async ({ openApp, server }) => {
+test('the client hears of a cancellation after it is saved, and only once', async ({ openApp, server }) => {
   const page = await openApp('/main/to-do')
   const { id, read } = await findAppointment(server)
   const row = server.from('appointments')
