@@ -7,7 +7,7 @@ import { type SandboxOptions, startSandbox } from '@/sandbox/server'
 import { request } from '@/services/backend/request'
 import type { Database } from '@/services/database.types'
 
-/** A sandbox of the test's own, with data that nothing else sees. */
+/** A sandbox of the test's own, whose data nothing else sees. */
 export async function openSandbox(options: Partial<SandboxOptions> = {}) {
   const { folder = mkdtempSync(join(tmpdir(), 'sandbox-')) } = options
   const sandbox = await startSandbox({ port: 0, seed: 'empty', ...options, folder })
@@ -23,7 +23,7 @@ export async function openSandbox(options: Partial<SandboxOptions> = {}) {
     ...sandbox,
     folder,
     post,
-    /** Reads and writes every row, for what only the server does. */
+    /** Reads and writes every row, for things that only the server does. */
     server: createClient<Database, 'api'>(sandbox.url, sandbox.keys.secretKey, {
       db: { schema: 'api' },
       realtime: { transport: ws as never },
@@ -41,23 +41,23 @@ export async function openSandbox(options: Partial<SandboxOptions> = {}) {
         )
         return ((await answer.json()) as { jwt: string }).jwt
       }
-      // A token that realtime is given while the client is made is never renewed; without one it goes on asking.
+      // If realtime gets a token while the client is created, it never renews it. Without one, it keeps asking.
       let made = false
       const client = createClient<Database, 'api'>(sandbox.url, sandbox.keys.publishableKey, {
         db: { schema: 'api' },
         accessToken: async () => (made ? token('supabase') : null),
-        // What goes wrong is told as the app tells it.
+        // Reports failures the way the app does.
         global: { fetch: request },
         realtime: { transport: ws as never, heartbeatIntervalMs: 500 },
       })
       made = true
-      // As in the app: a planned failure would else be answered by a second try.
+      // As in the app. Otherwise a second try would hide a planned failure.
       client['rest'].retry = false
-      // A channel that joins before the token is there would miss what happens in between.
+      // A channel that joins before the token is there would miss whatever happens in between.
       await client.realtime.setAuth()
       return { userId, clientToken, token, client, apiUrl: sandbox.url }
     },
-    /** Stops it and removes its data; `sandbox.stop` keeps them. */
+    /** Stops the sandbox and removes its data, which `sandbox.stop` keeps. */
     async close() {
       await sandbox.stop()
       rmSync(folder, { recursive: true })

@@ -3,7 +3,7 @@ import type { openSandbox } from './sandbox'
 
 type Professional = Awaited<ReturnType<Awaited<ReturnType<typeof openSandbox>>['signIn']>>
 
-/** Whose app the tested code is. */
+/** The professional whose app is being tested. */
 export let signedIn: Professional
 
 /** Stands in for her connection: `vi.mock('../backend/supabase', () => import('@/tests/signed-in'))`. */

@@ -6,7 +6,7 @@ const address = '/main/to-do/appointment-modals/appointment-details'
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 
-/** Sooner than this, a press counts as the one before. */
+/** Waits until the next press no longer counts as part of the last one. */
 const rest = (page: Page) => page.waitForTimeout(500)
 
 /** Reads an alert and presses one of its buttons. */
@@ -17,7 +17,7 @@ async function answer(page: Page, text: string, name: string) {
   await rest(page)
 }
 
-/** As a press on its card does. */
+/** Opens an appointment the way a press on its card does. */
 const open = (page: Page, id: number) =>
   page.evaluate(path => {
     history.pushState(null, '', path)
@@ -39,7 +39,7 @@ async function findAppointment(server: ServerClient) {
   return data
 }
 
-test('a note survives a change from another phone, a failed save and a swipe, and revives nothing', async ({
+test('a note survives a change from another phone, a failed save and a swipe, and revives no cancelled visit', async ({
   openApp,
   server,
 }) => {
@@ -79,7 +79,7 @@ test('a note survives a change from another phone, a failed save and a swipe, an
   await open(page, id)
   await expect(notes).toHaveValue('Latex and nuts')
 
-  // The reason stays below her words, and the appointment as it is.
+  // The reason for the cancellation stays below her note, and the appointment stays cancelled.
   await page.keyboard.press('Escape')
   await expect(notes).toBeHidden()
   const saved = 'Latex and nuts\n\nCancellation reason: Ill'
@@ -88,7 +88,7 @@ test('a note survives a change from another phone, a failed save and a swipe, an
   await expect(notes).toHaveValue(saved)
 })
 
-test('an address from outside keeps nothing of the client, and what could not be read is not called empty', async ({
+test('an address from outside keeps no client data, and what could not be read is not called empty', async ({
   openApp,
   page,
   server,

@@ -1,6 +1,6 @@
 import type { ServerClient } from '@/sandbox/data-service'
 
-/** Books a silk press for one of her clients, as others do: the appointment first, then its service. */
+/** Books a silk press for one of her clients from elsewhere: first the appointment arrives, then its service. */
 export async function book(
   server: ServerClient,
   name: string,

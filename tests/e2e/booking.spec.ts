@@ -6,7 +6,7 @@ import { formatDateForDB } from '@/utils/dates'
 import { answer, button, loseAnswer } from './menu-steps'
 import { expect, test } from './test'
 
-/** Far from everything that the demonstration has booked; she is open from 9 to 6, with a break at 12:30. */
+/** A day far from all appointments of the demonstration. She is open from 9 to 6, with a break at 12:30. */
 const day = formatDateForDB(nextWednesday(addDays(new Date(), 90)))
 const sheet = `/main/to-do/appointment-modals/appointment-add?initialDate=${day}`
 const procedure = '/rest/v1/rpc/book_appointment'
@@ -25,7 +25,7 @@ async function fillIn(page: Page) {
   await time(page, '10:00 AM').click()
 }
 
-/** Books somebody from elsewhere, and tells with whom. */
+/** Books this time from elsewhere, and returns the professional's id. */
 async function takeTime(server: ServerClient, start_time: string, end_time: string): Promise<string> {
   const { data: other } = await server
     .from('appointments')
@@ -84,7 +84,7 @@ test('after a lost answer another try moves the same appointment', async ({ open
   await loseAnswer(page, procedure)
   await button(page, 'Create').click()
   await answer(page, 'this may or may not have gone through')
-  // It isn't in its own way.
+  // The appointment doesn't block its own time.
   await expect(time(page, '10:00 AM')).toBeChecked()
   await time(page, '10:30 AM').click()
   await button(page, 'Create').click()
@@ -131,7 +131,7 @@ test('any other time can be chosen, outside her hours and in blocked-out time, t
   await expect(time(page, '2:00 PM')).toBeChecked()
 })
 
-test('closed while it saves, the sheet opens with her entries once if that fails', async ({ openApp }) => {
+test('a sheet closed while it saves opens again with her entries if that fails', async ({ openApp }) => {
   const page = await openApp(sheet)
   await fillIn(page)
   await page.request.post('/sandbox/next', {
@@ -154,7 +154,7 @@ test('closed while it saves, the sheet opens with her entries once if that fails
   await reopen()
   await expect(button(page, 'Select a client')).toBeVisible()
 
-  // What was saved after all isn't offered again: she would write over it with the next client.
+  // Entries that were saved after all aren't offered again, because the next client would overwrite them.
   await page.goto(sheet)
   await fillIn(page)
   await loseAnswer(page, procedure, 1_000)

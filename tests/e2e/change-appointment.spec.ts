@@ -5,7 +5,7 @@ import { expect, test } from './test'
 
 const sheets = '/main/to-do/appointment-modals'
 
-/** One with an add-on, from ten to eleven of a coming day, on which there is another one at half past eleven. */
+/** An appointment with an add-on, from ten to eleven on a coming day, with another one at half past eleven. */
 async function findAppointment(server: ServerClient) {
   const { data } = await server
     .from('appointments')
@@ -37,14 +37,14 @@ async function findAppointment(server: ServerClient) {
   return { id, user_id, client, read, before: await read() }
 }
 
-/** The texts and e-mails of a kind that went out to clients. */
+/** How many texts and e-mails have told clients of a new time. */
 const countNotices = async (server: ServerClient) => {
   const logs = server.from('notification_delivery_logs').select('id', { count: 'exact', head: true })
   const { count } = await logs.eq('notification_type', 'appointment_reschedule').throwOnError()
   return count
 }
 
-test('an appointment is made longer as far as there is room, and nothing else of it changes', async ({
+test('an appointment is made longer as far as there is room, and nothing else about it changes', async ({
   openApp,
   server,
 }) => {
@@ -119,7 +119,7 @@ test('an appointment is moved once, and its client hears of it once', async ({ o
   expect(await countNotices(server)).toBe(noticesBefore + 2)
 })
 
-test('a client who can not be told is no reason to stay, and no notice is claimed', async ({
+test('an appointment moves even if its client cannot be told, and no notice is claimed', async ({
   openApp,
   server,
 }) => {

@@ -5,14 +5,14 @@ import { expect, test } from './test'
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: typeof name === 'string' })
 
-/** The card is charged, but the answer is lost. With a mere broken connection the browser would ask again by itself. */
+/** The card is charged, but the answer is lost. If only the connection broke, the browser would ask again by itself. */
 const loseConfirmation = (page: Page) =>
   page.route('**/sim/stripe/confirm', async route => {
     await route.fetch()
     await route.abort()
   })
 
-/** One of today's visits that is still to be paid, with the deposit paid. It costs $130.00 less $20.00. */
+/** A visit that is still to be paid, although its deposit has been. */
 async function findVisit(server: ServerClient) {
   const { data } = await server
     .from('appointments')
@@ -109,7 +109,7 @@ test('without the fee preference nothing can be paid, and "Try again" helps', as
   await button(page, 'Try again').click()
   await expect(button(page, /^Pay \$/)).toBeEnabled()
 
-  // It is read again before she is paid. Meanwhile the bill can't be changed.
+  // The preference is read again before she is paid. Meanwhile the bill can't be changed.
   let answer = () => {}
   const answered = new Promise<void>(resolve => (answer = resolve))
   await page.route(preference, async route => {
@@ -156,7 +156,7 @@ test('a walk-in pays once, and what was typed outlives a declined card', async (
   await expectOneFringeTrim(server)
 })
 
-test('the next client is not taken for paid when the last payment turns out to have gone through', async ({
+test('the next client does not count as paid when the last payment turns out to have gone through', async ({
   openApp,
   server,
 }) => {
@@ -214,7 +214,7 @@ test('while the link of one walk-in is open, the next one gets a link of their o
   }
 })
 
-test('who asks for a link again after looking at the card sheet gets one that takes money', async ({
+test('a link still takes money if she asks for it again after looking at the card sheet', async ({
   openApp,
   context,
 }) => {

@@ -5,7 +5,7 @@ import { delimiter, join } from 'node:path'
 
 const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
 
-/** The browser for the tests: the one that CHROMIUM_PATH names, else the first on the PATH. */
+/** The browser for the tests: the one that CHROMIUM_PATH names, or else the first on the PATH. */
 export function findChromium(): string | undefined {
   if (process.env.CHROMIUM_PATH) return process.env.CHROMIUM_PATH
   const folders = process.env.PATH?.split(delimiter) ?? []

@@ -5,7 +5,7 @@ const list = '/main/dashboard/clients'
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 
-/** Sooner than this, a press counts as the one before. */
+/** Waits until the next press no longer counts as part of the last one. */
 const rest = (page: Page) => page.waitForTimeout(500)
 
 /** Reads an alert and presses one of its buttons. */
@@ -152,7 +152,7 @@ test('contacts are imported once she allows it', async ({ openApp }) => {
   await expect(page).toHaveURL(list)
 })
 
-test('a failed read is no empty client book', async ({ openApp }) => {
+test('a failed read is not an empty client book', async ({ openApp }) => {
   const page = await openApp('/parts')
   const fail = { path: '/rest/v1/client_beautician', status: 500, body: { message: 'Busy' }, times: 2 }
   await page.request.post('/sandbox/next', { data: fail })

@@ -6,7 +6,7 @@ const date = '2020-05-14'
 
 const appointments = '**/rest/v1/appointments?*'
 
-test('her day follows the clock, and what others change', async ({ openApp, page, server }) => {
+test('her day follows the clock and the changes of others', async ({ openApp, page, server }) => {
   const reads: string[] = []
   page.on('request', request => {
     const [, table] = /rest\/v1\/(\w+)/.exec(request.url()) ?? []
@@ -17,7 +17,7 @@ test('her day follows the clock, and what others change', async ({ openApp, page
 
   await openApp('/')
   await expect(page.getByText('Nothing on the books')).toBeVisible()
-  // Her appointments once more, when changes begin to be told. The last three are the overview of her month.
+  // Her appointments are read again when live updates begin. The last three reads are for the overview of her month.
   await page.waitForLoadState('networkidle')
   expect(reads.sort()).toEqual(
     ['app_config', 'appointments', 'appointments', 'user_notifications', 'users']
@@ -50,7 +50,7 @@ test('a day that could not be read is not an empty one', async ({ openApp, page,
   await expect(page.getByText('Nothing on the books')).toBeHidden()
 
   await page.unroute(appointments)
-  // The figures of the month may have failed as well; her day stands above them.
+  // The figures of the month may have failed as well; her day is above them.
   await page.getByRole('button', { name: 'Try again' }).first().click()
   await expect(page.getByText('Elena Petrova')).toBeVisible()
 

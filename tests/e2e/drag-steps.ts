@@ -1,10 +1,10 @@
 import type { Locator, Page } from '@playwright/test'
 import { expect } from './test'
 
-/** An entry or the title of a block. */
+/** An entry, or the title of a block. */
 export const part = (page: Page, name: string) => page.getByText(name, { exact: true })
 
-/** Holds one part until it can be moved, and lets go of it over another. */
+/** Holds one part until it can be moved, and drops it on another. */
 export async function drag(page: Page, from: string, to: string) {
   const middle = async (place: Locator) => {
     const box = await place.boundingBox()
@@ -20,7 +20,7 @@ export async function drag(page: Page, from: string, to: string) {
   await page.mouse.up()
 }
 
-/** Waits until these stand one below the other, as they are drawn. */
+/** Waits until these parts are drawn one below the other, in this order. */
 export const expectOrder = (page: Page, ...names: string[]) =>
   expect
     .poll(async () => {

@@ -6,7 +6,7 @@ import { expect, test } from './test'
 
 const forms = '/main/dashboard/customize-profile/forms'
 
-/** Nothing can be moved or changed before the forms have come from the server. */
+/** Waits for the forms to come from the server: before that, nothing can be moved or changed. */
 async function expectChangeable(page: Page) {
   await expect(page.getByRole('button', { name: /^Options for/ }).first()).toBeVisible()
   await page.waitForTimeout(300)
@@ -22,7 +22,7 @@ async function addForm(page: Page) {
   await page.getByRole('menuitem', { name: 'Add Form' }).click()
 }
 
-/** As if she had made it on another phone. */
+/** Adds a form as if she had made it on another phone. */
 async function insertForm(server: ServerClient, name: string, service: string, question_text: string) {
   const { data } = await server
     .from('services')
@@ -48,7 +48,7 @@ async function addQuestion(page: Page, text: string) {
   await button(page, 'Done').click()
 }
 
-test('clients are asked what goes with their services, and the answer stands in the request', async ({
+test('clients are asked what goes with their services, and the answer is in the request', async ({
   openApp,
   server,
 }) => {
@@ -98,7 +98,7 @@ test('clients are asked what goes with their services, and the answer stands in 
   await expect(part(page, 'To the chin')).toBeVisible()
 })
 
-test('she puts questions and forms in order, which a failed save takes back and a later one keeps', async ({
+test('she puts questions and forms in order; a failed save undoes a move, and a later edit keeps the order', async ({
   openApp,
   server,
 }) => {
@@ -133,7 +133,7 @@ test('she puts questions and forms in order, which a failed save takes back and 
     await expectOrder(page, 'Cuts', 'Before your visit', colored, quiet, allergies)
   }
 
-  // A service that is no longer on her menu: without it the form would be for all clients.
+  // This service is no longer on her menu. If the form lost it, the form would be for all clients.
   const service_ids = [999]
   await server.from('forms').update({ service_ids }).eq('name', 'Before your visit').throwOnError()
   await choose(page, 'Before your visit', 'Edit Form')
@@ -146,7 +146,7 @@ test('she puts questions and forms in order, which a failed save takes back and 
   expect(data).toEqual([{ service_ids }])
 })
 
-test('a form whose only service leaves the menu before it is saved is not for all others', async ({
+test('a form whose only service leaves the menu before it is saved does not apply to all others', async ({
   openApp,
   server,
 }) => {
@@ -167,7 +167,7 @@ test('a form whose only service leaves the menu before it is saved is not for al
   expect(data).toEqual([{ service_ids: [service.service_id] }])
 })
 
-test('what she types stays until it is saved, and nothing can be changed before a read', async ({
+test('what she types stays until it is saved, and nothing can be changed before it is read', async ({
   openApp,
 }) => {
   const page = await openApp(forms)

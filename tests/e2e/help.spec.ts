@@ -3,7 +3,7 @@ import { expect, test } from './test'
 
 const path = '/main/dashboard/news'
 
-/** Plans how the server answers next. */
+/** Plans how the server answers the next request. */
 const answer = (page: Page, path: string, next: object) =>
   page.request.post('/sandbox/next', { data: { path, ...next }, failOnStatusCode: true })
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name })
@@ -21,7 +21,7 @@ test('an opened item counts once, there and on the dashboard', async ({ openApp 
   const page = await openApp('/main/dashboard')
   await button(page, 'News, 2 unread').click()
   await expect(page.getByText('2 new updates')).toBeVisible()
-  // The first mark is still on its way when she opens the item again.
+  // She opens the item again while its first view is still being recorded.
   await answer(page, '/rest/v1/rpc/track_news_view_and_read', { delay_ms: 2_000 })
   const item = button(page, /Memberships are here/)
   await item.dblclick()
@@ -36,7 +36,7 @@ test('an opened item counts once, there and on the dashboard', async ({ openApp 
   await expect(button(page, 'News, 1 unread')).toBeVisible()
 })
 
-test('news that can not be read are not missing', async ({ openApp, page }) => {
+test('news that cannot be read is not missing', async ({ openApp, page }) => {
   await openApp('/')
   await answer(page, '/rest/v1/rpc/list_news_feed_for_user', { status: 500, times: 2 })
   await page.goto(path)

@@ -8,7 +8,7 @@ const depositPath = '/stripe/deposit-payment-link'
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name })
 
-/** Does what a client does on the booking page: a cut for $85.00 and a blow-dry for $50.00. */
+/** Books as a client does on the booking page: a cut for $85.00 and a blow-dry for $50.00. */
 async function book(page: Page, server: ServerClient, full_name = 'Ana Lima'): Promise<number> {
   const { data } = await server
     .from('services')
@@ -74,7 +74,7 @@ test('a deposit is charged once, whatever gets lost', async ({ openApp, page, se
 
   await plan(page, { path: '/rest/v1/policies', status: 500, body: {}, times: 2, delay_ms: 1_000 })
   await button(page, 'Confirm').click()
-  // Both answers at once would confirm what the client reads is rejected.
+  // If both could be pressed, an appointment might be confirmed after the client has been told that it is rejected.
   await expect(button(page, 'Reject')).toBeDisabled()
   await answerAlert(page, 'Your deposit policy could not be read.')
   expect(await standing(server, id)).toEqual({ confirmed: false, payments: [] })
@@ -84,7 +84,7 @@ test('a deposit is charged once, whatever gets lost', async ({ openApp, page, se
   await expect(page.getByText('Would you like to charge a $20.00 deposit from Ana Lima?')).toBeVisible()
   await button(page, 'Confirm & Charge Deposit').dblclick()
   await answerAlert(page, 'The deposit was paid, but the appointment is not confirmed yet.')
-  // What is paid is not asked for again.
+  // What has been paid isn't asked for again.
   await expect(page.getByText('Would you like to charge')).toBeHidden()
   await button(page, 'Confirm').dblclick()
   await expect(page).toHaveURL(inbox)
@@ -99,7 +99,7 @@ test('a declined card leaves one link, and she reads what has happened', async (
   await openApp(inbox)
   const id = await book(page, server, 'Dora Declined')
   await openRequest(page, id)
-  // The confirmation after the link fails: its first look at the request is the one before the charge.
+  // Only the confirmation after the link fails. The app reads the request before the charge, and that has to work.
   await page.route('**/rest/v1/appointments?*', route =>
     route.request().method() === 'PATCH' ? route.fulfill({ status: 500, body: '{}' }) : route.fallback(),
   )
@@ -118,7 +118,7 @@ test('a declined card leaves one link, and she reads what has happened', async (
   await expect(dialog.getByRole('textbox')).toHaveValue(link)
   expect(await standing(server, id)).toEqual({ confirmed: true, payments: [false] })
 
-  // Closed without "Done", it is no request any more.
+  // Even if she closes this without "Done", the appointment is no longer a request.
   await page.keyboard.press('Escape')
   await expect(page).toHaveURL(`${inbox}/appointment-details?appointmentId=${id}`)
   await expect(page.getByText('Amount Due')).toBeVisible()
@@ -163,7 +163,7 @@ test('a time that is taken is refused before anything is charged', async ({ open
   ])
 })
 
-test('an old notification opens the appointment as it stands now', async ({ openApp, page, server }) => {
+test('an old notification opens the appointment as it is now', async ({ openApp, page, server }) => {
   await openApp('/main/dashboard/notifications')
   const id = await book(page, server)
   await button(page, /New booking request, Ana Lima/).click()
@@ -209,7 +209,7 @@ test('a request that is answered elsewhere leaves alone what she has opened over
     .from('appointments')
     .update({ confirmed: true, status_step: 'confirmed' })
     .eq('appointment_id', id)
-  // The list under the sheet knows it.
+  // The list under the sheet shows the change.
   await expect(page.locator('[aria-label*="Ana Lima, Unpaid"]').first()).toBeAttached()
   await expect(page).toHaveURL(`${inbox}/appointment-details?appointmentId=${other.appointment_id}`)
 })

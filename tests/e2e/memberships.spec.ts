@@ -82,7 +82,7 @@ test('members who could not be told of a change leave the plan as it was, and th
   expect(await read()).toEqual([{ name: 'Blowout Circle', price: 109, interval: 'week' }])
 })
 
-test('cancelling ends one subscription once, also when the answer was lost', async ({ openApp, server }) => {
+test('cancelling ends one subscription once, even if the answer was lost', async ({ openApp, server }) => {
   const page = await openApp(plans)
   await page.getByRole('button', { name: /^Blowout Club/ }).click()
   const cancel = page.getByRole('button', { name: /^Cancel the subscription of/ })
@@ -93,10 +93,10 @@ test('cancelling ends one subscription once, also when the answer was lost', asy
   await cancel.first().click()
   await button(page, 'Cancel now').dblclick()
   await answer(page, 'Unable to cancel', 'may or may not have gone through')
-  // The list shows what really holds.
+  // The list shows how things really are.
   await expect(cancel).toHaveCount(3)
   await expect(button(page, String(first))).toHaveCount(0)
-  // What has ended has no next renewal.
+  // A subscription that has ended has no next renewal.
   await expect(page.getByText(/^\w{3} \d+, \d{4}$/)).toHaveCount(3)
   const { data } = await server
     .from('membership_subscriptions')

@@ -1,14 +1,14 @@
 import { add, answer, button, edit, failNext, loseAnswer, menu } from './menu-steps'
 import { expect, test } from './test'
 
-test('a new service stands in a new section, with its add-ons', async ({ openApp, server }) => {
+test('a new service goes into a new section, with its add-ons', async ({ openApp, server }) => {
   const page = await openApp(`${menu}/service-create`)
   await button(page, 'Add').click()
   const section = page.getByPlaceholder('Section name')
   await section.fill('packages ')
   await section.press('Enter')
   await answer(page, 'Section Name', 'This name is already in use.')
-  // It is there although the answer was lost, and so its name is no other's.
+  // The section exists although the answer was lost. Trying again must not fail because its name is taken.
   await loseAnswer(page, '/rest/v1/service_sections')
   await section.fill('Bridal')
   await section.press('Enter')
@@ -19,7 +19,7 @@ test('a new service stands in a new section, with its add-ons', async ({ openApp
   await button(page, 'Save').click()
   await expect(page.getByRole('radio', { name: 'Bridal' })).toBeChecked()
 
-  // A long press changes a section, and has to follow the same rule.
+  // A long press edits a section, and has to follow the same rule.
   await page.getByRole('radio', { name: 'Cut & Style' }).click({ delay: 700 })
   await section.fill('General')
   await button(page, 'Save section').click()
@@ -38,7 +38,7 @@ test('a new service stands in a new section, with its add-ons', async ({ openApp
   await button(page, 'Longer').click()
   await page.getByRole('checkbox', { name: 'Scalp Massage' }).click()
 
-  // The next try goes on from the one whose answer was lost, and saves what she has changed since.
+  // The next try continues with the service whose answer was lost, and saves what she has changed since.
   await loseAnswer(page, '/rest/v1/services')
   await button(page, 'Done').click()
   await answer(page, 'Unable to add service.')
@@ -46,8 +46,8 @@ test('a new service stands in a new section, with its add-ons', async ({ openApp
   await button(page, 'Done').dblclick()
   await expect(page).toHaveURL(menu)
 
-  // What came through although its answer was lost isn't offered again, or the next service would take its place.
-  // The old search doesn't hide it.
+  // A service that was saved although its answer was lost isn't offered again, or the next one would overwrite it.
+  // Nor does the old search hide it.
   await page.getByRole('searchbox', { name: 'Search services' }).fill('updo')
   await add(page, 'Add a Service')
   await page.getByLabel('Service Name').fill('Chignon')
@@ -76,7 +76,7 @@ test('a new service stands in a new section, with its add-ons', async ({ openApp
   ])
 })
 
-test('the second tap on what closes a sheet presses nothing under it', async ({ openApp }) => {
+test('a double tap that closes a sheet presses nothing under it', async ({ openApp }) => {
   const page = await openApp(menu)
   await add(page, 'Add a Service')
   const name = page.getByLabel('Service Name')
@@ -128,7 +128,7 @@ test('an edit that could not be saved is still there, even after the sheet was c
     .throwOnError()
   expect(data).toEqual({ price: 230, description: 'From elsewhere', appointment_color: 3, links: [] })
 
-  // What is still being saved doesn't wait in the next form, where she would save it again.
+  // An entry that is still being saved doesn't appear in the next form, where she would save it again.
   const name = page.getByLabel('Service Name')
   await add(page, 'Add a Service')
   await name.fill('Updo')
@@ -140,7 +140,7 @@ test('an edit that could not be saved is still there, even after the sheet was c
   await expect(name).toHaveValue('')
 })
 
-test('a picture of a price list becomes services, also when the first save fails half-way', async ({
+test('a picture of a price list becomes services, even if the first save fails half-way', async ({
   openApp,
   server,
 }) => {
@@ -160,7 +160,7 @@ test('a picture of a price list becomes services, also when the first save fails
   await page.getByRole('textbox', { name: 'Price' }).fill('22')
   await button(page, 'Done').click()
   await expect(page.getByText('4 of 5 selected')).toBeVisible()
-  // What she corrected outlasts a look at the picture.
+  // Her corrections survive a look at the picture.
   await page.getByRole('dialog').getByRole('button', { name: 'Back' }).click()
   await button(page, 'Review').click()
 

@@ -20,14 +20,14 @@ export async function answer(page: Page, ...texts: string[]) {
   const alert = page.getByRole('alertdialog')
   for (const text of texts) await expect(alert).toContainText(text)
   await alert.getByRole('button', { name: 'OK' }).click()
-  // What led to the alert rests for half a second after it was pressed.
+  // The button that led to the alert ignores presses for half a second.
   await page.waitForTimeout(500)
 }
 
 export const failNext = (page: Page, path: string) =>
   page.request.post('/sandbox/next', { data: { path, status: 500, body: { message: 'Busy' } } })
 
-/** The server does what the next write there asks for, but the answer is lost. */
+/** The server carries out the next write to this path, but the answer is lost. */
 export const loseAnswer = (page: Page, path: string, afterMs = 0) =>
   page.route(`**${path}*`, async function lose(route) {
     if (!['POST', 'PATCH'].includes(route.request().method())) return route.fallback()

@@ -4,7 +4,7 @@ import { expect, test } from './test'
 
 test('she puts services and sections in order, and a failed save puts them back', async ({ openApp }) => {
   const page = await openApp(menu)
-  /** Nothing can be moved before the menu has come from the server. */
+  /** Waits for the menu to come from the server: before that, nothing can be moved. */
   const expectMovable = async () => {
     await expect(page.getByLabel('Reorder section').first()).toBeVisible()
     await page.waitForTimeout(300)
@@ -81,7 +81,7 @@ test('she searches, renames a section and deletes what nobody needs', async ({ o
   await expect(part(page, 'Bang Trim')).toBeHidden()
 })
 
-test('a failed read keeps the menu that the phone knows', async ({ openApp }) => {
+test('a failed read keeps the menu that the phone remembers', async ({ openApp }) => {
   const page = await openApp(menu)
   await expect(page.getByLabel('Reorder section').first()).toBeVisible()
   const menuRequest = /\/rest\/v1\/users.*service_sections/

@@ -7,7 +7,7 @@ const hub = '/main/dashboard/customize-profile'
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: typeof name === 'string' })
 
-/** Sooner than this, a press counts as the one before. */
+/** Waits until the next press no longer counts as part of the last one. */
 const rest = (page: Page) => page.waitForTimeout(500)
 
 async function answer(page: Page, text: string, press = 'OK') {
@@ -45,7 +45,7 @@ test('with an empty balance texts stay off until she has bought some', async ({ 
   await pay(page, '4000000000000002')
   await answer(page, 'Your card was declined.')
 
-  // Neither the payment nor its state is answered: the next try finds out, and charges nothing.
+  // The answers about the payment and its state both get lost. The next try finds out, and charges nothing.
   await page.route('**/sim/stripe/confirm', async route => {
     await route.fetch()
     await route.abort()
@@ -86,13 +86,13 @@ test('settings that could not be read are not saved over', async ({ openApp, ser
   expect(await read()).toMatchObject({ ...own, fee_charged: true, appointment_cancellations: false })
 })
 
-test('she still reads that texts are off when that can’t be read again', async ({ openApp, server }) => {
+test('she still sees that texts are off when that can’t be read again', async ({ openApp, server }) => {
   const page = await openApp('/main/dashboard')
   await server.from('sms_settings').update({ enabled: false }).not('user_id', 'is', null).throwOnError()
   await page.goto(`${hub}/text-balance`)
   await expect(button(page, 'Enable SMS')).toBeVisible()
   await page.route('**/rest/v1/sms_settings*', route => route.abort())
-  // Only a quick finger pulls.
+  // Only a quick movement counts as a pull.
   await expect(async () => {
     const handle = page.getByRole('heading', { name: 'Current Balance' })
     const touch = (pageY: number) => ({ touches: [{ identifier: 1, pageY }] })
@@ -125,7 +125,7 @@ test('auto-reload that is switched off stays off, and a failed save keeps her am
   await answer(page, 'Auto-reload enabled!')
   await expect(page.getByText('Automatically reload $30 when balance is low')).toBeVisible()
 
-  // Stored as on without an amount, it can be saved with the one that is suggested.
+  // If auto-reload is on but has no amount, she can save the one that is suggested.
   const { data: row } = await server.from('sms_settings').select('user_id').single().throwOnError()
   await server
     .from('user_balances')
@@ -146,7 +146,7 @@ test('auto-reload that is switched off stays off, and a failed save keeps her am
   await expect(page.getByRole('switch')).not.toBeChecked()
 })
 
-/** Client 1 got the first message, and it failed. */
+/** Adds messages to her log. The one to client 1 has failed. */
 async function sendMessages(server: ServerClient, first: number, count: number) {
   const { data } = await server.from('sms_settings').select('user_id').single().throwOnError()
   await server
@@ -162,11 +162,11 @@ async function sendMessages(server: ServerClient, first: number, count: number) 
     .throwOnError()
 }
 
-test('every message shows once, also those that come in while she scrolls', async ({ openApp, server }) => {
+test('every message shows once, even those that come in while she scrolls', async ({ openApp, server }) => {
   const page = await openApp('/main/dashboard')
   await server.from('notification_delivery_logs').delete().not('id', 'is', null).throwOnError()
   await sendMessages(server, 1, 115)
-  // A busy browser has no idle moment.
+  // A busy browser never has an idle moment.
   await page.addInitScript(() => {
     window.requestIdleCallback = () => 0
   })
@@ -213,7 +213,7 @@ test('a message that she has opened stays read, and a filter looks further back'
     ).data.has_user_read
   await expect.poll(isRead).toBe(true)
 
-  // Its details say what the list says by now.
+  // The details show the same status as the list, even after a change.
   await server
     .from('notification_delivery_logs')
     .update({ status: 'failed' })
@@ -228,10 +228,10 @@ test('a message that she has opened stays read, and a filter looks further back'
   await expect(page.getByText('Appointment ID')).toBeVisible()
   await expect(page.getByText('Failed', { exact: true }).last()).toBeVisible()
   await page.goto(`${hub}/communication-status`)
-  // Of the first page one is read.
+  // One message on the first page has been read.
   await expect(page.getByRole('tab', { name: 'All, 49' })).toBeVisible()
 
-  // What a filter lets through may be further back than she has read.
+  // Messages that match a filter may be further back than those she has loaded.
   await page.getByRole('tab', { name: /^Failed/ }).click()
   await expect(page.getByText('No logs yet')).toHaveCount(0)
   await expect(async () => {

@@ -4,7 +4,7 @@ import { expect, pushTo, test } from './test'
 
 const path = '/main/dashboard/notifications'
 
-/** Has the server refuse what the list asks for next. */
+/** Makes the server refuse the next requests of the list. */
 const refuse = (page: Page, answer: object) =>
   page.request.post('/sandbox/next', {
     data: { path: '/rest/v1/user_notifications', status: 500, body: { message: 'No' }, ...answer },
@@ -55,7 +55,7 @@ test('a new one appears while she looks, and opens its screen', async ({ openApp
   await expect(row(page, /^A new client, Today/)).toBeVisible()
 })
 
-test('bell, list and app icon show one count, also after a failure', async ({ openApp, page, server }) => {
+test('bell, list and app icon show one count, even after a failure', async ({ openApp, page, server }) => {
   await page.addInitScript(() => {
     navigator.setAppBadge = async count => void (document.body.dataset.icon = String(count))
   })
@@ -66,7 +66,7 @@ test('bell, list and app icon show one count, also after a failure', async ({ op
   await expect(bell).toHaveAccessibleName(`Notifications, ${count} unread`)
   await expect(icon).toHaveAttribute('data-icon', `${count}`)
 
-  // Nothing told the phone of this one.
+  // No push message told the phone about this one.
   const user_id = (await server.from('user_notifications').select('user_id').limit(1).single().throwOnError())
     .data.user_id
   await server.from('user_notifications').insert({ id: 'new', user_id, title: 'New' }).throwOnError()
@@ -79,13 +79,13 @@ test('bell, list and app icon show one count, also after a failure', async ({ op
   await expect(bell).toHaveAccessibleName(`Notifications, ${count + 1} unread`)
   const push = await pushTo(page, server)
   await push({ title: 'Hello', as: 'background' })
-  // What the server told with the message holds until her own count has failed.
+  // The count that came with the message shows until the app's own count has failed.
   await expect(icon).toHaveAttribute('data-icon', `${count + 2}`)
   await expect(icon).toHaveAttribute('data-icon', `${count + 1}`)
   await expect(bell).toHaveAccessibleName(`Notifications, ${count + 1} unread`)
 })
 
-test('what fails says so, and nothing seems empty or read', async ({ openApp, page }) => {
+test('failures are shown as such, and nothing seems empty or read', async ({ openApp, page }) => {
   await openApp('/')
   await refuse(page, { times: 4 })
   await page.goto(path)

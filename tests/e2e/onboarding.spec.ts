@@ -28,7 +28,7 @@ async function sendCode(page: Page) {
   await expect(page.getByText(`Enter the 6-digit code sent to ${testNumber}`)).toBeVisible()
 }
 
-/** A button takes a second press within half a second for the first one. */
+/** Waits first, because a button ignores a second press within half a second. */
 async function verify(page: Page, code: string) {
   await page.getByLabel('Verification Code').fill(code)
   await page.waitForTimeout(500)
@@ -40,7 +40,7 @@ async function sentCodes(page: Page) {
   return (await messages.json()).length
 }
 
-test('a new professional comes in, through impatience, a reload, a wrong code and a lost answer', async ({
+test('a new professional gets in, despite impatience, a reload, a wrong code and a lost answer', async ({
   openApp,
   page,
   server,

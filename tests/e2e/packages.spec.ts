@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { add, answer, button, edit, failNext, loseAnswer, menu } from './menu-steps'
 import { expect, test } from './test'
 
-/** Packages and add-ons stand at the end of the menu, which draws only what is near. */
+/** Packages and add-ons are at the end of the menu, which draws only what is near the window. */
 const scrollTo = (page: Page, name: string) =>
   expect(async () => {
     await page.mouse.move(200, 600)
@@ -10,7 +10,7 @@ const scrollTo = (page: Page, name: string) =>
     await expect(page.getByText(name, { exact: true })).toBeInViewport({ timeout: 500 })
   }).toPass()
 
-/** Presses these services on the picker and hands them back to the form. */
+/** Selects these services in the picker and returns to the form with them. */
 async function pick(page: Page, opener: string, ...services: string[]) {
   await button(page, opener).click()
   const search = page.getByRole('searchbox', { name: 'Search services' }).last()
@@ -35,11 +35,11 @@ test('a package is made of services, and an edit changes only what she touched',
   await pick(page, 'Search & add services', 'Blow-Dry', 'Brow Shaping')
   await button(page, 'Cancel').click()
 
-  // What was chosen waits for the next package.
+  // The services that she has chosen wait for the next package.
   await add(page, 'Add a Package')
   await expect(page.getByText('2 selected')).toBeVisible()
   await page.getByLabel('Package Name').fill('Weekend')
-  // She types on while the sheet still comes up.
+  // She goes on typing while the sheet is still opening.
   await page.getByLabel('Description').pressSequentially('For two', { delay: 60 })
   await price.fill('75.5')
   await loseAnswer(page, '/rpc/save_package')

@@ -8,7 +8,7 @@ async function dragDown(page: Page, distance: number) {
   await page.mouse.move(x, y)
   await page.mouse.down()
   await page.mouse.move(x, y + distance, { steps: 10 })
-  // A finger that rests before it lets go doesn't flick.
+  // A finger that pauses before it lets go doesn't flick the sheet.
   await page.waitForTimeout(200)
   await page.mouse.up()
 }
@@ -51,7 +51,7 @@ test('a key pressed twice on an answer opens nothing again', async ({ openApp })
   }
 })
 
-test('the Tab key stays in a sheet, and what opened it has the focus again afterwards', async ({
+test('the Tab key stays in a sheet, and afterwards the focus is back on what opened it', async ({
   openApp,
 }) => {
   const page = await openApp('/main/dashboard/clients')
@@ -67,7 +67,7 @@ test('the Tab key stays in a sheet, and what opened it has the focus again after
   await expect(opener).toBeFocused()
 })
 
-test('a menu works by keyboard, and is gone before what was chosen begins', async ({ openApp }) => {
+test('a menu works by keyboard, and is gone before the chosen action begins', async ({ openApp }) => {
   const page = await openApp('/parts')
   await page.getByRole('button', { name: 'More options' }).first().press('Enter')
   await expect(page.getByRole('menuitem', { name: 'Edit' })).toBeFocused()
@@ -80,7 +80,7 @@ test('a menu works by keyboard, and is gone before what was chosen begins', asyn
   await page.keyboard.press('Escape')
   await expect(question).toHaveCount(0)
 
-  // A press right after that would belong to nobody.
+  // A press right after that would be ignored.
   await page.waitForTimeout(400)
   const opener = page.getByRole('button', { name: 'Open a menu of my own' })
   await opener.press('Enter')

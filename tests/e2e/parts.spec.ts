@@ -28,7 +28,7 @@ test('every part is drawn without complaint, and every control has a name', asyn
   expect(complaints).toEqual([])
 })
 
-test('a held card follows the pointer to its new place, and letting go of it is no press', async ({
+test('a held card follows the pointer to its new place, and letting go of it is not a press', async ({
   openApp,
 }) => {
   const page = await openApp('/parts')

@@ -7,10 +7,10 @@ const wizard = '/main/dashboard/setup/setup-payments'
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: typeof name === 'string' })
 
-/** Sooner than this, a press counts as the one before. */
+/** Waits until the next press no longer counts as part of the last one. */
 const rest = (page: Page) => page.waitForTimeout(500)
 
-/** Takes from her what Stripe knows, so that she begins anew. */
+/** Deletes everything that Stripe knows about her, so that she starts from the beginning. */
 async function forgetStripe(server: ServerClient) {
   const { data } = await server.from('stripe_accounts').delete().neq('user_id', '').select().throwOnError()
   const user_id = data[0]?.user_id ?? ''
@@ -31,7 +31,7 @@ async function verify(page: Page, end: string | RegExp) {
   await button(await opening, end).click()
 }
 
-test('an account left half-way is finished later, and only then she is ready', async ({
+test('an account left half-way is finished later, and only then is she ready', async ({
   openApp,
   server,
 }) => {
@@ -47,7 +47,7 @@ test('an account left half-way is finished later, and only then she is ready', a
   await page.getByLabel('Business Name').fill('Maya Studio')
   await page.getByLabel('Service Description').fill('Hair')
 
-  // The account is made, but the app never hears of it.
+  // The account is created, but the app never learns of it.
   const loseAnswer = async (route: Route) => {
     await route.fetch()
     await route.abort()
@@ -80,7 +80,7 @@ test('an account left half-way is finished later, and only then she is ready', a
   expect(data).toEqual([{ payouts_enabled: true }])
 })
 
-test('she may leave the proof of who she is for later', async ({ openApp, server }) => {
+test('she may prove who she is later', async ({ openApp, server }) => {
   const page = await openApp('/parts')
   await forgetStripe(server)
   await page.goto(`${wizard}?startAt=identity`)
@@ -95,7 +95,7 @@ test('she may leave the proof of who she is for later', async ({ openApp, server
   await rest(page)
   await button(page, 'Skip').click()
   await expect(page.getByText('Verify your identity to unlock payments.')).toBeVisible()
-  // Payments aren't promised while nobody can say whether she may take them.
+  // Payments aren't promised while the app can't tell whether she may take them.
   await page.route(/users.*stripe_identity_status/, route => route.abort())
   await page.reload()
   await expect(page.getByText('ready to accept bookings. Here are')).toBeVisible()
@@ -106,7 +106,7 @@ test('she may leave the proof of who she is for later', async ({ openApp, server
   await expect(button(page, /^Next steps/)).toBeVisible()
 })
 
-test('a verified identity without an account is no end, and neither is a failed read', async ({
+test('a verified identity without an account does not end the setup, nor does a failed read', async ({
   openApp,
   server,
 }) => {
@@ -130,7 +130,7 @@ test('a verified identity without an account is no end, and neither is a failed 
   await expect(page.getByText('Payments ready')).toHaveCount(0)
 })
 
-test('when it cannot be read how far she is, an older answer does not count', async ({ openApp, server }) => {
+test('if her progress cannot be read, an older answer does not count', async ({ openApp, server }) => {
   const page = await openApp('/parts')
   const { data } = await server.from('users').select('user_id').single().throwOnError()
   const unproven = { stripe_enabled: false, stripe_identity: false, stripe_identity_status: null }

@@ -8,13 +8,13 @@ const feed = '/main/payment/transactions'
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: typeof name === 'string' })
 
-/** Has the next calls of a path end otherwise. */
+/** Plans how the next calls to a path end. */
 const plan = (page: Page, path: string, answer: object) =>
   page.request.post('/sandbox/next', { data: { path, ...answer }, failOnStatusCode: true })
 
 const busy = { status: 500, body: { message: 'Busy' }, times: 9 }
 
-/** Sooner than this, a press counts as the one before. */
+/** Waits until the next press no longer counts as part of the last one. */
 const rest = (page: Page) => page.waitForTimeout(500)
 
 async function answer(page: Page, ...texts: string[]) {
@@ -55,7 +55,7 @@ test('a transfer whose answer is lost moves the money once', async ({ openApp })
   await expect(page.getByText('We could not confirm this transfer.')).toBeVisible()
   await expect(page.getByText(`Transferable balance: $${((before - 1000) / 100).toFixed(2)}`)).toBeVisible()
   await expect(page.getByLabel('Amount')).toHaveValue('10')
-  // Closed by mistake, it still asks for the same transfer.
+  // After it was closed by mistake, the sheet still asks for the same transfer.
   await page.keyboard.press('Escape')
   await rest(page)
   await openTransfer(page)
@@ -66,7 +66,7 @@ test('a transfer whose answer is lost moves the money once', async ({ openApp })
   expect(await available(page)).toBe(before - 1000)
 })
 
-test('$10 and Instant is what is sent, whatever becomes of her balance', async ({ openApp, server }) => {
+test('she sends the $10 she chose, at once, whatever becomes of her balance', async ({ openApp, server }) => {
   const page = await openApp(tab)
   const before = await available(page)
   await openTransfer(page)
@@ -109,7 +109,7 @@ test("a refused transfer shows the server's words and keeps what she typed", asy
 })
 
 test('what cannot be read never looks like nothing', async ({ openApp, page }) => {
-  // The dashboard stays under the tab, and its week may well begin with $0.00.
+  // The dashboard stays open under the tab, and its week may well begin with $0.00.
   await page.route('**/rpc/get_*_analytics*', route => route.abort())
   await openApp('/main/dashboard')
   const paymentsTab = page.getByRole('tab', { name: 'Payments' })
@@ -143,7 +143,7 @@ test('a payment by link with a tip reads the same wherever she opens it', async 
     .limit(1)
     .single()
     .throwOnError()
-  // The tab shows the latest ones alone.
+  // The tab shows only the latest payments.
   const updated_at = new Date().toISOString()
   await server.from('payments').update({ updated_at }).eq('id', payment.id).throwOnError()
   await page.goto(tab)
@@ -169,7 +169,7 @@ test('a payment by link with a tip reads the same wherever she opens it', async 
   expect(await read()).toBe(fromTab)
 })
 
-test('the oldest of 2,500 payments is found, and an open deposit is no money yet', async ({
+test('the oldest of 2,500 payments is found, and an unpaid deposit does not count yet', async ({
   openApp,
   server,
 }) => {

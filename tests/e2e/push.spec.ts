@@ -15,7 +15,7 @@ const target = '/main/dashboard/appointments/appointment-requests'
 test.describe('a push message', () => {
   const shown = '[data-notification]'
 
-  /** Nobody has ever written to her. */
+  /** She has never had a message. */
   test.beforeEach(async ({ openApp, page, server }) => {
     await openApp('/', { as: 'maya@example.com', seed: 'empty' })
     await server.from('users').update({ onboard: true }).neq('user_id', '').throwOnError()
@@ -65,7 +65,7 @@ test.describe('a push message', () => {
     await expect(field).toHaveValue('secret')
   })
 
-  test('whose press starts the app leads somewhere', async ({ page, server }) => {
+  test('that starts the app leads to its screen', async ({ page, server }) => {
     const push = await pushTo(page, server)
     await push({ ...request, as: 'start' })
     await page.reload()

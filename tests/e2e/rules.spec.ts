@@ -5,13 +5,13 @@ import { expect, test } from './test'
 
 const hub = '/main/dashboard/customize-profile'
 
-/** Answers the next calls of a table by a failure; a read is tried twice. */
+/** Makes the next calls to a table fail. A read is tried twice. */
 const fail = (page: Page, table: string, times = 2) =>
   page.request.post('/sandbox/next', {
     data: { path: `/rest/v1/${table}`, times, status: 500, body: { message: 'Busy' } },
   })
 
-test('settings show once they are read, and after a lost answer what holds', async ({ openApp, server }) => {
+test('settings show once they are read, and after a lost answer as stored', async ({ openApp, server }) => {
   const page = await openApp(hub)
   await fail(page, 'transaction_fee_preferences')
   await page.getByRole('button', { name: /^Payment Fees/ }).click()
@@ -51,7 +51,7 @@ test('a sheet saves only what she changed, and the summary shows it at once', as
   await button(page, 'Edit Online Booking').click()
   await button(page, 'Minimum notice, 4 hours').click()
   await page.getByRole('radio', { name: /^24 hours/ }).click()
-  // She has switched this on another phone meanwhile.
+  // Meanwhile she switches this on from another phone.
   await server.from('booking_preferences').update({ auto_approve: true }).neq('user_id', '').throwOnError()
   await button(page, 'Done').click()
   await expect(page.getByText('Clients must book at least 24 hours before start time')).toBeVisible()
@@ -79,7 +79,7 @@ test('a client has to give a card while a fee or deposit is on, or while nobody 
   await expect(button(page, 'Done')).toBeDisabled()
 })
 
-test('without a choice of hers the defaults hold, and looking at them writes nothing', async ({
+test('the defaults apply until she chooses, and looking at them writes nothing', async ({
   openApp,
   server,
 }) => {
@@ -96,7 +96,7 @@ test('without a choice of hers the defaults hold, and looking at them writes not
   expect(await preferencesOf(server)).toMatchObject({ auto_approve: false, advance_booking_time: 0 })
 })
 
-/** Her week as the table has it, one line for each open day. */
+/** Her week as it is stored, one line for each open day. */
 async function weekOf(server: ServerClient) {
   const { data } = await server
     .from('business_hours')
@@ -258,7 +258,7 @@ test('a fee is what she typed, and never more than the price', async ({ openApp,
   })
 })
 
-test('she chooses where clients tip, for which some have to give a card', async ({ openApp, server }) => {
+test('she chooses where clients tip, and at booking that needs a card', async ({ openApp, server }) => {
   const page = await openApp(hub)
   await server
     .from('booking_preferences')

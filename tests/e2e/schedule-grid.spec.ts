@@ -8,7 +8,7 @@ test.use({ timezoneId: 'America/Los_Angeles' })
 async function chooseView(page: Page, name: string) {
   await button(page, 'Views and settings').click()
   await page.getByRole('menuitem', { name }).click()
-  // Touches rest when a menu closes.
+  // After a menu closes, presses are ignored for a moment.
   await page.waitForTimeout(500)
 }
 
@@ -23,14 +23,14 @@ async function swipe(page: Page, to: 'left' | 'right') {
   await touch('touchEnd')
 }
 
-/** Presses so far down an hour, 0 to 1. */
+/** Presses an hour at this height, from 0 at its top to 1 at its end. */
 async function press(page: Page, hour: string, part: number) {
   const slot = button(page, hour)
   const height = await slot.evaluate(element => (element as HTMLElement).offsetHeight)
   await slot.tap({ position: { x: 10, y: part * height } })
 }
 
-test('a press on half past two books there on the day on which the clocks change, and past what is taken', async ({
+test('a press proposes half past two even when the clocks change, and the first free time if that is taken', async ({
   openApp,
   page,
   server,

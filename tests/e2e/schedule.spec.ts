@@ -14,7 +14,7 @@ async function chooseView(page: Page, name: string) {
   await page.getByRole('menuitem', { name }).click()
 }
 
-test('what others change shows by a read of that appointment alone, and she is told', async ({
+test('when others change an appointment, only that one is read again, and she is told', async ({
   openApp,
   page,
   server,
@@ -27,7 +27,7 @@ test('what others change shows by a read of that appointment alone, and she is t
   const reads: string[] = []
   page.on('request', request => {
     const { pathname, searchParams } = new URL(request.url())
-    // The number of waiting requests is counted anew as well.
+    // The waiting requests are counted again as well.
     if (pathname.endsWith('/appointments') && request.method() !== 'HEAD')
       reads.push(searchParams.get('appointment_id') ?? 'all')
   })
@@ -52,7 +52,7 @@ test('what others change shows by a read of that appointment alone, and she is t
   await expect(visit('9:15')).toBeHidden()
 })
 
-test('what she books herself is shown where it is, and is no news', async ({ openApp, page }) => {
+test('what she books herself is shown where it is, and is not news', async ({ openApp, page }) => {
   await page.clock.install({ time: `${date}T08:30:00` })
   await openApp('/main/to-do')
   await page.getByRole('button', { name: 'Add', exact: true }).click()

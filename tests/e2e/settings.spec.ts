@@ -3,12 +3,12 @@ import { demonstrationEmail, demonstrationPassword } from '@/sandbox/seeds/studi
 import { expect, test } from './test'
 
 const settings = '/main/dashboard/settings'
-/** With or without the name of its group. */
+/** With or without the name of its route group. */
 const intro = /\/intro$/
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
 
-/** For half a second a button takes no second press. */
+/** Waits for the half second in which a button ignores a second press. */
 const rest = (page: Page) => page.waitForTimeout(500)
 
 /** Reads an alert and closes it. */
@@ -17,14 +17,14 @@ async function expectAlert(page: Page, message: string) {
   await press(page, 'OK')
 }
 
-/** Answers the next call of a path by a failure. */
+/** Makes the next call to a path fail. */
 const refuse = (page: Page, path: string) =>
   page.request.post('/sandbox/next', { data: { path, status: 500, body: { message: 'No' } } })
 
-/** Makes her last check of who she is too old for what matters. */
+/** Makes it too long since she last proved who she is, so that important changes are refused. */
 const letSignInAge = (page: Page) => page.request.post('/sandbox/clock', { data: { advance_minutes: 30 } })
 
-/** Codes for test addresses and test numbers. */
+/** The code for all test addresses and test numbers. */
 const code = '424242'
 
 const stored = (page: Page) => page.evaluate(() => ({ ...localStorage }))
@@ -42,7 +42,7 @@ test('the hub shows what there is, and lights up the group that she came for', a
   await expect.poll(color).toBe(usual)
 })
 
-test('a log-out leaves nothing of hers, also where the sign-in service fails', async ({
+test('a log-out leaves nothing of hers behind, even if the sign-in service fails', async ({
   openApp,
   server,
 }) => {
@@ -140,7 +140,7 @@ test('a new password needs the old one, and a fresh sign-in', async ({ openApp }
   })
   expect(await signIn.json()).toMatchObject({ status: 'complete' })
 
-  // A browser that loses the answer may ask again by itself.
+  // After a lost answer, a browser may repeat the request by itself.
   const askTwice = async (route: Route) => {
     await route.fetch()
     await route.continue()
@@ -154,7 +154,7 @@ test('a new password needs the old one, and a fresh sign-in', async ({ openApp }
   await expectAlert(page, 'Password updated successfully')
 })
 
-test('a new phone number is proved by a code, and an old one needs none', async ({ openApp, server }) => {
+test('a new phone number needs a code, and a verified one does not', async ({ openApp, server }) => {
   const page = await openApp(settings)
   const number = async () => (await server.from('users').select('phone_number').throwOnError()).data
   const enter = async (digits: string) => {
@@ -187,7 +187,7 @@ test('a new phone number is proved by a code, and an old one needs none', async 
   expect(await number()).toEqual([{ phone_number: '+14155550198' }])
 })
 
-test('a deletion that fails half-way can be finished after a new start', async ({ openApp, server }) => {
+test('a deletion that fails half-way can be finished after a restart', async ({ openApp, server }) => {
   const page = await openApp(settings)
   const deleteAccount = async () => {
     await press(page, 'Delete Account')

@@ -5,11 +5,11 @@ import { expect, test } from './test'
 
 const guide = '/main/dashboard/setup'
 
-/** Has the next calls of a path end in a failure; a read is tried twice. */
+/** Makes the next calls to a path fail. A read is tried twice. */
 const fail = (page: Page, path: string, times = 2) =>
   page.request.post('/sandbox/next', { data: { path, times, status: 500, body: { message: 'Busy' } } })
 
-/** Somebody who has just made her account. */
+/** Somebody who has just created her account. */
 async function openNew(openApp: (path: string, start: object) => Promise<Page>, server: ServerClient) {
   const page = await openApp('/', { as: 'new+clerk_test@example.com', seed: 'empty' })
   await expect(page.getByText('Profile Info')).toBeVisible()
@@ -32,7 +32,7 @@ test('a new account is led through all steps until its payments are ready', asyn
   await expect(page.getByText('Autofilled')).toBeVisible()
   await expect(page.getByText('Postal Code is required')).toBeVisible()
   await page.getByLabel('Postal Code').fill('87571')
-  // Saved, but she doesn't hear of it: another try makes no second address.
+  // The address is saved, but the answer is lost. Trying again doesn't create a second one.
   await loseAnswer(page, '/business_addresses')
   await button(page, 'Next').click()
   await answer(page, 'may or may not')
@@ -66,9 +66,9 @@ test('a new account is led through all steps until its payments are ready', asyn
     { street_address: '5 Old Mill Road', postal_code: '87571', country: 'United States' },
   ])
 
-  // Nobody can say now what is done: what was done stays so, and nothing else becomes it.
+  // Now the app can't tell what is done. Steps that were done stay so, and no others are added.
   await page.route('**/rest/v1/stripe_accounts*', route => route.abort())
-  // From the dashboard, which has seen an older state.
+  // Opened from the dashboard, which still knows an older state.
   await page.goto('/')
   await page.getByRole('button', { name: /^Complete your setup/ }).click()
   await expect(button(page, 'Add business address, Completed')).toBeVisible()
@@ -97,7 +97,7 @@ test('a new account is led through all steps until its payments are ready', asyn
   await expect(page.getByRole('button', { name: /^Next steps/ })).toBeVisible()
 })
 
-test('an address that she types before the stored one is there stays', async ({ openApp, server }) => {
+test('what she types before the stored address is there stays', async ({ openApp, server }) => {
   const page = await openApp('/main/dashboard/customize-profile/address')
   await expect(page.getByLabel('City')).toHaveValue('San Francisco')
   const stored = { street_address: '1 Main St', city: 'Austin', state: 'Texas', postal_code: '78701' }
@@ -113,14 +113,14 @@ test('an address that she types before the stored one is there stays', async ({ 
     if (route.request().method() === 'GET') await mayAnswer
     await route.continue()
   })
-  // Without a key there is no look-up.
+  // Without a key, addresses can't be looked up.
   await page.route('**/sim/firebase/config', async route => {
     const response = await route.fetch()
     await route.fulfill({ response, json: { ...(await response.json()), google_places_api_key: '' } })
   })
   await page.reload()
   await expect(page.getByText('Address lookup is unavailable right now.')).toBeVisible()
-  // The phone remembers how it was.
+  // The phone remembers the last address.
   await expect(page.getByLabel('City')).toHaveValue('San Francisco')
   await street(page).fill('2 Elm St')
   await expect(button(page, 'Save')).toBeDisabled()
@@ -143,7 +143,7 @@ test('a place that she chooses is saved whole, however slowly it is looked up', 
   await street(page).fill('willow')
   const place = button(page, '12 Willow Lane, Austin, Texas, USA')
   await expect(place).toBeVisible()
-  // The list waits for somebody who works with the keyboard.
+  // The list stays open for somebody who works with the keyboard.
   await page.keyboard.press('Tab')
   await page.waitForTimeout(300)
   await page.keyboard.press('Enter')
@@ -181,7 +181,7 @@ test('hours that could not be read are not lost', async ({ openApp, server }) =>
   expect(await hours()).toEqual(before)
 })
 
-test('what she changes in the menu step is so in her menu', async ({ openApp }) => {
+test('what she changes in the menu step changes in her menu', async ({ openApp }) => {
   const page = await openApp(`${guide}/setup-services`)
   const first = page.getByRole('button', { name: /^Edit / }).first()
   const name = (await first.getAttribute('aria-label'))?.replace('Edit ', '')

@@ -6,7 +6,7 @@ const dashboard = /\/dashboard$/
 const onboarding = /\/profile-info$/
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
-/** Half a second after the last press, which would otherwise count as the same one. */
+/** Waits half a second, because the two presses would otherwise count as one. */
 async function pressAgain(page: Page, name: string) {
   await page.waitForTimeout(500)
   await press(page, name)
@@ -45,7 +45,7 @@ async function askForSignInCode(page: Page, email: string) {
   await readAlert(page, 'Code sent', 'Check your email for the verification code.')
 }
 
-test('a new professional makes her account by e-mail and begins with onboarding', async ({
+test('a new professional creates her account by e-mail and begins with onboarding', async ({
   openApp,
   page,
 }) => {
@@ -80,7 +80,7 @@ test('a new professional makes her account by e-mail and begins with onboarding'
   await press(page, 'Verify Code')
   await expect(page.getByText('Failed to verify code. Please try again.')).toBeVisible()
 
-  // The code is spent with the first answer, and still leads in after that answer and the next one were lost.
+  // The first request uses up the code. Although its answer and the next one get lost, the code still lets her in.
   await fill(page, 'Verification Code', ` ${codes[0]} `)
   const loseAnswer = async (route: Route) => {
     await route.fetch()
@@ -112,7 +112,7 @@ test('her password leads back in, and a wrong one says so', async ({ openApp, pa
   await expect(page.getByRole('button', { name: 'Sign in' })).toBeDisabled()
   await page.getByPlaceholder('Email').press('Enter')
   await page.keyboard.type('wrong')
-  // What the keyboard leaves of a small phone.
+  // What the keyboard leaves of a small phone's screen.
   await page.setViewportSize({ width: 360, height: 360 })
   await page.keyboard.press('Enter')
   const reason = page.getByText('Password is incorrect. Try again, or use another method.')
@@ -128,8 +128,8 @@ test('her password leads back in, and a wrong one says so', async ({ openApp, pa
   await expect(page).toHaveURL(dashboard)
 })
 
-test('without her password she sets a new one, or comes in by a code', async ({ openApp, page }) => {
-  // Not one of the test addresses: their codes never change.
+test('without her password she sets a new one, or gets in with a code', async ({ openApp, page }) => {
+  // Not a test address, because the codes of those never change.
   const email = 'forgetful@example.com'
   await openApp('/', { as: email })
   await page.context().clearCookies()
@@ -203,7 +203,7 @@ test('Google and Apple lead in, whether or not there is an account', async ({ op
   await expect(page).toHaveURL(onboarding)
 })
 
-test('from the first slide to her dashboard, and back in each way without a new start', async ({
+test('from the first slide to her dashboard, and back in each way without a restart', async ({
   openApp,
   page,
 }) => {

@@ -54,14 +54,14 @@ test('an older version may go on, one that is too old may not', async ({ openApp
   await page.goto('/')
   await expect(page.getByText('Update Required')).toBeVisible()
   await expect(page.getByRole('button', { name: 'Later' })).toBeHidden()
-  // Large text on a small phone needs more than the height that there is.
+  // With large text, a small phone doesn't have the height for everything.
   await page.setViewportSize({ width: 360, height: 400 })
   const store = page.waitForEvent('popup')
   await page.getByRole('button', { name: 'Update Now' }).click()
   await expect((await store).getByRole('heading', { name: 'Orvi in the store' })).toBeVisible()
 })
 
-test('without a connection she comes in by what the phone remembers, else she can try again', async ({
+test('without a connection she gets in by what the phone remembers, or can try again', async ({
   openApp,
   page,
 }) => {
@@ -89,7 +89,7 @@ test('a sign-in that has ended leads to the intro', async ({ openApp, page }) =>
   expect(await page.evaluate(() => localStorage.getItem('userId'))).toBeNull()
 })
 
-test('the connection comes back and nobody has to start again', async ({ openApp, page }) => {
+test('once the connection is back, nobody has to restart', async ({ openApp, page }) => {
   await openApp('/')
   await expect(page).toHaveURL(dashboard)
   await page.evaluate(() => {
@@ -97,7 +97,8 @@ test('the connection comes back and nobody has to start again', async ({ openApp
     localStorage.clear()
     localStorage.setItem('remoteConfig', remoteConfig.replace(/"supabase_url":"[^"]+"/, '"supabase_url":"?"'))
   })
-  // The requests to the server, but not those for the app itself. It can't start with the address it has stored.
+  // Blocks requests to the servers, but not for the app itself. The app can't start with the address that it has
+  // stored.
   const services = /\/(sim|rest)\//
   await page.route(services, route => route.abort())
   await page.goto('/')

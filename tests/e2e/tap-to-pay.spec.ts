@@ -2,7 +2,10 @@ import type { Page } from '@playwright/test'
 import type { ServerClient } from '@/sandbox/data-service'
 import { expect, test } from './test'
 
-/** From her settings, where she has seen the slides before. The cents of the amount decide what the card does. */
+/**
+ * Starts a test payment from her settings, as if she had seen the slides before. The cents of the amount decide what
+ * the card does.
+ */
 async function startTestPayment(page: Page, dollars: string) {
   await page.getByRole('switch', { name: 'Enable Tap to Pay on iPhone' }).click()
   await page.getByRole('button', { name: 'Advanced Options' }).click()
@@ -22,7 +25,7 @@ const countPayments = async (server: ServerClient) => {
   return data.length
 }
 
-test('a charge whose answer is lost is told as done, and made once', async ({ openApp, server }) => {
+test('a charge whose answer is lost is reported as done, and made once', async ({ openApp, server }) => {
   const page = await openApp('/main/payment/settings')
   await plan(page, { drop: true })
   await startTestPayment(page, '1')
@@ -38,7 +41,7 @@ test('a declined card is tried once more, and then she reads why', async ({ open
   expect(await countPayments(server)).toBe(0)
 })
 
-test('who closes the sheet while the card is charged is told how it ended', async ({ openApp, server }) => {
+test('if she closes the sheet during a charge, she is told how it ended', async ({ openApp, server }) => {
   const page = await openApp('/main/payment/settings')
   await plan(page, { drop: true, delay_ms: 2_000 })
   await startTestPayment(page, '1')

@@ -18,9 +18,9 @@ type Start = {
 }
 
 type TestFixtures = {
-  /** Empties the back end, seeds it and opens the app, at phone size. */
+  /** Empties the back end, seeds it and opens the app at phone size. */
   openApp(path: string, start?: Start): Promise<Page>
-  /** Reads and writes every row, for what others do meanwhile. */
+  /** Reads and writes every row, for changes that others make meanwhile. */
   server: ServerClient
 }
 
@@ -68,7 +68,7 @@ export const test = base.extend<TestFixtures, { sandbox: Sandbox }>({
     }),
 })
 
-/** Sends her push messages as soon as they reach this browser. */
+/** Waits until push messages can reach this browser, and returns the function that sends them. */
 export async function pushTo(page: Page, server: ServerClient) {
   const readToken = async () => (await server.from('push_tokens').select('user_id').maybeSingle()).data
   await base.expect.poll(readToken).not.toBeNull()

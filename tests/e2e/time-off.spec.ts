@@ -17,7 +17,7 @@ test('an afternoon is blocked out once, though the first answer gets lost', asyn
     await button(page, 'Next week').click()
     await page.getByRole('button', { name: /^Sunday/ }).click()
   }
-  // The first press extends today to that day, the second one means it alone.
+  // The first press extends the period from today to that day, the second one selects that day alone.
   await pressSunday()
   await pressSunday()
   await pick('9:00 AM', '6:00 PM')
