@@ -141,7 +141,7 @@ const config: ExpoConfig = {
     // Android 12.
     permissions: ['android.permission.USE_EXACT_ALARM', 'android.permission.SCHEDULE_EXACT_ALARM'],
     googleServicesFile: process.env.GOOGLE_SERVICES_FILE || './google-services.example.json',
-    // The app only reads contacts, but the plugin asks for both.
+    // The app only reads contacts, but the plugin also asks to write them.
     blockedPermissions: ['android.permission.WRITE_CONTACTS'],
   },
   ios: { bundleIdentifier: applicationId },

@@ -9,7 +9,7 @@ export enum ModalType {
   SignUp = 'signup',
 }
 
-/** Values of `payments.type` for what an appointment can cost a client. */
+/** Values of `payments.type` for charges that belong to an appointment. */
 export enum ChargeType {
   DEPOSIT = 'deposit',
   NO_SHOW = 'no-show',

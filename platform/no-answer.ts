@@ -7,7 +7,7 @@ export const patienceMs = 15_000
 export const logOutPatienceMs = 5_000
 
 /**
- * The kind of failure it is if a request gets no answer; call this before sending it. A request that only reads
+ * What kind of failure it is when a request gets no answer. Call this before sending it. A request that only reads
  * changes nothing, and neither does one that never leaves the phone.
  */
 export function kindWithoutAnswer(method = 'GET'): FailureKind {

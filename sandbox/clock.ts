@@ -25,7 +25,7 @@ export function createClock() {
       jobs.push(job)
     },
     async advance(minutes: number) {
-      // Whatever is already due comes before the time jumps.
+      // Whatever is due already is done before the time jumps.
       await runJobs()
       aheadMs += minutes * 60_000
       await runJobs()

@@ -36,7 +36,7 @@ export async function openDataService(folder: string, keys: Keys): Promise<DataS
     url: database,
     pgliteOptions: { extensions: { btree_gist }, parsers },
   })
-  // The data service prints every statement that fails, with values such as the text of her search.
+  // The data service prints every failure. This leaves out what somebody has entered, such as the text of a search.
   connection.normalizeDbError = withDescription
   const sql = connection.driver
   // Like a hosted project, whatever this machine's time zone is.

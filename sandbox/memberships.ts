@@ -46,7 +46,7 @@ const subscribers = `
   where s.membership_id = $1 and s.provider_user_id = $2`
 
 /**
- * Subscriptions to the plans that professionals sell. The sandbox charges nothing for them, it only keeps their rows.
+ * Subscriptions to the plans that professionals sell. The sandbox charges nothing for them and only keeps their rows.
  */
 export function membershipRoutes({ server, sql }: DataService, outbox: Outbox) {
   /** E-mails these members, each at the address that she has for them. */

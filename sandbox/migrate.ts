@@ -11,7 +11,7 @@ export type SqlDatabase = {
 const platform = join(import.meta.dirname, 'platform.sql')
 const migrations = join(import.meta.dirname, '../supabase/migrations')
 
-/** Brings the database to the newest migration. Keeps track of them the way the Supabase CLI does. */
+/** Runs all migrations that the database doesn't have yet, and keeps track of them the way the Supabase CLI does. */
 export async function migrate(db: SqlDatabase): Promise<void> {
   await db.exec(await readFile(platform, 'utf8'))
   await db.exec(`

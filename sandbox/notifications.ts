@@ -16,7 +16,7 @@ type Notice = {
   email: string
   /** The text in her settings that clients get on their phone. */
   text?: 'appointment_confirmation_text' | 'appointment_cancellation_text' | 'appointment_reschedule_text'
-  /** Sent only once for each time that the appointment gets. */
+  /** Sent only once for each new time of the appointment. */
   isOnce?: boolean
 }
 

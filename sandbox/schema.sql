@@ -59,7 +59,7 @@ create table if not exists sandbox.configuration (
   value jsonb not null
 );
 
--- Written when a seed is complete. One that was interrupted is laid again at the next start.
+-- Written when a seed is complete, so that an interrupted one is repeated at the next start.
 create table if not exists sandbox.laid_seeds (
   seed text primary key,
   at timestamptz not null default now()

@@ -36,7 +36,7 @@ export const getCurrentDateForDB = (now = new Date()) => formatDateForDB(now)
 export const getCurrentTimeForDB = (now = new Date()) => formatTimeForDB(now)
 
 /**
- * The time to the nearest five minutes. Rounds the instant, because in an hour that the clocks repeat each time
+ * The time to the nearest five minutes. Rounds the instant, because in an hour that the clocks repeat, each time
  * occurs twice.
  */
 export function getRoundedNow(now = new Date()): Date {

@@ -16,7 +16,7 @@ export const toDollars = (amount: Cents) => amount / 100
 /** The text in a price field: "45.50". */
 export const priceText = (amount: Cents) => toDollars(amount).toFixed(2)
 
-/** The text she reads: "$45.50", or in short "$45.5" and "$45". */
+/** The text she reads: "$45.50", or in the short form "$45.5" and "$45". */
 export function formatMoney(amount: Cents, { short = false } = {}): string {
   const size = cents(Math.abs(amount))
   return `${amount < 0 ? '-' : ''}$${short ? toDollars(size) : priceText(size)}`

@@ -23,7 +23,7 @@ export function readPrice(text: string, leastCents = cents(0)): Amount<Cents> {
   return { value: leastCents, problem: { title: 'Price Too Low', message } }
 }
 
-/** Reads typed minutes, without a fraction. Too few, or text that is no number, become the least allowed. */
+/** Reads typed minutes and drops any fraction. If there are too few, or no number at all, gives the least allowed. */
 export function readMinutes(text: string, least = 0): Amount<number> & { value: number } {
   const minutes = Math.max(Number.parseInt(text, 10) || 0, 0)
   if (minutes >= least) return { value: minutes }

@@ -29,8 +29,8 @@ export function askForCard(
     background: colors.background,
   })
   dialog.setAttribute('aria-label', 'Card payment')
-  // Escape must close only this dialog. The sheet beneath waits for the key to be released, too, and stays open while
-  // it finds something modal: so the dialog has to be there until then.
+  // Escape must close only this dialog. The sheet beneath closes when the key is released, unless something modal is
+  // open, so this stays until then.
   dialog.setAttribute('aria-modal', 'true')
   dialog.oncancel = event => event.preventDefault()
   dialog.onkeyup = ({ key }) => key === 'Escape' && dialog.close()

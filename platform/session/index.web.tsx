@@ -18,13 +18,13 @@ const tokens = new Map<TokenTemplate, Promise<Token>>()
 /** All windows of a browser share one sign-in, so each tells the others when it changes. */
 const otherWindows = new BroadcastChannel('session')
 
-/** Asks the sign-in service who is signed in in this browser. */
+/** Asks the sign-in service who has signed in with this browser. */
 export async function readSession(): Promise<void> {
   const { user } = (await simulate('clerk/client', undefined, 'GET')) as { user: Account | null }
   keepAccount(user)
 }
 
-/** Keeps the account that was read last; null means that nobody is signed in. */
+/** Keeps an account that has just been read; null means that nobody is signed in. */
 export function keepAccount(read: Account | null): void {
   account.set(read)
   const userId = read?.id ?? null

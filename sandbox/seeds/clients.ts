@@ -68,7 +68,7 @@ export const clients = people.map(
 export type Client = (typeof clients)[number]
 export type ClientIds = Record<ClientName, number>
 
-/** The clients with notes. The others booked online and entered their e-mail address there. */
+/** She has added the clients with notes. The others booked online and entered their e-mail address there. */
 const isAddedByHer = ({ notes }: Client) => notes !== ''
 
 export async function seedClients({ server, userId, insert }: Studio) {

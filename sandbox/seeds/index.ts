@@ -8,7 +8,7 @@ export const seedNames = ['empty', 'studio'] as const
 
 export type SeedName = (typeof seedNames)[number]
 
-/** Deletes everything, then lays a seed. */
+/** Deletes everything, then fills in the data of a seed. */
 export async function seed(
   name: SeedName,
   data: DataService,

@@ -17,7 +17,7 @@ const links = [
   },
 ]
 
-/** The sign-in service knows this number as verified, too. */
+/** Stored as verified with the sign-in service, too. */
 export const phoneNumber = '+14155550198'
 
 const job_title = 'Hair & Lash Artist'

@@ -67,7 +67,7 @@ export function createPayouts({ sql }: DataService, clock: Clock, push: PushServ
     const payouts = await readPayouts(userId)
     const sum = (some: Payout[]) => some.reduce((total, { amount }) => total + amount, 0)
     const left = settled - sum(payouts)
-    // This can be negative, because an instant payout also takes money that isn't available yet.
+    // `left` can be negative, because an instant payout also takes money that isn't available yet.
     const available = Math.max(left, 0)
     const pending = recent + Math.min(left, 0)
     return {

@@ -8,7 +8,7 @@ import type { Intents } from './intents'
 /** How long a client needs to hold a card to the phone. */
 const tapMs = 1_000
 
-/** What the cents of an amount make the card do. With all others, it pays. */
+/** What the card does, by the cents of the amount. With any others, it pays. */
 const cardOf: Record<number, string> = { 1: '4000000000000002', 5: '4000000000000002' }
 const problemOf: Record<number, { problem: string; message: string }> = {
   2: { problem: 'cancelled', message: 'The payment was canceled on the reader.' },

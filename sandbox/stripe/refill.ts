@@ -2,13 +2,13 @@ import type { DataService } from '../data-service'
 import type { Cards } from './cards'
 import type { Intents } from './intents'
 
-/** Below this, she is running out of texts. */
+/** Below this, she is running low on texts. */
 const lowCents = 100
 
 export type Refill = ReturnType<typeof createRefill>
 
 /**
- * Buys texts with her own card when they run out, if she wants that. A refused card is tried again after the next
+ * Buys texts with her own card when they run low, if she wants that. A refused card is tried again after the next
  * text.
  */
 export function createRefill({ sql }: DataService, cards: Cards, intents: Intents) {

@@ -32,7 +32,7 @@ const loseAnswer = (page: Page, path: string) =>
     { times: 1 },
   )
 
-/** The first coming appointment for which nothing has been paid, and a way to read what becomes of it. */
+/** The next appointment for which nothing has been paid yet, and a function that reads what has become of it. */
 async function findAppointment(server: ServerClient, clientName = 'Dana') {
   const { data } = await server
     .from('appointments')

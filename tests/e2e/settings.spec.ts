@@ -21,7 +21,7 @@ async function expectAlert(page: Page, message: string) {
 const refuse = (page: Page, path: string) =>
   page.request.post('/sandbox/next', { data: { path, status: 500, body: { message: 'No' } } })
 
-/** Makes it too long since she last proved who she is, so that important changes are refused. */
+/** Moves the clock on until she has to prove again who she is before important changes. */
 const letSignInAge = (page: Page) => page.request.post('/sandbox/clock', { data: { advance_minutes: 30 } })
 
 /** The code for all test addresses and test numbers. */
