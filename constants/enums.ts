@@ -29,7 +29,7 @@ export enum FeeType {
   FLAT = 'flat',
 }
 
-/** Not the values of `appointments.status`: the appointments service has those. */
+/** Not the values of `appointments.status` or `status_step`: the appointments service has those. */
 export enum AppointmentStatus {
   PENDING = 'pending',
   CONFIRMED = 'confirmed',

@@ -35,6 +35,5 @@ export const PROFILE_THEMES: readonly ProfileTheme[] = [
   theme(12, 'Sunset Pop', 'Bright yellow to pink gradient', '255, 198, 94', '255, 117, 217'),
 ]
 
-/** The theme with this id, or else the first one. */
 export const getThemeById = (id: number | null | undefined): ProfileTheme =>
   PROFILE_THEMES.find(one => one.id === id) ?? (PROFILE_THEMES[0] as ProfileTheme)

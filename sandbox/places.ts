@@ -17,7 +17,6 @@ const addresses = [
 
 const part = (type: string, long_name = '') => ({ types: [type, 'political'], long_name })
 
-/** The search for addresses. */
 export const placeRoutes = () =>
   new Hono()
     .get('/sim/places/autocomplete', c => {

@@ -1,6 +1,5 @@
 import type { Cents } from './money'
 
-/** Something that she adds to a client's bill at the checkout. */
 export type CheckoutExtraItem = {
   id: string
   kind: 'menu' | 'addOn' | 'custom'

@@ -4,7 +4,6 @@ type Group = { selectedValues: string[]; multiSelect?: boolean; clearAllValue?: 
 export const isSelected = ({ selectedValues, clearAllValue }: Group, value: string): boolean =>
   selectedValues.includes(value) || (value === clearAllValue && selectedValues.length === 0)
 
-/** What is selected after a press on `value`. */
 export function selectionAfterPress(group: Group, value: string): string[] {
   const { selectedValues, multiSelect, clearAllValue } = group
   if (value === clearAllValue) return []

@@ -106,7 +106,6 @@ const isKind = (kind: unknown): kind is Kind => typeof kind === 'string' && Obje
 export function chargeRoutes(data: DataService, messages: ClientMessages, cards: Cards, intents: Intents) {
   const { server } = data
 
-  /** What the client has already paid of this kind. */
   async function findPaid(kind: Kind, appointmentId: number) {
     if (kind !== 'deposit') {
       const { data: payments } = await server

@@ -12,7 +12,6 @@ async function chooseView(page: Page, name: string) {
   await page.waitForTimeout(500)
 }
 
-/** Drags a finger to the left, or to the right. */
 async function swipe(page: Page, to: 'left' | 'right') {
   const touches = await page.context().newCDPSession(page)
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>

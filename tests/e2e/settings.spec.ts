@@ -11,7 +11,6 @@ const press = (page: Page, name: string) => page.getByRole('button', { name, exa
 /** Waits for the half second in which a button ignores a second press. */
 const rest = (page: Page) => page.waitForTimeout(500)
 
-/** Reads an alert and closes it. */
 async function expectAlert(page: Page, message: string) {
   await expect(page.getByRole('alertdialog')).toContainText(message)
   await press(page, 'OK')
