@@ -7,7 +7,7 @@ import { ThemedText } from '../ui/text/themed-text'
 import { StreetField } from './street-field'
 import type { useAddress } from './use-address'
 
-/** The fields of her address, with a look-up for the street. */
+/** The fields of her business address, with a look-up for the street. */
 export function BusinessAddressForm({ address }: { address: ReturnType<typeof useAddress> }) {
   const { values, missing, change, read } = address
   if (!read.data && read.error) {

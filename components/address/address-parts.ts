@@ -1,4 +1,4 @@
-/** The fields without which nobody finds her. */
+/** Required, because clients couldn't find her without them. */
 export const requiredFields = {
   street_address: 'Street Address',
   city: 'City',
@@ -15,7 +15,7 @@ export function missingParts(address: Record<RequiredField, string>): Partial<Re
   return Object.fromEntries(missing.map(([field, name]) => [field, `${name} is required`]))
 }
 
-/** Each part of a looked-up address goes by the first of these types that it has. */
+/** A part of a looked-up address can have several types. The first match in this list decides which part it is. */
 const kinds = [
   'street_number',
   'route',
@@ -25,7 +25,7 @@ const kinds = [
   'country',
 ] as const
 
-/** What the look-up doesn't know is empty. */
+/** Parts that the look-up didn't find stay empty. */
 export function toAddress(parts: { types: string[]; long_name: string }[]): Record<RequiredField, string> {
   const found = new Map(
     parts.map(({ types, long_name }) => [kinds.find(kind => types.includes(kind)), long_name]),

@@ -3,7 +3,7 @@ import { SettingsPage } from '../ui/forms/settings-page'
 import { BusinessAddressForm } from './address-form'
 import { useAddress } from './use-address'
 
-/** Where clients find her, as her public page shows it. */
+/** Where clients find her. Her public page shows this address. */
 export function BusinessAddressScreen() {
   const address = useAddress({ onSaved: useLeave('/main/(tabs)/dashboard'), marksMissing: true })
   return (

@@ -15,25 +15,25 @@ type Props = {
   street: string
   error?: string
   onChange(street: string): void
-  /** A place that she has chosen is being read. */
+  /** The details of the place she chose are still loading. */
   isLookingUp: boolean
-  /** She has chosen a place, whose parts are on their way. */
+  /** Called when she chooses a place; its parts are still loading. */
   onFound(place: Promise<AddressPart[]>, onFilled: () => void): void
 }
 
 const pauseMs = 300
 
-/** Sooner than this a place is there, or she types it by hand. */
+/** How long the look-up may take before she is left to type the address herself. */
 const patienceMs = 5000
 
-/** The street, typed or looked up. When the look-up fails she goes on typing. */
+/** The street, typed or looked up. If the look-up fails, she just keeps typing. */
 export function StreetField({ street, error, onChange, isLookingUp, onFound }: Props) {
   const { data: key = '' } = useQuery({
     queryKey: ['placesKey'],
     queryFn: () => configService.getGooglePlacesApiKey(),
   })
   const [typed, setTyped] = useState('')
-  /** How many changes it takes until the street no longer counts as autofilled: the first may be a mere correction. */
+  /** Changes left until the "Autofilled" badge goes. The first one may be just a correction. */
   const [autofilled, setAutofilled] = useState(0)
   const [isOpen, setOpen] = useState(false)
   const { data: suggestions = [] } = useQuery({
@@ -48,7 +48,7 @@ export function StreetField({ street, error, onChange, isLookingUp, onFound }: P
     clearTimeout(closing.current)
     setOpen(true)
   }
-  // The press on a suggestion takes the focus away before it counts.
+  // Pressing a suggestion first takes the focus from the field, so the list has to stay until the press has counted.
   const close = () => {
     closing.current = setTimeout(setOpen, 200, false)
   }
@@ -105,7 +105,7 @@ export function StreetField({ street, error, onChange, isLookingUp, onFound }: P
   )
 }
 
-/** The text once she has paused. */
+/** The text, once she has stopped typing for a moment. */
 function useSettled(text: string): string {
   const [settled, setSettled] = useState(text)
   useEffect(() => {

@@ -10,11 +10,11 @@ import { missingParts, toAddress } from './address-parts'
 
 type Options = {
   onSaved?(): void
-  /** Shows what is missing before she has typed anything. */
+  /** Marks missing fields before she has typed anything. */
   marksMissing?: boolean
 }
 
-/** Her address, to be edited. She may type while it is still being read; saving waits for that. */
+/** Her address while she edits it. She can type before the stored one has loaded, but not save. */
 export function useAddress({ onSaved, marksMissing = false }: Options) {
   const userId = useUserId()
   const read = useRecent(addressQuery(userId))
@@ -29,14 +29,14 @@ export function useAddress({ onSaved, marksMissing = false }: Options) {
   const values = settings.values ?? defaultAddress
   const missing = missingParts(values)
   const lookUp = useMutation({ mutationFn: (place: Promise<AddressPart[]>) => place })
-  // While a chosen place is looked up, her new street still stands beside the old city.
+  // While a chosen place is being looked up, the new street still stands beside the old city.
   const canSave = isRead && !lookUp.isPending
 
   const change = (part: Partial<BusinessAddress>) => {
     settings.change(part)
     if (!Object.keys(part).some(field => field in missingParts(defaultAddress))) return
     setMarking(true)
-    // What she types counts more than a late answer.
+    // What she types now must not be overwritten by a late look-up.
     lookUp.reset()
   }
 
@@ -48,7 +48,7 @@ export function useAddress({ onSaved, marksMissing = false }: Options) {
     values,
     missing: isMarking && isRead ? missing : {},
     change,
-    /** Fills in a place that she has chosen. Nothing changes when it can't be read. */
+    /** Fills in the place she chose. If its details can't be loaded, nothing changes. */
     fillIn(place: Promise<AddressPart[]>, onFilled: () => void) {
       lookUp.mutate(place, {
         onSuccess(parts) {

@@ -18,13 +18,13 @@ import { WeekFigures } from './week-figures'
 
 type Props = {
   scope: Scope
-  /** The weekday, or the week of the month. */
+  /** The weekday, or the week of the month, counted from 0. */
   index: number
 }
 
 const lastIndex = { week: 6, month: 3 }
 
-/** What this week or month brought: over time, booking by booking and client by client. */
+/** What this week or month brought in: over time, by booking and by client. */
 export function AnalyticsDetail(opened: Props) {
   const [scope, setScope] = useState(opened.scope)
   const [chosen, setChosen] = useState(opened.index)
@@ -55,7 +55,7 @@ export function AnalyticsDetail(opened: Props) {
       )}
       <View style={styles.panels}>
         <BookingsPanel
-          // Begins on its first page.
+          // A new key takes the panel back to its first page.
           key={`${scope}${index}`}
           scope={scope}
           bookings={query.data && bookingsOf(query.data, index, now)}

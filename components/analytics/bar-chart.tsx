@@ -24,19 +24,21 @@ export type Bar = {
 type Props = {
   bars: Bar[]
   width: number
-  /** What a screen reader says of a bar. */
+  /** What a screen reader says for a bar. */
   describe(bar: Bar): string
-  /** The bar stays grey until she comes back. */
+  /** The pressed bar stays grey until she leaves the screen. */
   onBarPress(index: number): void
 }
 
 const chartHeight = 250
 const barRoom = 194
 const growthMs = 600
-/** So long she sees which bar she has hit. */
+/** How long she sees which bar she has hit before the next screen opens. */
 const pressMs = 120
 
-/** Solid bars for what is, faint ones behind them for what will be. They grow whenever she comes to see them. */
+/**
+ * Solid bars for what has come in, faint ones behind them for what is expected. They grow each time the screen opens.
+ */
 export function AnalyticsBarChart({ bars, width, describe, onBarPress }: Props) {
   const [selected, setSelected] = useState<number>()
   useFocusEffect(useCallback(() => () => setSelected(undefined), []))
@@ -63,7 +65,7 @@ export function AnalyticsBarChart({ bars, width, describe, onBarPress }: Props) 
   const press = async (index: number) => {
     setSelected(index)
     await new Promise(resolve => setTimeout(resolve, pressMs))
-    // She may have gone elsewhere meanwhile.
+    // She may have left the screen in the meantime.
     if (navigation.isFocused()) onBarPress(index)
   }
 
@@ -138,7 +140,7 @@ function AnimatedBar({ growth, height, ...rest }: BarProps) {
   return <AnimatedRect rx={6} animatedProps={animatedProps} {...rest} />
 }
 
-/** From the top of the chart down; a short bar has the darker colour alone. */
+/** The gradient starts at the top of the chart, not of the bar, so a short bar has only the darker colour. */
 const Shade = ({ id, height }: { id: string; height: number }) => (
   <LinearGradient id={id} gradientUnits="userSpaceOnUse" x1={0} x2={0} y1={0} y2={Math.max(1, height)}>
     <Stop offset={0} stopColor={lightScheme.background} />
@@ -161,11 +163,11 @@ function Labels({
   width: number
   gap: number
 }) {
-  // Wider, it would run into that of the next bar.
+  // Any wider, the label would run into the next bar's.
   const room = width + gap
   const place = { width: room, maxWidth: room, left: -gap / 2 }
   const top = (height: number) => chartHeight - height - 15
-  // What is expected and what has come are often close together, and on most past days the same.
+  // The two amounts are often close together, and on most past days the same, so their labels would overlap.
   const isClose = actual > 0 && projected - actual < labelHeight
   return (
     <>
@@ -203,7 +205,7 @@ function Labels({
   )
 }
 
-/** "$" and the point are narrower than digits. */
+/** "$" and the decimal point are narrower than digits. */
 const letterWidth = 0.67
 
 const sizeOf = ({ length }: string) => (length <= 6 ? 11 : length <= 8 ? 10 : length <= 10 ? 9 : 8)

@@ -18,7 +18,7 @@ import { type Stat, StatCards } from './stat-cards'
 
 type Props = {
   scope: Scope
-  /** Those of the chosen day or week; none while they are not read. */
+  /** The bookings of the chosen day or week; undefined until they have loaded. */
   bookings: BookingAnalytics[] | undefined
   query: { isError: boolean; isFetching: boolean; refetch(): unknown }
 }
@@ -36,7 +36,7 @@ const headings = {
   },
 }
 
-/** The bookings of a day or week one by one, cancelled ones among them. */
+/** Lists the bookings of a day or week, cancelled ones included. */
 export function BookingsPanel({ scope, bookings, query }: Props) {
   const [page, setPage] = useState(0)
   const [openId, setOpenId] = useState<number>()
@@ -49,7 +49,7 @@ export function BookingsPanel({ scope, bookings, query }: Props) {
     )
   }
   const pages = Math.ceil(bookings.length / rowsPerPage)
-  // Some may have gone meanwhile.
+  // Some bookings may have gone since she turned to this page.
   const shownPage = Math.max(0, Math.min(page, pages - 1))
   const most = Math.max(100, ...bookings.map(({ amount }) => amount))
   return (

@@ -7,7 +7,7 @@ import { chartColors } from './colors'
 
 type Props = { labels: string[]; index: number; onChange(index: number): void }
 
-/** The days of the week or the weeks of the month, one of them chosen. */
+/** For choosing a day of the week or a week of the month. */
 export const Chips = ({ labels, index, onChange }: Props) => (
   <View>
     <ScrollView

@@ -14,7 +14,7 @@ import { type Stat, StatCards } from './stat-cards'
 
 const heading = { title: 'Client Analytics', subtitle: 'Ranked by lifetime value' }
 
-/** Which clients her business lives on. */
+/** Her clients, ranked by what they have spent. */
 export function ClientsPanel({ scope }: { scope: Scope }) {
   const query = useQuery(clientRankingQuery(useUserId()))
   const [openId, setOpenId] = useState<number>()

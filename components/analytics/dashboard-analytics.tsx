@@ -41,10 +41,10 @@ const toBars = (figures: PeriodFigures[], scope: Scope, tab: Tab): Bar[] =>
     }
   })
 
-/** With its distance from the total. */
+/** The scope switch and the gap beside it. */
 const switchWidth = 150
 
-/** What this week or month brings, bar by bar. A press on one opens it. */
+/** What this week or month brings in, as a bar chart. Pressing a bar opens the details. */
 export function DashboardAnalytics() {
   const [scope, setScope] = useState<Scope>('week')
   const [tab, setTab] = useState<Tab>('earnings')
@@ -123,7 +123,7 @@ const styles = StyleSheet.create({
   graph: { height: 270 },
   legend: { position: 'absolute', flexDirection: 'row', alignItems: 'center', gap: 6 },
   swatch: { width: 18, height: 10, borderRadius: 4, backgroundColor: lightScheme.wallpaperPrimary },
-  // On white this is the colour of the faint bars' legend: 70% lighter.
+  // The bars' colour at 30%, for the faint ones.
   lightSwatch: { marginLeft: 10, backgroundColor: `${lightScheme.wallpaperPrimary}4d` },
   middle: { height: 250, alignItems: 'center', justifyContent: 'center' },
 })

@@ -13,7 +13,7 @@ const booking = (date: string, time: string, dollars = 50, status = 'active'): B
   status,
 })
 
-test('a day brings what is booked up to each hour, without what was cancelled or missed', () => {
+test('the revenue of a day adds up hour by hour, without cancelled bookings and no-shows', () => {
   const day = [
     booking('2030-05-15', '07:30:00', 40),
     booking('2030-05-15', '10:45:00', 30),
@@ -28,7 +28,7 @@ test('a day brings what is booked up to each hour, without what was cancelled or
   expect(fillRateOf(day)).toBe(18)
 })
 
-test('days and weeks are those of the calendar', () => {
+test('days and weeks follow the calendar', () => {
   // A Thursday evening.
   const now = new Date(2030, 4, 2, 23, 30)
   const days = [

@@ -7,7 +7,7 @@ import { type Cents, cents } from '@/utils/money'
 export const DAYS = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat']
 export const weeks = ['Week 1', 'Week 2', 'Week 3', 'Week 4']
 
-/** The first and the last hour of the board, which counts both. */
+/** The first and last hour on the board, both included. */
 export const boardHours = { first: 8, last: 18 }
 
 const hours = Array.from(
@@ -20,7 +20,7 @@ const hourOf = ({ time }: BookingAnalytics) => Math.floor(minutesOfDay(time) / 6
 
 export const isOnBoard = (booking: BookingAnalytics) => hours.includes(hourOf(booking))
 
-/** Cancelled bookings and no-shows are listed, but bring nothing. */
+/** Cancelled bookings and no-shows are listed but earn nothing. */
 const counts = ({ status }: BookingAnalytics) => status === 'active'
 
 export const isCancelled = ({ status }: BookingAnalytics) => status === 'cancelled'
@@ -28,20 +28,20 @@ export const isCancelled = ({ status }: BookingAnalytics) => status === 'cancell
 export const totalOf = (bookings: BookingAnalytics[]): Cents =>
   cents(bookings.filter(counts).reduce((sum, { amount }) => sum + amount, 0))
 
-/** What has been booked up to each hour of the board, and how many appointments bring it. */
+/** The revenue and the number of appointments up to and including each hour on the board. */
 export const getDayHourlyRevenue = (bookings: BookingAnalytics[]) =>
   hours.map(hour => {
     const soFar = bookings.filter(one => counts(one) && hourOf(one) <= hour)
     return { revenue: totalOf(soFar), appointments: soFar.length }
   })
 
-/** One weekday of this week, from morning to evening; -1 is the Saturday before. */
+/** The bookings of one weekday of this week, earliest first. -1 is the Saturday before. */
 export function bookingsOfDay(bookings: BookingAnalytics[], weekday: number, now: Date): BookingAnalytics[] {
   const day = formatDateForDB(addDays(startOfWeek(now), weekday))
   return bookings.filter(({ date }) => date === day).toSorted((a, b) => a.time.localeCompare(b.time))
 }
 
-/** One of the four weeks of this month, newest first. The last one goes on to the month's end. */
+/** The bookings of one of this month's four weeks. The last one runs to the end of the month. */
 export function bookingsOfWeek(bookings: BookingAnalytics[], week: number, now: Date): BookingAnalytics[] {
   const month = formatDateForDB(now).slice(0, 8)
   return bookings.filter(
@@ -49,7 +49,7 @@ export function bookingsOfWeek(bookings: BookingAnalytics[], week: number, now: 
   )
 }
 
-/** In how many hours of the board somebody comes, in percent. */
+/** The percentage of hours on the board with at least one booking, cancelled or not. */
 export function fillRateOf(bookings: BookingAnalytics[]): number {
   const filled = new Set(bookings.filter(isOnBoard).map(hourOf))
   return Math.round((100 * filled.size) / hours.length)

@@ -16,18 +16,18 @@ type Props = {
   points: Point[]
   activeIndex: number | undefined
   onActiveIndexChange(index: number): void
-  /** What stands above the chart; a text as long as there is no amount. */
+  /** Shown above the chart. A text while there is no amount. */
   currentValue: Cents | string
-  /** None where there is nothing to compare with. */
+  /** Undefined when there is nothing to compare with. */
   previousValue: Cents | undefined
   scopeToggle: ReactNode
-  /** Takes the place of the line. */
+  /** Shown instead of the line. */
   children?: ReactNode
 }
 
 const canvasHeight = 180
 
-/** A line over the days or hours. A finger on it picks a point, which stays picked. */
+/** A line over days or hours. Touching it selects a point, which stays selected. */
 export function MainLineChart({
   points,
   activeIndex,
@@ -48,7 +48,7 @@ export function MainLineChart({
   }
   const scrub = Gesture.Pan()
     .runOnJS(true)
-    // A finger that moves up or down scrolls the page.
+    // Moving up or down scrolls the page.
     .activeOffsetX([-5, 5])
     .failOffsetY([-12, 12])
     .onBegin(({ x }) => pick(x))
@@ -223,7 +223,7 @@ const styles = StyleSheet.create({
   amount: { fontSize: 32, lineHeight: 40, fontWeight: '700', color: '#1F2937' },
   compare: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
   delta: { flex: 1 },
-  // The finger's place is reckoned from the canvas, not from what is drawn on it.
+  // Touches are measured from the canvas, so nothing drawn on it may catch them.
   drawing: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
   instead: { minHeight: canvasHeight, justifyContent: 'center' },
   axisLabel: { position: 'absolute', left: 8, lineHeight: 14, color: '#666' },

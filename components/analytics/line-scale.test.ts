@@ -19,7 +19,7 @@ test.each([
   ['a refund', [-250, 1000], { bottom: -300, top: 1000 }],
 ])('the scale holds %s', (_, values, range) => expect(rangeOf(values.map(cents))).toEqual(range))
 
-test('a single point stands in the middle', () => {
+test('a single point sits in the middle', () => {
   expect(xOf(0, 1, 340)).toBe(206)
   expect(yOf(cents(0), rangeOf([cents(0)]))).toBe(plot.bottom)
 })

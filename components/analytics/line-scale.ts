@@ -12,17 +12,17 @@ export const rangeOf = (values: Cents[]): { bottom: Cents; top: Cents } => ({
   top: wholeDollars(Math.max(100, ...values), Math.ceil),
 })
 
-/** A single point stands in the middle. */
+/** A single point sits in the middle. */
 export const xOf = (index: number, count: number, width: number) =>
   plot.left + (count > 1 ? index / (count - 1) : 0.5) * width
 
 export const yOf = (value: Cents, { bottom, top }: ReturnType<typeof rangeOf>) =>
   plot.bottom - ((value - bottom) / (top - bottom)) * plot.height
 
-/** The point nearest to a finger; none when it is more than half a step beside the plot. */
+/** The point nearest to a finger, or undefined if that is more than half a step outside the plot. */
 export function pointAt(x: number, count: number, width: number): number | undefined {
   if (count === 1) return 0
   const index = Math.round(((x - plot.left) / width) * (count - 1))
-  // Just left of the plot it is -0.
+  // Just left of the plot the index is -0.
   return index >= 0 && index < count ? Math.abs(index) : undefined
 }

@@ -18,7 +18,7 @@ import { standIn } from './week-figures'
 
 type Props = { week: number; onWeekChange(week: number): void; now: Date; scopeToggle: ReactNode }
 
-/** The month up to today, day by day. The chosen week is that of the bookings below. */
+/** The month so far, day by day. The chosen week decides which bookings are listed below. */
 export function MonthFigures({ week, onWeekChange, now, scopeToggle }: Props) {
   const [active, setActive] = useState<number>()
   const query = useQuery(insightsQuery(useUserId(), 'month', now))

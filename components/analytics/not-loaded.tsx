@@ -4,12 +4,12 @@ import { Button } from '../ui/buttons/button'
 import { ThemedText } from '../ui/text/themed-text'
 
 type Props = {
-  /** As in "Your bookings". */
+  /** For example "Your bookings". */
   what: string
   query: { isFetching: boolean; refetch(): unknown }
 }
 
-/** Takes the place of figures that could not be read, among others that could. */
+/** Stands in for figures that could not be loaded, on a screen where others could. */
 export const NotLoaded = ({ what, query }: Props) => (
   <View style={styles.note}>
     <ThemedText type="paragraph" style={styles.text}>

@@ -3,17 +3,17 @@ import { ThemedText } from '../ui/text/themed-text'
 
 type Props = TextProps & {
   children: string
-  /** The text size where there is room enough. */
+  /** The text size when there is enough room. */
   size: number
-  /** How wide it may get. */
+  /** The available width. */
   room: number
-  /** How wide a letter is against its height: less where most are small ones. */
+  /** The average width of a letter relative to its height. Lower-case text is narrower. */
   letterWidth?: number
 }
 
-/** A figure that stays on one line and gets smaller when it is long. */
+/** Text that stays on one line and shrinks to fit. */
 export function OneLine({ children, size, room, letterWidth = 0.7, style, ...rest }: Props) {
-  // A browser shrinks no text by itself.
+  // Browsers ignore `adjustsFontSizeToFit`.
   const fontSize = Platform.OS === 'web' ? Math.min(size, room / (children.length * letterWidth)) : size
   return (
     <ThemedText

@@ -8,7 +8,7 @@ import { Pressable } from '../ui/buttons/pressable'
 import { ThemedText } from '../ui/text/themed-text'
 import { type Stat, StatCards } from './stat-cards'
 
-/** The margin of the screen and that of a panel with its border, on both sides. */
+/** What the screen's margins and a panel's padding and border take from the width, both sides together. */
 export const panelInset = 2 * (spacing.xl + spacing.m + 1)
 
 type PanelProps = PropsWithChildren<{ title: string; subtitle: string; badge?: string; isAmount?: boolean }>
@@ -46,15 +46,15 @@ type RowProps = PropsWithChildren<{
   trend?: { text: string; color: string }
   amount: Cents
   tag: { text: string; color: string }
-  /** How its amount compares with the largest of the list. */
+  /** Its amount relative to the largest in the list. */
   share: number
-  /** What it tells when it is open. */
+  /** Shown when the row is open. */
   details: Stat[]
   isOpen: boolean
   onPress(): void
 }>
 
-/** A booking or a client. A press opens it for more. */
+/** A booking or a client. Pressing the row shows the details. */
 export function PanelRow({
   name,
   about,

@@ -7,11 +7,11 @@ export type Stat = { label: string; value: string; color?: string; caption?: str
 
 type Props = {
   stats: Stat[]
-  /** How much of the window's width is not theirs. */
+  /** How much of the window's width is taken by what surrounds the cards. */
   inset: number
 }
 
-/** Figures side by side, each as wide as the others. */
+/** Figures side by side, in cards of equal width. */
 export function StatCards({ stats, inset }: Props) {
   const { width } = useWindowDimensions()
   const room = (width - inset - spacing.s * (stats.length - 1)) / stats.length - 2 * spacing.s - 2

@@ -5,7 +5,7 @@ const flashMs = 350
 
 type Seen = { value: number | undefined; place: number }
 
-/** On a chart a rise is seen by going on to the right, a fall by going back. */
+/** While she moves along a chart, only rises flash on the way right and only falls on the way left. */
 function colorOf(last: Seen, now: Seen): string | undefined {
   if (last.value === undefined || now.value === undefined) return undefined
   if (now.value > last.value && now.place >= last.place) return chartColors.rise
@@ -13,7 +13,7 @@ function colorOf(last: Seen, now: Seen): string | undefined {
   return undefined
 }
 
-/** The colour in which a number lights up when it changes. The first one doesn't. */
+/** The colour a number flashes in when it changes. The first number doesn't flash. */
 export function useFlash(value: number | undefined, place = 0): string | undefined {
   const [last, setLast] = useState<Seen>({ value, place })
   const [flash, setFlash] = useState<{ color?: string }>()

@@ -5,7 +5,7 @@ import { queryClient } from '@/hooks/data/query-client'
 import { useUserId } from '@/hooks/data/user'
 import { useRefreshOnReturn } from '@/hooks/use-refresh-on-return'
 
-/** Reads her figures anew when she comes back, and once more when a save that she didn't wait for has ended. */
+/** Reloads her figures when she comes back, and again when a save that was still running has finished. */
 export function useFreshFigures(): void {
   const userId = useUserId()
   const isFocused = useIsFocused()
@@ -13,7 +13,7 @@ export function useFreshFigures(): void {
   useEffect(() => {
     if (!isFocused) return
     return queryClient.getMutationCache().subscribe(event => {
-      // A failed save may have lost no more than its answer.
+      // A failed save counts too: perhaps only the answer was lost.
       if (event.type !== 'updated' || !['success', 'error'].includes(event.action.type)) return
       void queryClient.refetchQueries({ queryKey: analyticsKey(userId), type: 'active' })
     })

@@ -17,7 +17,7 @@ import { useFlash } from './use-flash'
 
 type Query<Data> = { data: Data | undefined; isError: boolean; isFetching: boolean; refetch(): unknown }
 
-/** What stands in place of a figure that isn't there. */
+/** Shown in place of a figure that hasn't loaded. */
 export const standIn = ({ isError }: { isError: boolean }) => (isError ? '–' : '...')
 
 type Props = {
@@ -28,7 +28,7 @@ type Props = {
   scopeToggle: ReactNode
 }
 
-/** How a day went hour by hour, beside the day before, and what the whole week brings. */
+/** One day hour by hour, compared with the day before, and the figures of the whole week. */
 export function WeekFigures({ day, onDayChange, query, now, scopeToggle }: Props) {
   const [active, setActive] = useState<number>()
   const insights = useQuery(insightsQuery(useUserId(), 'week', now))

@@ -1,7 +1,7 @@
-/** A release that is faster than this, in points per second, counts as a fling. */
+/** In points per second. A faster release counts as a fling. */
 const flingVelocity = 300
 
-/** Beyond either end the slides follow the finger less and less willingly. Positions are counted in slides. */
+/** Past either end the slides follow the finger only 30% of the way. Positions are counted in slides. */
 export function withResistance(position: number, lastSlide: number): number {
   'worklet'
   const withinEnds = Math.max(0, Math.min(lastSlide, position))

@@ -12,9 +12,9 @@ type Props = {
   onChangeEmail(email: string): void
   password: string
   onChangePassword(password: string): void
-  /** She has pressed the return key in the last field. */
+  /** Called when she presses the return key in the last field. */
   onSubmit(): unknown
-  /** For choosing a new password. */
+  /** She is choosing a new password. */
   isNew?: boolean
 }
 
@@ -72,7 +72,7 @@ export function Credentials({
   )
 }
 
-/** Why it didn't work, until the next failure says something else. */
+/** Tells her why something failed. An empty text shows nothing. */
 export const ErrorText = ({ children }: { children: string }) =>
   children !== '' && (
     <ThemedText role="alert" type="label" color="error" style={styles.error}>

@@ -15,7 +15,7 @@ import { Credentials, ErrorText } from './credentials'
 import { ForgotPasswordModal } from './forgot-password'
 import { TextLink } from './text-link'
 
-/** Signs in with a password. The first screen then opens by itself. */
+/** Signs in with a password. Her first screen then opens by itself. */
 export function AuthScreen() {
   const [identifier, setIdentifier] = useState('')
   const [password, setPassword] = useState('')

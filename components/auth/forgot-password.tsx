@@ -20,7 +20,7 @@ const modes: FilterTabItem<Mode>[] = [
   { key: 'code', label: 'Use Email Code' },
 ]
 
-/** For when she has forgotten her password: she sets a new one, or signs in with a code. */
+/** For when she has forgotten her password: she can set a new one or sign in with a code. */
 export function ForgotPasswordModal({ visible, onClose }: Props) {
   const [mode, setMode] = useState<Mode>('reset')
   const [wasVisible, setWasVisible] = useState(visible)
@@ -44,7 +44,7 @@ export function ForgotPasswordModal({ visible, onClose }: Props) {
           activeKey={mode}
           onChange={setMode}
         />
-        {/* Both keep what was typed into them. */}
+        {/* Both stay mounted, so that neither loses what she has typed. */}
         <View style={mode !== 'reset' && styles.hidden}>
           <NewPassword onDone={onClose} />
         </View>
@@ -200,7 +200,10 @@ function CodeSignIn({ onDone }: { onDone(): void }) {
   )
 }
 
-/** Runs one request after the other and tells her what the service refused, that it `failed`, or that it is `unclear`. */
+/**
+ * Runs one request at a time. If it fails, she reads why it was refused, or else `failed`; after a lost answer,
+ * `unclear`.
+ */
 function useSignInService() {
   const [isBusy, setBusy] = useState(false)
   const run = async (failed: string, request: () => Promise<void>, unclear?: string) => {
@@ -216,7 +219,7 @@ function useSignInService() {
   return { isBusy, run }
 }
 
-/** The new password holds in any case. */
+/** If this fails, the new password is still set. */
 const isNowActive = (sessionId: string) =>
   setActive(sessionId).then(
     () => true,

@@ -10,13 +10,13 @@ import { FormHeading } from '../ui/forms/form-heading'
 import { CustomModal } from '../ui/layers/custom-modal'
 import { ErrorText } from './credentials'
 
-/** Asks for the code that proves who she is. The app has one of these, after its screens. */
+/** Asks for a code to confirm that it is really her. The app renders this once, after its screens. */
 export function FreshSignInHost() {
   const question = useFreshSignInQuestion()
   const [last, setLast] = useState(question)
   if (question && question !== last) setLast(question)
   if (!last) return null
-  // A sheet lies above those that were there before it, so each question gets one of its own.
+  // A new sheet opens above those already there, so each question gets its own.
   return <FreshSignInSheet key={last.id} visible={last === question} onSettle={last.settle} />
 }
 
@@ -46,7 +46,7 @@ function FreshSignInSheet({ visible, onSettle }: SheetProps) {
           title="Check your e-mail"
           subtitle={`To keep your account safe, we sent a 6-digit code to ${email}.`}
         />
-        {/* Below the code the keyboard would hide it. */}
+        {/* Above the code, because the keyboard would hide it below. */}
         <ErrorText>{check.isError ? whyRefused(check.error) : ''}</ErrorText>
         <CodeField
           label="Code from the e-mail"

@@ -11,7 +11,7 @@ const form = {
   headerShadowVisible: false,
 }
 
-/** The ways to sign in. Someone who is signed in already waits here until her first screen is chosen. */
+/** The screens for signing in. Once signed in, she waits here until her first screen is chosen. */
 export function SignInLayout() {
   const { userId } = useSession()
   const { height } = useWindowDimensions()
@@ -29,5 +29,5 @@ export function SignInLayout() {
   )
 }
 
-/** Half the height, or more on a phone so small that one of the buttons would be out of sight. */
+/** Half the height, or more on phones so small that a button would be out of sight. */
 const loginShare = (height: number) => Math.min(1, Math.max(0.5, 410 / height))

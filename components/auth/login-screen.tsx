@@ -13,7 +13,7 @@ import { FormHeading } from '../ui/forms/form-heading'
 import { GlassContainer } from '../ui/surfaces/glass-container'
 import { type OnProvider, OtherWays } from './other-ways'
 
-/** How she comes back: by e-mail, or right here by Google or Apple. */
+/** For returning users: by e-mail on the next screen, or right here with Google or Apple. */
 export function LoginScreen() {
   const { bottom } = useSafeAreaInsets()
   useWarmUpBrowser()

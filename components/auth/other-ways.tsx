@@ -9,10 +9,10 @@ import { Pressable } from '../ui/buttons/pressable'
 import { ThemedText } from '../ui/text/themed-text'
 import { TextLink } from './text-link'
 
-/** Gets the flow that opens the provider's page. It signs in and makes new accounts alike. */
+/** `openPage` opens the provider's page, which both signs in and creates accounts. */
 export type OnProvider = (strategy: AuthStrategy, openPage: ReturnType<typeof useOAuthFlow>) => Promise<void>
 
-/** Google and Apple in place of an e-mail address, and what she agrees to with any of them. */
+/** Google and Apple instead of an e-mail address, and the terms that apply to every way of signing in. */
 export const OtherWays = ({ onSelect }: { onSelect: OnProvider }) => (
   <View style={styles.ways}>
     <ThemedText style={styles.note}>Or</ThemedText>

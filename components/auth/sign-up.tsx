@@ -70,7 +70,7 @@ function NewAccount({ onCodeSent }: { onCodeSent(entered: Entered): void }) {
       const { createdSessionId } = await openPage()
       if (!createdSessionId) throw new Error(noSession)
       await setActive(createdSessionId).catch(async error => {
-        // A session that was created but never activated is ended again.
+        // Ends the session that was created but could not be activated.
         await signOut()
         throw error
       })
@@ -112,7 +112,7 @@ function CodeCheck({ emailAddress, password }: Entered) {
   const [isBusy, setBusy] = useState(false)
   const checkCode = useSpentCode(code =>
     signUp.attemptEmailAddressVerification({ code }).catch(error =>
-      // The account may have been created although the answer was lost. Then her password signs her in.
+      // The account may exist although the answer was lost. In that case her password signs her in.
       signIn.create({ identifier: emailAddress, password }).catch(() => {
         throw error
       }),

@@ -85,7 +85,7 @@ const AddButton = ({ label, day }: { label: string; day: Date }) => (
   />
 )
 
-/** A press shows it in the schedule and opens its details there. */
+/** Pressing a visit opens its details in the schedule. */
 function Visit({ appointment, isCurrent }: { appointment: AppointmentRecord; isCurrent: boolean }) {
   const { id, client, service, date, start_time } = appointment
   const { name } = (service.type === 'Package' ? service.data : service.data[0]) ?? {}
@@ -160,7 +160,7 @@ const styles = StyleSheet.create({
   day: { flex: 1, gap: spacing.m },
   list: { gap: spacing.m },
   row: { flexDirection: 'row', gap: spacing.m },
-  // Keeps its bar in line with the others.
+  // The margin makes up for the padding, so that the bar lines up with the others.
   currentRow: {
     marginHorizontal: -spacing.s,
     padding: spacing.s,

@@ -21,7 +21,7 @@ const all: { title: string; icon: FeatherName; path: string }[] = [
 
 const tools = all.filter(({ path }) => isBuilt(path))
 
-/** Two in a row; a single one has the row to itself. */
+/** Links to her tools, two in a row. A single one fills the row. */
 export function BusinessTools() {
   const userId = useUserId()
   const { data: unreadNews } = useQuery(unreadNewsQuery(userId))

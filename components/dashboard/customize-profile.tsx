@@ -8,7 +8,7 @@ import { Section } from './section'
 
 const hub = '/main/dashboard/customize-profile'
 
-/** The groups of the hub that have a card here. */
+/** The groups of settings that have a card on the dashboard, and how it looks. */
 const looks: Record<string, { icon: FeatherName; description: string }> = {
   profile: { icon: 'user', description: 'Edit profile & portfolio' },
   business: { icon: 'briefcase', description: 'Address, hours & policies' },
@@ -16,7 +16,7 @@ const looks: Record<string, { icon: FeatherName; description: string }> = {
   communication: { icon: 'message-square', description: 'Text balance & settings' },
 }
 
-/** A group with a single screen is that screen: nobody has to choose from one thing. */
+/** A group with a single screen opens it directly, so that nobody has to choose from a list of one. */
 const cards = profileSections.flatMap(({ id, title, cards: [only, ...others] }) => {
   const look = looks[id]
   if (!look || !only) return []

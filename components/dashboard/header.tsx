@@ -18,7 +18,7 @@ import { Logo } from '../ui/surfaces/logo'
 import { Badge } from '../ui/text/badge'
 import { ThemedText } from '../ui/text/themed-text'
 
-/** Without what the phone keeps free at its top. The dashboard scrolls under it. */
+/** Without the safe area above it. The dashboard scrolls underneath. */
 export const headerHeight = 64
 
 export function Header() {
@@ -53,7 +53,7 @@ function Bell() {
   )
 }
 
-/** Her picture, else the first letter of her name. */
+/** Her picture, or the first letter of her name if she has none. */
 function AvatarButton() {
   const { userId, avatarUrl, setAvatarUrl } = useSupabase()
   const query = userQuery(userId)

@@ -12,7 +12,7 @@ import { useRefreshOnReturn } from '@/hooks/use-refresh-on-return'
 import { Pressable } from '../ui/buttons/pressable'
 import { ThemedText } from '../ui/text/themed-text'
 
-/** Shown until she has set up her business, and after a skipped step until she has tried what is suggested. */
+/** Shown until her business is set up. If she skipped a step, it stays until she has tried the suggested tasks. */
 export function SetupCard() {
   const userId = useUserId()
   useRefreshOnReturn(setupNotesQuery(userId).queryKey)
@@ -22,7 +22,7 @@ export function SetupCard() {
 
   const hasSuggestions = suggestedTasks.some(({ id }) => !notes.suggestedDone.includes(id))
   const isSuggesting = notes.skipped.length > 0 && hasSuggestions
-  // Most have finished long ago: for them nothing more is read.
+  // Most professionals finished their set-up long ago, so their progress isn't even loaded.
   if (!isSuggesting && user.tutorial) return null
   return <Card mode={isSuggesting ? 'suggested' : 'setup'} />
 }
@@ -31,7 +31,7 @@ function Card({ mode }: { mode: 'setup' | 'suggested' }) {
   const userId = useUserId()
   useRefreshOnReturn(setupProgressQuery(userId).queryKey)
   const { done } = useSetupProgress(userId)
-  // What isn't known yet must not look undone.
+  // While the progress is loading, nothing may look undone.
   return done ? <Progress doneCount={done.length} mode={mode} /> : null
 }
 

@@ -14,9 +14,9 @@ test.each([
   ['nobody', [], '10:00', undefined, []],
   ['the first minute', ['Ana 10:00-11:00'], '10:00', 'Ana', []],
   ['the last second', ['Ana 10:00-11:00'], '10:59:59', 'Ana', []],
-  ['one goes as the next comes', ['Ana 10:00-11:00', 'Bea 11:00-12:00'], '11:00', 'Bea', []],
-  ['a minute before', ['Bea 11:00-12:00'], '10:59:59', undefined, ['Bea']],
-  ['two at once: the later comer', ['Bea 10:30-11:30', 'Ana 10:00-12:00'], '11:00', 'Bea', []],
+  ['one leaves as the next arrives', ['Ana 10:00-11:00', 'Bea 11:00-12:00'], '11:00', 'Bea', []],
+  ['just before the first', ['Bea 11:00-12:00'], '10:59:59', undefined, ['Bea']],
+  ['two at once: the one who came later', ['Bea 10:30-11:30', 'Ana 10:00-12:00'], '11:00', 'Bea', []],
   [
     'the soonest two',
     ['Cleo 15:00-16:00', 'Ana 13:00-14:00', 'Bea 14:00-15:00'],
@@ -27,7 +27,7 @@ test.each([
   ['past midnight, before it', ['Ana 23:00-01:00'], '23:59', 'Ana', []],
   ['past midnight, after it', ['Ana 23:00-01:00 13', 'Bea 09:00-10:00'], '00:59', 'Ana', ['Bea']],
   ['until midnight', ['Ana 23:00-00:00 13'], '00:00', undefined, []],
-  ['without a length: an hour', ['Ana 10:00-10:00'], '10:59', 'Ana', []],
+  ['no length counts as an hour', ['Ana 10:00-10:00'], '10:59', 'Ana', []],
   ['only today', ['Ana 10:00-11:00 13', 'Bea 11:00-12:00 15'], '10:30', undefined, []],
 ])('%s', (_, book, time, current, next) => {
   const day = currentAndNext(book.map(appointment), at(time.padStart(5, '0')))

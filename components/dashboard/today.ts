@@ -3,7 +3,7 @@ import { minutesOn, type TimeSpan } from '@/utils/overlaps'
 
 const minutesPerDay = 24 * 60
 
-/** The client who is with her now (the later one if there are two) and the next two who come today. */
+/** The client who is with her now (the later one if there are two) and the next two today. */
 export function currentAndNext<Appointment extends TimeSpan>(
   appointments: Appointment[],
   now: Date,

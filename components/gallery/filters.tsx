@@ -42,7 +42,7 @@ export function FilterParts() {
   )
 }
 
-/** The tabs float over a list and make way for it. Pulled down, the list refreshes. */
+/** Tabs that float over a list and hide while it scrolls. Pulling the list down refreshes it. */
 function HidingTabs() {
   const tabsRef = useRef<FilterTabsHandle>(null)
   const [status, setStatus] = useState<Status>('all')

@@ -30,7 +30,7 @@ const sections: Record<string, ComponentType> = {
   'Rows and states': StateParts,
 }
 
-/** All shared parts on one page, for whoever builds a screen. It exists in the browser only. */
+/** All shared parts on one page, for whoever builds a screen. It only exists in the browser. */
 export function Gallery() {
   return (
     <View style={styles.page}>

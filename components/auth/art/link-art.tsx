@@ -2,7 +2,7 @@ import { Circle, Defs, G, LinearGradient, Path, Rect, Stop } from 'react-native-
 import { Colors } from '@/constants/colors'
 import { Face, Line, Paper, Tick, tints } from './parts'
 
-/** A profile whose booking link somebody taps. */
+/** A profile, and somebody tapping its booking link. */
 export const LinkArt = () => (
   <>
     <Defs>

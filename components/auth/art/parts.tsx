@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { Circle, Ellipse, G, Path, Rect, type RectProps } from 'react-native-svg'
 import { Colors } from '@/constants/colors'
 
-/** The palette's colours on paper. */
+/** Pale versions of the palette's colours. */
 export const tints = { blue: '#C9D3FF', violet: '#D9CCFB', pink: '#FFD0DB', green: '#BFE9E2' }
 
 type PaperProps = Record<'x' | 'y' | 'width' | 'height', number> & {
@@ -10,7 +10,7 @@ type PaperProps = Record<'x' | 'y' | 'width' | 'height', number> & {
   fill?: RectProps['fill']
 }
 
-/** A white sheet that floats a little above what lies behind it. */
+/** A sheet of paper with a soft shadow. */
 export const Paper = ({ x, y, width, height, radius = 24, fill = 'white' }: PaperProps) => (
   <>
     {[2, 5, 8, 12].map(spread => (
@@ -40,7 +40,6 @@ export const Line = ({
   <Rect x={x} y={y} width={width} height={height} rx={height / 2} fill={fill} />
 )
 
-/** Says that something is done. */
 export const Tick = ({ x, y, radius }: Record<'x' | 'y' | 'radius', number>) => (
   <G transform={`translate(${x} ${y}) scale(${radius / 16})`}>
     <Circle r={16} fill={Colors.success} />

@@ -8,12 +8,12 @@ export function ExperienceLevelScreen() {
   return stored ? <ExperienceForm {...stored} /> : null
 }
 
-/** Asks for the job title only. The other answers of this step are sent as they are. */
+/** Asks only for the job title. The other answers of this step are sent on unchanged. */
 function ExperienceForm(stored: OnboardingData['experienceInfo']) {
   const [openedAt] = useState(() => new Date().toISOString())
   const [jobTitle, setJobTitle] = useState(stored.jobTitle)
   const graduationDate = stored.graduationDate || openedAt
-  // A student of an earlier version has a school in place of a job.
+  // In earlier versions, students gave a school instead of a job.
   const isStudent = stored.experienceLevel === 'Student' && stored.schoolName !== ''
   const next = () =>
     goOn({ experienceInfo: { ...stored, graduationDate, jobTitle } }, '/(onboard)/business-info')

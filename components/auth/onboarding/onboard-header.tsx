@@ -11,7 +11,7 @@ import { Pressable } from '../../ui/buttons/pressable'
 type Props = {
   /** 1 to 4. Without it no progress is shown. */
   currentStep?: number
-  /** Going back gives up onboarding: she is signed out. */
+  /** Going back abandons onboarding and signs her out. */
   signOutBack?: boolean
   /** Where the back button leads when there is no screen to go back to. */
   backFallbackPath?: string

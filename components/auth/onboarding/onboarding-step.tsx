@@ -16,7 +16,7 @@ import { OnboardHeader } from './onboard-header'
 
 type Props = PropsWithChildren<ComponentProps<typeof FormHeading> & { step: number; footer: ReactElement }>
 
-/** The frame of every step. The step she is looking at is the one she returns to after a restart. */
+/** The frame of every step. It remembers the step she is looking at, so that she returns there after a restart. */
 export function OnboardingStep({ step, footer, children, ...heading }: Props) {
   useFocusEffect(() => void setOnboardStep(step))
   return (
@@ -52,7 +52,7 @@ export function useStoredAnswers<Step extends keyof OnboardingData>(step: Step) 
   return answers
 }
 
-/** Keeps the answers of a step and opens the next one. */
+/** Saves the answers of a step and opens the next one. */
 export async function goOn(answers: Partial<OnboardingData>, next: Href): Promise<void> {
   await saveToStorage(answers)
   router.push(next)

@@ -36,7 +36,7 @@ export function PhoneVerificationScreen() {
   const shownNumber = formatDisplayFromDigits(digits)
   const needsCode = !verified.includes(digits)
 
-  /** Proves that the number is hers, then hands in everything. What succeeded before a failure isn't done again. */
+  /** Verifies her number, then submits all her answers. Another try skips what has already succeeded. */
   const goOn = async () => {
     if (!user) throw new Error('User not found')
     const number = await phoneNumberRecord(user, toE164(digits))
@@ -65,7 +65,7 @@ export function PhoneVerificationScreen() {
       await goOn()
     } catch (error) {
       const message = (error instanceof Error && error.message) || 'An unexpected error occurred'
-      // The server has the last word on the name that she chose a step before.
+      // Somebody may have taken the username since she chose it a step ago, so she has to choose again.
       if (/username/i.test(message)) {
         void queryClient.resetQueries({ queryKey: [usernameCheckKey] })
         router.dismissTo('/(onboard)/business-info')

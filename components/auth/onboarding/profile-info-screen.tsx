@@ -16,7 +16,7 @@ const laterSteps = {
   4: '/(onboard)/phone-number',
 } as const
 
-/** The first step of onboarding. Someone who had got further is taken to her own step from here. */
+/** The first step of onboarding. If she had already got further, that step opens on top. */
 export function ProfileInfoScreen() {
   const user = useSignedInUser()
   const [stored, setStored] = useState<ProfileInfo>()

@@ -19,8 +19,8 @@ const checkOf = (userId: string | null, username: string) =>
   })
 
 /**
- * Asks whether the name is free whenever she pauses in typing. Until this very name has an answer, the result is
- * unknown.
+ * Checks whether the username is free each time she pauses. Until exactly this name is checked, the result is
+ * "unknown".
  */
 export function useUsernameCheck(username: string) {
   const { userId } = useSupabase()
@@ -35,7 +35,7 @@ export function useUsernameCheck(username: string) {
   return {
     availability: !isAnswered ? 'unknown' : isFree ? 'free' : 'taken',
     isChecking: asked !== username || isFetching,
-    /** For when she is faster than the answer. She doesn't wait long for it: the server decides at the end. */
+    /** For when she goes on before the answer is there. This doesn't wait long: the server checks again at the end. */
     async isTaken(): Promise<boolean> {
       setAsked(username)
       const answer = within(patienceMs, queryClient.fetchQuery(checkOf(userId, username)))
