@@ -20,7 +20,7 @@ import { useFormsActions } from './use-forms-actions'
 
 const failure = 'Failed to load forms & questions'
 
-/** What clients are asked when they book: the questions for every service, then form by form. */
+/** The questions clients answer when they book: first those for every service, then form by form. */
 export function BookingFormScreen() {
   const { all, isCurrent, error, refetch } = useForms()
   const { reorderForms } = useFormsActions()

@@ -78,11 +78,11 @@ type Props = {
   title: string
   all: BookingForms
   menu: Menu
-  /** Without one she adds a new form. */
+  /** Omitted when she adds a new form. */
   shown?: BookingForm
 }
 
-/** The one editor of a form. */
+/** Edits a form, or adds a new one. */
 function AddForm({ title, all, menu, shown }: Props) {
   const userId = useUserId()
   const form = useForm(`form_${shown?.form_id ?? 'new'}`, shown ? draftOf(shown) : blank, {
@@ -93,7 +93,7 @@ function AddForm({ title, all, menu, shown }: Props) {
   const descriptionField = useRef<TextInput>(null)
   const [isAddingQuestion, setAddingQuestion] = useState(false)
 
-  // Some may have been deleted since she chose them.
+  // She may have deleted some of these services since she chose them.
   const services = values.service_ids.flatMap(
     id => menu.services.find(({ service_id }) => service_id === id) ?? [],
   )
@@ -117,7 +117,7 @@ function AddForm({ title, all, menu, shown }: Props) {
         name: values.name.trim(),
         description: values.description.trim() || null,
         is_active: values.is_active,
-        // With those that have left her menu: without any the form would be for all others.
+        // Includes services that are no longer on her menu: with none at all, the form would apply to every service.
         service_ids: values.service_ids,
       }
       if (!shown) return createForm(userId, draftKey, fields, { added, removed })
@@ -194,7 +194,7 @@ function AddForm({ title, all, menu, shown }: Props) {
 
 type ServicesProps = {
   chosen: Menu['services']
-  /** She chose some once, and none of them is on her menu any more. */
+  /** She had chosen services, but none of them is on her menu any more. */
   haveAllLeft: boolean
   onChange(serviceIds: number[]): void
 }
@@ -228,7 +228,7 @@ function Services({ chosen, haveAllLeft, onChange }: ServicesProps) {
 
 type DialogProps = { all: BookingForms; onClose(): void; onAdded(id: string): void }
 
-/** Her first question, for the form that she is just making. */
+/** For adding her very first question without leaving the form. */
 function QuestionDialog({ all, onClose, onAdded }: DialogProps) {
   const { form, isComplete, save } = useQuestionForm(all, { close: onClose, onAdded })
   return (

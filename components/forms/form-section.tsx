@@ -15,11 +15,11 @@ import { useFormsActions } from './use-forms-actions'
 
 type Props = {
   all: BookingForms
-  /** Nothing can be changed before the server has answered. */
+  /** False until the server has answered. */
   canChange: boolean
 }
 
-/** The questions for every service. */
+/** The questions that are asked for every service. */
 export const GeneralSection = (props: Props) => (
   <View style={styles.section}>
     <View style={styles.titleRow}>
@@ -32,7 +32,7 @@ export const GeneralSection = (props: Props) => (
   </View>
 )
 
-/** One form with its questions. Its title row is the handle that moves it. */
+/** A form with its questions. She moves it by dragging its title row. */
 export function FormSection({ form, ...props }: Props & { form: BookingForm }) {
   const { deleteForm } = useFormsActions()
   const { form_id, is_active, service_ids } = form

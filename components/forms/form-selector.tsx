@@ -12,7 +12,7 @@ type Props = {
   onSelectFormId(formId: string | null): void
 }
 
-/** To which form a question belongs. Only active ones are offered. */
+/** Chooses the form that a question belongs to. Only active forms are offered. */
 export function FormSelector({ forms, selectedFormId, onSelectFormId }: Props) {
   const dropdown = useSearchDropdown()
   const active = sortByName(

@@ -5,7 +5,7 @@ import { UnreadSheet } from '../ui/sheets/unread-sheet'
 
 type Props = { title: string; children(all: BookingForms): ReactElement }
 
-/** The frame of the editors: nothing can be changed before the server has answered. */
+/** The frame of the editors. They open once the server has answered, since nothing can be changed before. */
 export function FormsSheet({ title, children }: Props) {
   const { all, isCurrent, error, refetch } = useForms()
   if (all && isCurrent) return children(all)

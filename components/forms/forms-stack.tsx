@@ -7,7 +7,7 @@ import { openNewForm, openNewQuestion } from './open-editor'
 
 const editors = ['forms-add', 'forms-edit', 'forms-questions-add']
 
-/** What clients are asked when they book, with the editors that open over it. */
+/** The booking forms, with the editors that open over them. */
 export function FormsStack() {
   return (
     <Stack

@@ -7,7 +7,7 @@ export const openNewForm = () => router.push(`${folder}/forms-add`)
 export const openForm = (formId: string) =>
   router.push({ pathname: `${folder}/forms-edit`, params: { formId } })
 
-/** Without a form it will be asked for every service. */
+/** Without a form, the question is asked for every service. */
 export const openNewQuestion = (formId: string | null) =>
   router.push({
     pathname: `${folder}/forms-questions-add`,

@@ -11,13 +11,13 @@ type Props = {
   label: string
   icon: FeatherName
   items: PopupMenuItem[]
-  /** How far the menu begins to the left of the button. */
+  /** How far to the left of the button the menu starts. */
   shift: number
-  /** Of the card it stands on, so that letting go of a dragged card is no press. */
+  /** The handler from the card around the button, so that letting go of a dragged card doesn't count as a press. */
   onLongPressDrag?(): void
 }
 
-/** Opens the list of what she can do with a form or a question. */
+/** Opens the menu of what she can do with a form or a question. */
 export function OptionsButton({ label, icon, items, shift, onLongPressDrag = () => {} }: Props) {
   const button = useRef<View>(null)
   const [isOpen, setOpen] = useState(false)

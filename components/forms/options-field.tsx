@@ -13,7 +13,7 @@ type Props = { options: string[]; onOptionsChange(options: string[]): void }
 const fewest = 2
 const most = 5
 
-/** What a client can choose from. */
+/** The answers a client can choose from. */
 export function OptionsField({ options, onOptionsChange }: Props) {
   const list = useRef<ScrollView>(null)
   const last = useRef<TextInput>(null)

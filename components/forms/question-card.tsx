@@ -10,14 +10,14 @@ import { typeOf } from './question-types'
 
 type Props = {
   question: FormQuestion
-  /** Its place among the questions, from 0. */
+  /** Its place among the questions, counted from 0. */
   index: number
-  /** Not given for one that she can't change. */
+  /** Omitted for questions that she can't change. */
   actions?: { onEdit(): void; onDelete(): void }
   onLongPressDrag(): void
 }
 
-/** One question. A press unfolds how it is answered. */
+/** A question. Pressing it shows how clients answer it. */
 export function FormQuestionCard({ question, index, actions, onLongPressDrag }: Props) {
   const { question_text, question_type, options, required } = question
   const [isOpen, setOpen] = useState(false)

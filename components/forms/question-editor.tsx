@@ -7,7 +7,7 @@ import { QuestionFields, useQuestionForm } from './question-fields'
 const adding = 'Add Question'
 const editing = 'Edit Question'
 
-/** Without a form the question begins among those for every service. */
+/** Without a form, the question starts out as one for every service. */
 export const AddQuestionScreen = ({ formId }: { formId: string | null }) => (
   <FormsSheet title={adding}>{all => <QuestionEditor title={adding} all={all} formId={formId} />}</FormsSheet>
 )

@@ -38,16 +38,16 @@ const blankFor = (forms_id: string | null) => ({
 })
 
 type Options = {
-  /** Without one she adds a new question. */
+  /** Omitted when she adds a new question. */
   question?: FormQuestion
-  /** Where a new one begins. */
+  /** The form that a new question starts out in. */
   formId?: string | null
-  /** For a dialog. */
+  /** Closes the dialog that the question is in, if there is one. */
   close?(): void
   onAdded?(id: string): void
 }
 
-/** What she types about a question, and how it is saved. */
+/** What she has typed about a question, and how to save it. */
 export function useQuestionForm(
   { questions, forms }: BookingForms,
   { question, formId = null, close, onAdded }: Options,
@@ -95,7 +95,7 @@ export function useQuestionForm(
 }
 
 type Props = {
-  /** Those that the question can belong to; none where that is settled. */
+  /** The forms she can choose from; omitted where the choice is already made. */
   forms?: BookingForm[]
   form: ReturnType<typeof useQuestionForm>['form']
 }
@@ -129,7 +129,7 @@ export function QuestionFields({ forms, form: { values, change } }: Props) {
           options={questionTypes}
           value={question_type}
           onChange={question_type => {
-            // It would come back for the text above, over what belongs to the new type.
+            // Otherwise it would come back for the text field above and hide the fields of the new type.
             Keyboard.dismiss()
             change({ question_type })
           }}

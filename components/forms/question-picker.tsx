@@ -12,16 +12,16 @@ import { typeOf } from './question-types'
 
 type Props = {
   questions: FormQuestion[]
-  /** Their ids. */
+  /** The ids of the chosen questions. */
   selected: string[]
   onToggle(id: string): void
   onRequestAddQuestion(): void
 }
 
-/** A form that holds more keeps them, and takes no other. */
+/** A form that already has more keeps them, but takes no new ones. */
 const mostSelected = 3
 
-/** Which of her questions belong to a form. */
+/** Chooses the questions that belong to a form. */
 export function FormQuestionSelection({ questions, selected, onToggle, onRequestAddQuestion }: Props) {
   const dropdown = useSearchDropdown()
   const wanted = dropdown.search.trim().toLowerCase()

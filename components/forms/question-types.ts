@@ -2,14 +2,14 @@ import type { FeatherName } from '../ui/buttons/button'
 
 type QuestionType = {
   value: string
-  /** In the editor, and in the list of questions to choose from. */
+  /** Shown in the editor and in the list of questions to choose from. */
   label: string
-  /** On the card of a question. */
+  /** Shown on a question's card. */
   cardLabel: string
   icon: FeatherName
 }
 
-/** How a client can answer. */
+/** The ways a client can answer. */
 export const questionTypes: QuestionType[] = [
   { value: 'text', label: 'Text', cardLabel: 'Text Answer', icon: 'type' },
   { value: 'multiple_choice', label: 'Multiple Choice', cardLabel: 'Multiple Choice', icon: 'list' },

@@ -20,7 +20,7 @@ const colorOf = ({ use_section_color, menu_id, appointment_color }: Service) =>
 
 const shorten = (name: string) => (name.length > 10 ? `${name.slice(0, 10)}…` : name)
 
-/** For which services a form is asked: the first one, and behind it how many more. A press lists them all. */
+/** The services that a form is for: the first one by name, then how many more. Pressing the tags lists them all. */
 export function ServiceTags({ services }: { services: Service[] }) {
   const { ref, frame, isOpen, open, close } = useAnchor()
   const [first, ...others] = services

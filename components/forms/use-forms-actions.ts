@@ -8,7 +8,7 @@ import { reorder } from '@/utils/reorder'
 
 const places = (ids: string[]) => ids.map((id, place): [string, number] => [id, place + 1])
 
-/** What she can do to her forms in the list itself. */
+/** What she can do to her forms without opening an editor. */
 export function useFormsActions() {
   const userId = useUserId()
   const change = useFormsChange()
@@ -37,7 +37,7 @@ export function useFormsActions() {
       })
     },
 
-    /** Those of one form, or without one those for every service. */
+    /** Reorders the questions of a form or, without a form, those for every service. */
     reorderQuestions(formId: string | null, questions: FormQuestion[]) {
       const ids = questions.map(({ id }) => id)
       return change({

@@ -14,7 +14,7 @@ import { ThemedText } from '../ui/text/themed-text'
 import { AffiliateProgramModal } from './affiliate-program-modal'
 import { inkOn, toRgba } from './colors'
 
-/** Offers the affiliate program while the maker looks for people. */
+/** Offers the affiliate program while applications are open. */
 export function AffiliateCard() {
   const { data, refetch } = useQuery(affiliateQuery(useUserId()))
   const [isOpen, setOpen] = useState(false)

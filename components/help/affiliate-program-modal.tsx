@@ -23,9 +23,9 @@ import { ThemedText } from '../ui/text/themed-text'
 
 type Props = { visible: boolean; hasApplied: boolean; onClose(): void }
 
-/** In which she applies to make content about the app. */
+/** Where she applies to make content about the app. */
 export function AffiliateProgramModal({ visible, hasApplied, onClose }: Props) {
-  // Opened again, the sheet still marks what she has to mend.
+  // Kept here, so that a reopened sheet still marks the fields she has to correct.
   const [wrong, setWrong] = useState<Field[]>([])
   const close = () => {
     playMediumImpact()
@@ -73,7 +73,7 @@ const problems: Record<Field, { text: string; isIn(value: string): boolean }> = 
 
 const fields = Object.keys(problems) as Field[]
 
-/** "@" and what she typed, without any other "@". */
+/** Puts one "@" in front of what she typed and removes any others. */
 function toUsername(typed: string): string {
   const name = typed.replaceAll('@', '')
   return name.trim() && `@${name}`
@@ -108,7 +108,7 @@ function Application({ wrong, onChangeWrong, onClose }: ApplicationProps) {
     return found.length ? undefined : form.submit(() => outcomeOf(mutateAsync()))
   }
 
-  /** An error goes as soon as it is mended, and comes with the next try only. */
+  /** An error goes away as soon as the field is right. New ones only appear when she tries to send again. */
   const propsOf = (field: Field, clean = (typed: string) => typed) => ({
     value: form.values[field],
     error: wrong.includes(field) ? problems[field].text : undefined,

@@ -1,20 +1,20 @@
 import { Colors } from '@/constants/colors'
 import { getColorBySection } from '@/utils/appointment-colors'
 
-/** Red, green and blue of a colour that is written with six digits, with or without "#". */
+/** The red, green and blue of a six-digit hex colour, with or without "#". */
 function hexToRgb(color: string): number[] | undefined {
   const digits = color.replace('#', '').trim()
   if (!/^[\da-f]{6}$/i.test(digits)) return undefined
   return [0, 2, 4].map(at => Number.parseInt(digits.slice(at, at + 2), 16))
 }
 
-/** Any other colour becomes the app's own. */
+/** Falls back to the app's own blue if the colour isn't six hex digits. */
 const toRgb = (color: string) => hexToRgb(color) ?? [117, 139, 253]
 
 export const toRgba = (color: string, opacity: number): string =>
   `rgba(${toRgb(color).join(', ')}, ${opacity})`
 
-/** How light a colour over white seems, 0 to 1. */
+/** How light a colour over white looks, from 0 to 1. */
 function luminance(color: string, opacity: number): number {
   const [red = 0, green = 0, blue = 0] = toRgb(color)
     .map(channel => (channel * opacity) / 255 + 1 - opacity)
@@ -22,20 +22,23 @@ function luminance(color: string, opacity: number): number {
   return 0.2126 * red + 0.7152 * green + 0.0722 * blue
 }
 
-/** For words on a gradient between two opacities of a colour: dark or white, whichever stands out more where it does least. */
+/**
+ * The text colour on a gradient between two opacities of a colour: dark or white, whichever stays more readable at its
+ * worst spot.
+ */
 export function inkOn(color: string, [most, least]: readonly [number, number]): string {
   const onDarkest = (luminance(color, most) + 0.05) / (luminance(Colors.textPrimary, 1) + 0.05)
   const onLightest = 1.05 / (luminance(color, least) + 0.05)
   return onDarkest >= onLightest ? Colors.textPrimary : Colors.textInverse
 }
 
-/** A row of guides or questions has the colour of its place in the list. */
+/** Guides and questions take their colour from their place in the list. */
 export function getHowToPalette(index: number) {
   const { text, background } = getColorBySection(index)
   return { accent: text, tint: background, border: toRgba(text, 0.28) }
 }
 
-/** A card has the colour that the news names, else that of its place in the list. */
+/** A news card takes the colour set in the news item, or else one from its place in the list. */
 export function deriveNewsCardPalette({ accent_hex }: { accent_hex: string | null }, index: number) {
   const hasAccent = accent_hex !== null && hexToRgb(accent_hex) !== undefined
   const { text, background } = getColorBySection(index)

@@ -10,7 +10,7 @@ import { Input } from '../ui/fields/input'
 import { FormattedText } from './formatted-text'
 import { type ChatMessage, useAssistant } from './use-assistant'
 
-/** Questions to the assistant. Each time it is drawn anew, a new conversation begins. */
+/** A chat with the assistant. Each time it opens, a new conversation begins. */
 export function CustomAIChat({ height }: { height: number }) {
   const { messages, isWaiting, send } = useAssistant()
   const [input, setInput] = useState('')
@@ -95,7 +95,7 @@ const TypingDots = () => (
   </View>
 )
 
-/** Each dot waits before every hop, so that they drift apart and together again. */
+/** Each dot pauses for its own delay before every hop, so the dots drift in and out of step. */
 function hopping(delay: number) {
   const all = delay + 800
   const down = { transform: [{ translateY: 0 }] }

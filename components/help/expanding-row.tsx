@@ -23,7 +23,7 @@ type Props = PropsWithChildren<{
 /** "01", "02" */
 export const numberOf = (index: number) => String(index + 1).padStart(2, '0')
 
-/** A guide or a question, which opens under the finger. */
+/** A guide or a question that opens when pressed. */
 export function ExpandingRow({ index, badge, kicker, title, meta, isOpen, onPress, children }: Props) {
   const { accent, border } = getHowToPalette(index)
   const open = isOpen && { backgroundColor: toRgba(accent, 0.14), borderColor: border }
@@ -47,7 +47,7 @@ export function ExpandingRow({ index, badge, kicker, title, meta, isOpen, onPres
         </View>
       </Pressable>
       {isOpen && (
-        // A press anywhere closes it; for a screen reader the head alone is the button.
+        // Pressing anywhere closes it, but for a screen reader only the head is a button.
         <View onStartShouldSetResponder={() => true} onResponderRelease={press}>
           <Animated.View style={appearing}>{children}</Animated.View>
         </View>

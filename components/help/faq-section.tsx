@@ -7,12 +7,12 @@ import { questions } from './questions'
 import { SectionIntro } from './section-intro'
 
 type Props = {
-  /** By place in the list. */
+  /** The places of the open questions in the list. */
   open: number[]
   onChange(open: number[]): void
 }
 
-/** Short answers to what professionals ask most; several can be open. */
+/** Short answers to what professionals ask most. Several can be open at once. */
 export const FaqSection = ({ open, onChange }: Props) => (
   <View style={styles.section}>
     <SectionIntro

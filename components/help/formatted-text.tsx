@@ -4,7 +4,7 @@ import { ThemedText } from '../ui/text/themed-text'
 
 type Props = { text: string; style?: StyleProp<TextStyle> }
 
-/** What the assistant writes: numbered and bulleted lines, and words in bold between double asterisks. */
+/** Text from the assistant, with numbered and bulleted lines and with **bold** words. */
 export const FormattedText = ({ text, style }: Props) =>
   text.split('\n').map((line, index, lines) => {
     const [, number, numbered] = line.match(/^(\d+\.)\s+(.+)$/) ?? []
@@ -34,7 +34,7 @@ const Runs = ({ text, style }: Props) => (
   </ThemedText>
 )
 
-/** Plain and bold in turn, beginning with plain. */
+/** Splits a line into plain and bold pieces by turns, starting with a plain one. */
 const splitBoldRuns = (line: string): string[] => line.split(/\*\*(.+?)\*\*/)
 
 const styles = StyleSheet.create({

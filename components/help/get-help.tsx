@@ -21,11 +21,11 @@ type Props = {
   mode: HelpMode
   onChangeMode(mode: HelpMode): void
   request: ReturnType<typeof useHelpRequest>
-  /** How high the tab can be without scrolling. */
+  /** How high the tab can get without scrolling. */
   room: number
 }
 
-/** An answer from the assistant, or a message to a person. */
+/** Where she asks the assistant or writes to a person. */
 export function GetHelp({ mode, onChangeMode, request, room }: Props) {
   const { height } = useWindowDimensions()
   const [headHeight, setHeadHeight] = useState(0)

@@ -10,7 +10,7 @@ export type HowToPlaylist = {
   title: string
   icon: FeatherName
   steps: HowToStep[]
-  /** Leads to the screen that the guide is about. */
+  /** The text and address of the button that opens the screen the guide is about. */
   ctaLabel: string
   ctaRoute: string
 }
@@ -112,5 +112,5 @@ const all: HowToPlaylist[] = [
   },
 ]
 
-/** How things are done, as far as there is a screen for them. */
+/** The guides for screens that exist. */
 export const howToPlaylists = all.filter(({ ctaRoute }) => isBuilt(ctaRoute))

@@ -12,7 +12,7 @@ import type { useHelpRequest } from './use-help-request'
 
 type Props = { request: ReturnType<typeof useHelpRequest> }
 
-/** A message to a person. */
+/** For writing to the support team. */
 export function HelpForm({ request: { values, wrong, isSending, write, submit } }: Props) {
   const address = useSignedInUser()?.primaryEmailAddress?.emailAddress.trim() ?? ''
   const typed = values.email.trim().toLowerCase()

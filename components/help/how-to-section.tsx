@@ -11,7 +11,7 @@ import { ExpandingRow, numberOf } from './expanding-row'
 import { type HowToPlaylist, howToPlaylists } from './guides'
 import { SectionIntro } from './section-intro'
 
-/** Step by step through what she does most; one guide is open at a time. */
+/** Step-by-step guides to what she does most. One is open at a time. */
 export function HowToSection({ initialExpandedIndex = 0 }: { initialExpandedIndex?: number }) {
   const [open, setOpen] = useState<number | undefined>(initialExpandedIndex)
   return (

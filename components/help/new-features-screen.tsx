@@ -23,13 +23,13 @@ const sections = [
 
 type Section = (typeof sections)[number]['key']
 
-/** Which tab an address asks for: the news, if it names none. */
+/** The tab that an address names, or the news if it names none. */
 function deriveSection(tab: string | string[] | undefined): Section {
   const name = [tab].flat()[0]?.toLowerCase()
   return sections.find(({ key }) => key === name)?.key ?? 'features'
 }
 
-/** The help centre: what is new, how things are done, and help. */
+/** The help centre: news, guides and ways to get help. */
 export function NewFeaturesScreen({ tab }: { tab?: string | string[] }) {
   const wanted = deriveSection(tab)
   const [section, setSection] = useState(wanted)
@@ -55,7 +55,7 @@ export function NewFeaturesScreen({ tab }: { tab?: string | string[] }) {
     show(next)
     scrollToTop()
   }
-  // The address may change while she looks.
+  // The address may change while the screen is open.
   const [followed, setFollowed] = useState(wanted)
   if (wanted !== followed) {
     setFollowed(wanted)
@@ -66,7 +66,7 @@ export function NewFeaturesScreen({ tab }: { tab?: string | string[] }) {
   const isHelp = section === 'help'
   return (
     <>
-      {/* Reached with a keyboard while they are hidden, the tabs come into sight. */}
+      {/* When the keyboard focus reaches the hidden tabs, scroll up so that they show. */}
       <View onFocus={scrollToTop} style={[styles.tabs, { top: headerHeight + spacing.s }]}>
         <FilterTabsComponent
           ref={tabs}
@@ -124,6 +124,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.l,
   },
   tabs: { position: 'absolute', zIndex: 1, left: spacing.l, right: spacing.l, pointerEvents: 'box-none' },
-  // Short names leave room for the long ones, which large text would cut off.
+  // Short names make room for long ones, which would otherwise be cut off when text is large.
   tab: { flexBasis: 'auto' },
 })

@@ -88,7 +88,7 @@ function Shimmer() {
   )
 }
 
-/** It crosses in 1.2 seconds, and begins anew after 4.2. */
+/** Crosses the card in 1.2 seconds, and does so every 4.2. */
 const sweep = (width: number) =>
   ({
     animationName: {
@@ -102,7 +102,7 @@ const sweep = (width: number) =>
 
 const spring = { damping: 16, stiffness: 230, mass: 0.9 }
 
-/** The cards come to rest one after the other. */
+/** Cards settle into place one after the other. */
 function useEntrance(index: number) {
   const way = useSharedValue(1)
   useEffect(() => {

@@ -18,7 +18,7 @@ import { type NewsBodyBlock, parseNewsBody } from './news-text'
 
 type Props = { item: NewsFeedItem; onClose(): void }
 
-/** One item of the news, whole. */
+/** A news item in full. */
 export function NewsDetail({ item, onClose }: Props) {
   const { bottom } = useSafeAreaInsets()
   const { title, body, cta_label, cta_route } = item

@@ -17,11 +17,11 @@ const title = 'Orvi Newsroom'
 const subtitle = 'Feature rollouts, and app updates in one place.'
 
 type Props = {
-  /** Types its title letter by letter, as it does the first time. */
+  /** Whether the title types itself letter by letter, as on the first visit. */
   isTyped: boolean
 }
 
-/** What the maker has to tell, newest first. */
+/** News about the app, newest first. */
 export function NewsSection({ isTyped }: Props) {
   const { items, unread, error, refetch, markAsRead } = useNews()
   const [open, setOpen] = useState<NewsFeedItem>()
@@ -58,7 +58,7 @@ export function NewsSection({ isTyped }: Props) {
   )
 }
 
-/** `count` is unknown until the news are there. */
+/** `count` is undefined until the news has loaded. */
 function Intro({ isTyped, count, unread }: Props & { count?: number; unread: number }) {
   const letters = useTyping(isTyped)
   return (
@@ -72,7 +72,7 @@ function Intro({ isTyped, count, unread }: Props & { count?: number; unread: num
   )
 }
 
-/** How many letters of title and subtitle stand there by now. */
+/** How many letters of the title and subtitle have been typed so far. */
 function useTyping(isTyped: boolean): number {
   const all = title.length + subtitle.length
   const [letters, setLetters] = useState(isTyped ? 0 : all)
@@ -84,7 +84,7 @@ function useTyping(isTyped: boolean): number {
   return letters
 }
 
-/** What is still to come has its room already, and a screen reader says all of it. */
+/** The rest of the text is there but invisible: nothing moves as it appears, and a screen reader says all of it. */
 const Typed = ({ text, letters }: { text: string; letters: number }) => (
   <>
     {text.slice(0, Math.max(0, letters))}

@@ -23,7 +23,7 @@ test.each<[string, string, NewsBodyBlock[]]>([
   ],
   ['too many marks', '#### Four', [paragraph('#### Four')]],
   [
-    'markers without a blank',
+    'markers without a space',
     '#One\n>two\n-three\n4.four\n5) five',
     [paragraph('#One >two -three 4.four 5) five')],
   ],
@@ -32,9 +32,9 @@ test.each<[string, string, NewsBodyBlock[]]>([
     'Said:\n> a\n> b',
     [paragraph('Said:'), { type: 'quote', text: 'a' }, { type: 'quote', text: 'b' }],
   ],
-  ['any numbers', '3. a\n7. b', [{ type: 'ordered-list', items: ['a', 'b'] }]],
+  ['any numbering', '3. a\n7. b', [{ type: 'ordered-list', items: ['a', 'b'] }]],
   [
-    'a list of the other kind between two',
+    'a bullet between two numbered items',
     '1. a\n- b\n2. c',
     [
       { type: 'ordered-list', items: ['a'] },
@@ -55,6 +55,6 @@ test.each<[string, string, NewsBodyBlock[]]>([
   ['nothing', ' \n\n', []],
 ])('%s', (_, body, blocks) => expect(parseNewsBody(body)).toEqual(blocks))
 
-test('a preview is running text', () => {
+test('a preview has no layout', () => {
   expect(buildNewsPreviewText('# Hello\n\nYou  there\n- a\n- b')).toBe('Hello You there a b')
 })

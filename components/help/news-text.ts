@@ -1,4 +1,4 @@
-/** A piece of a news text, as it is laid out. */
+/** One block of a news text, such as a heading or a list. */
 export type NewsBodyBlock =
   | { type: 'heading1' | 'heading2' | 'heading3' | 'quote' | 'paragraph'; text: string }
   | { type: 'unordered-list' | 'ordered-list'; items: string[] }
@@ -10,19 +10,19 @@ const lists = [
   { type: 'ordered-list', item: /^\d+\.\s+(.+)$/ },
 ] as const
 
-/** Whether a trimmed line begins something other than running text. */
+/** Whether a trimmed line starts a heading, a quote or a list item. */
 const isNewsBodyMarker = (line: string): boolean => /^(#{1,3}|>|-|\d+\.)\s/.test(line)
 
 /**
- * Headings ("#" to "###"), quotes (">"), lists ("-" and "1.") and paragraphs, whose lines are joined. A marker counts
- * only with a blank after it. Nothing else is interpreted.
+ * Reads headings ("#" to "###"), quotes (">"), lists ("-" and "1.") and paragraphs, whose lines are joined. A marker
+ * only counts if a space follows. Everything else stays as typed.
  */
 export function parseNewsBody(body: string): NewsBodyBlock[] {
   const lines = body.split(/\r?\n/).map(line => line.trim())
   const blocks: NewsBodyBlock[] = []
   let at = 0
 
-  /** The lines from here on, as far as each gives something. */
+  /** Takes lines from here on for as long as `read` returns a text. */
   const takeWhile = (read: (line: string) => string | undefined): string[] => {
     const taken: string[] = []
     for (; at < lines.length; at++) {
@@ -49,14 +49,14 @@ export function parseNewsBody(body: string): NewsBodyBlock[] {
     } else {
       const text = takeWhile(one => (one && !isNewsBodyMarker(one) ? one : undefined))
       if (text.length) blocks.push({ type: 'paragraph', text: text.join(' ') })
-      // A blank line, or one with a marker and a stray character that breaks it.
+      // A blank line, or one that a stray character keeps from matching its marker.
       else at++
     }
   }
   return blocks
 }
 
-/** The same as running text, for a card. */
+/** The same text without its layout, for a preview on a card. */
 export const buildNewsPreviewText = (body: string): string =>
   parseNewsBody(body)
     .flatMap(block => ('items' in block ? block.items : block.text))

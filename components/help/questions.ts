@@ -1,4 +1,4 @@
-/** Begins a way through the app; what to open there follows. */
+/** The start of directions through the app; what to open there follows. */
 export const toHub = 'On the dashboard, tap "See All" next to "Customize Your Profile"'
 
 /** What professionals ask most. */

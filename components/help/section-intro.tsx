@@ -7,7 +7,7 @@ import { ThemedText } from '../ui/text/themed-text'
 
 type Props = { kicker: string; title: ReactNode; subtitle: ReactNode; meta?: string; note?: string }
 
-/** What a tab of the help centre begins with. */
+/** The heading at the top of each tab of the help centre. */
 export const SectionIntro = ({ kicker, title, subtitle, meta, note }: Props) => (
   <View style={styles.intro}>
     <ThemedText type="caption" color="primaryDark" weight="700" style={styles.kicker}>

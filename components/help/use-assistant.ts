@@ -13,7 +13,7 @@ const opening: Question = { message: 'Hello, how does this work?', isFirstMessag
 
 const startConversation = () => `${Date.now()}-${Math.random().toString(36).slice(2)}`
 
-/** One conversation with the assistant, which introduces itself. */
+/** A conversation with the assistant, which starts by introducing itself. */
 export function useAssistant() {
   const userId = useUserId()
   const account = useSignedInUser()
@@ -22,7 +22,7 @@ export function useAssistant() {
   const add = (texts: string[], fromUser = false) =>
     setMessages(before => [...before, ...texts.map(text => ({ text, fromUser }))])
 
-  // She may ask again before the last answer is there: each is added when it comes.
+  // She may ask again before the last answer is there. Each answer is added when it arrives.
   const { mutate: ask, isPending } = useMutation({
     mutationFn: ({ message, isFirstMessage }: Question) =>
       askAssistant({

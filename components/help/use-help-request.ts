@@ -18,7 +18,7 @@ const isRight: Record<Field, (value: string) => boolean> = {
   message: message => message.trim() !== '',
 }
 
-/** What she writes to the support team. It lives with the help centre, so that she can look something up meanwhile. */
+/** Her message to the support team. The help centre keeps it, so that she can look something up while writing. */
 export function useHelpRequest() {
   const userId = useUserId()
   const form = useForm('help_request', nothing, { resumesSilently: true, onSaved() {} })
@@ -38,7 +38,7 @@ export function useHelpRequest() {
     values: form.values,
     wrong,
     isSending: form.isSaving,
-    /** An error goes as soon as it is mended, and comes with the next try only. */
+    /** An error goes away as soon as the field is right. New ones only appear when she tries to send again. */
     write(field: Field, text: string) {
       form.change({ [field]: text })
       if (isRight[field](text)) setWrong(wrong.filter(one => one !== field))

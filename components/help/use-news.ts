@@ -4,7 +4,7 @@ import { useUserId } from '@/hooks/data/user'
 import { useRefreshOnReturn } from '@/hooks/use-refresh-on-return'
 import { markNewsRead, type NewsFeedItem } from '@/services/help/news'
 
-/** The maker's news, and how many of them she hasn't opened yet. */
+/** News about the app, and how many items she hasn't opened yet. */
 export function useNews() {
   const userId = useUserId()
   const { data: items, error, refetch: readItems } = useQuery(newsQuery(userId))
@@ -16,7 +16,7 @@ export function useNews() {
     mutationFn: (id: number) => markNewsRead(userId, id),
     onSuccess: (_, id) => showNewsAsRead(userId, id),
   })
-  /** One that could not be marked stays new, and is marked when she opens it again. */
+  /** If this fails, the item stays new, and opening it again tries once more. */
   const markAsRead = ({ id, is_new }: NewsFeedItem) => {
     if (is_new && !(isPending && variables === id)) mutate(id)
   }

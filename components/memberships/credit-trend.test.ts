@@ -6,10 +6,10 @@ const redeemed = (...days: string[]) =>
 
 const instant = (moment: string) => new Date(moment).toISOString()
 
-// Where the clocks change, as in New York (`TZ=America/New_York`), they do so in both periods.
+// In time zones like New York (`TZ=America/New_York`), the clocks change during both periods.
 test.each([
   [
-    'a week, whose last morning counts with the day before',
+    'a week, whose last morning counts towards the day before',
     '2026-03-02T10:00',
     '2026-03-09T10:00',
     ['2026-03-02', '2026-03-08', '2026-03-09', '2026-03-10'],
@@ -22,11 +22,11 @@ test.each([
     ['2026-10-27', '2026-11-03', '2026-11-04', '2026-11-28'],
     [10, 10, 0, 0, 10],
   ],
-])('redemptions stand under their own day: %s', (_, start, end, days, values) => {
+])('credits count on the day they were spent: %s', (_, start, end, days, values) => {
   expect(buildConsumptionTrend(redeemed(...days), instant(start), instant(end)).values).toEqual(values)
 })
 
-test('without a billing period it is the current month', () => {
+test('without a billing period, the trend covers the current month', () => {
   const now = new Date('2026-02-10T12:00')
   const days = ['2026-01-31', '2026-02-06', '2026-02-07', '2026-02-28']
   expect(buildConsumptionTrend(redeemed(...days), null, null, now).values).toEqual([10, 10, 0, 0, 10])

@@ -19,7 +19,7 @@ const readDate = (text: unknown) => {
   return isValid(date) ? date : undefined
 }
 
-/** The credits spent in a billing period: day by day in a short one, else in five parts. */
+/** The credits spent in a billing period: day by day if it is short, otherwise in five parts. */
 export function buildConsumptionTrend(
   history: UnknownRecord[],
   periodStart: string | null,

@@ -16,7 +16,7 @@ type Props = {
   children?: ReactNode
 }
 
-/** Says at the top of a membership screen what it is about. */
+/** The card at the top of a membership screen that says what the screen is about. */
 export const HeadCard = ({ kicker, icon, badge, title, text, children }: Props) => (
   <LinearGradient colors={[Colors.primaryLight, `${Colors.primary}59`]} style={styles.card}>
     <View style={styles.line}>

@@ -19,7 +19,7 @@ import { StatusPill } from '../ui/text/status-pill'
 import { ThemedText } from '../ui/text/themed-text'
 import { HeadCard } from './head-card'
 
-/** Her plans, each of which leads to those who subscribe to it. */
+/** Her membership plans. Pressing one shows who subscribes to it. */
 export function MembershipsScreen() {
   const top = useHeaderHeight()
   const { bottom } = useSafeAreaInsets()

@@ -36,7 +36,7 @@ import { TrendChart } from './trend-chart'
 
 type Props = { membershipId: string; subscriber: SubscriberKey }
 
-/** One client's subscription: what is left of the credits, and what they were spent on. */
+/** A client's subscription: how many credits are left, and what the others were spent on. */
 export function MembershipSubscriberDetailScreen({ membershipId, subscriber: key }: Props) {
   const userId = useUserId()
   const top = useHeaderHeight()

@@ -36,7 +36,7 @@ export const formatMetric = (value: number | null) =>
 
 const sameAs: Record<string, string> = { trialing: 'active', incomplete: 'active', cancelled: 'canceled' }
 
-/** Stripe's word, of which some mean the same to her. */
+/** Stripe's status, with those that mean the same to her made one. */
 export function normalizeSubscriberStatus({ status, subscription_status }: SubscriberRecord): string {
   const word = (status || subscription_status || 'unknown').toLowerCase()
   return sameAs[word] ?? word
@@ -60,7 +60,7 @@ const looks: Record<string, Look> = {
   paused: { label: 'Paused', ...grey },
 }
 
-/** `unknown` is for a status that the app has no word for. */
+/** `unknown` is the colour of a status that the app has no name for. */
 export function lookOf(subscriber: SubscriberRecord, unknown = grey): Look {
   const status = normalizeSubscriberStatus(subscriber)
   if (subscriber.cancel_at_period_end && status !== 'canceled') return scheduled

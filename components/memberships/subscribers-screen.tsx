@@ -124,7 +124,7 @@ export function MembershipSubscribersScreen({ membershipId }: { membershipId: st
 type CardProps = {
   subscriber: SubscriberRecord
   isCanceling: boolean
-  /** Another one is just being cancelled. */
+  /** A cancellation is still under way, perhaps of another subscription. */
   isResting: boolean
   onCancel(): void
   onDetails(): void
@@ -211,7 +211,7 @@ const styles = StyleSheet.create({
   tabs: { marginHorizontal: -spacing.l },
   card: { gap: spacing.m, padding: spacing.l, borderRadius: radius.l, backgroundColor: Colors.cardHighlight },
   line: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
-  // A long status goes under a name that would become too narrow.
+  // A long status moves below the name instead of squeezing it.
   wrap: { flexWrap: 'wrap' },
   texts: { flex: 1, minWidth: 150 },
   figures: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing.s },

@@ -9,7 +9,7 @@ const plot = { side: 12, top: 14, height: 110, bottom: 124 }
 
 type Props = { labels: string[]; values: number[]; max: number }
 
-/** A line over the parts of a billing period. */
+/** A line chart of the credits used over a billing period. */
 export function TrendChart({ labels, values, max }: Props) {
   const [measured, setMeasured] = useState(0)
   const width = Math.max(measured, 220)

@@ -12,8 +12,8 @@ const isSame = (one: SubscriberRecord, other: SubscriberRecord) =>
   one.id === other.id && one.stripe_subscription_id === other.stripe_subscription_id
 
 /**
- * Asks how a subscription is to end, and ends it: one at a time, also when she leaves and comes back meanwhile, so that
- * none ends by a second press.
+ * Asks how to cancel a subscription, then cancels it. Only one can be cancelled at a time, even if she leaves the
+ * screen and comes back, so that a second press does no harm.
  */
 export function useCancellation(membershipId: string) {
   const userId = useUserId()
@@ -53,7 +53,8 @@ export function useCancellation(membershipId: string) {
     onError({ message }) {
       showAlert('Unable to cancel', message || 'Please try again.')
     },
-    // It may have ended in spite of a failure, and what is just being read may have been answered before it ended.
+    // After a failure too, since the subscription may have been cancelled all the same. A read that was already under
+    // way may be out of date.
     onSettled: () => void refreshSubscribers(userId, membershipId),
   })
 

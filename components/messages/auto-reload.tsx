@@ -28,7 +28,7 @@ const toChoice = ({ auto_reload_enabled, auto_reload_amount }: TextBalance) => (
 
 type Choice = ReturnType<typeof toChoice>
 
-/** Whether her texts are topped up by themselves, and with how much. */
+/** Whether her text balance is topped up automatically, and by how much. */
 export function AutoReloadScreen() {
   const userId = useUserId()
   const leave = useLeave()
@@ -38,7 +38,7 @@ export function AutoReloadScreen() {
   const change = (part: Partial<Choice>) => setEdited({ ...edited, ...part })
 
   const { mutate, isPending: isSaving } = useMutation({
-    // When she opens the sheet again while it is still being saved, her last choice has to come last.
+    // If she reopens the sheet during a save, the two saves must run in order so that her last choice wins.
     scope: { id: 'autoReload' },
     mutationFn: ({ isOn, dollars }: Choice) => changeAutoReload(userId, isOn ? Number(dollars) : null),
     onSuccess(_, { isOn }) {

@@ -25,7 +25,7 @@ import { ThemedText } from '../ui/text/themed-text'
 import { formatDateTime, formatRecipientForDisplay, getStatusColor, getStatusLabel } from './delivery-log'
 import { channelIcon } from './log-card'
 
-/** One message to a client, with the appointment that it is about. */
+/** A message to a client, with the appointment it is about. */
 export function CommunicationStatusDetailScreen() {
   const { logId } = useLocalSearchParams<{ logId?: string }>()
   return isUuid(logId) ? <StoredLog id={logId} /> : <NotFound />

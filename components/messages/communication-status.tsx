@@ -30,7 +30,7 @@ export function CommunicationStatusScreen() {
   const [filter, setFilter] = useState<LogFilter>('all')
   const shown = useMemo(() => logs && selectLogs(logs, filter), [logs, filter])
 
-  // The list draws a card anew when she scrolls back to it.
+  // Scrolling back draws cards anew, and they shouldn't make their entrance again.
   const [shownBefore] = useState(() => new Set<string>())
 
   const pull = usePullToRefresh(refetch)
@@ -153,7 +153,7 @@ const Summary = ({ title, logs }: { title: 'Email' | 'SMS'; logs: DeliveryLog[] 
   </View>
 )
 
-/** What a filter lets through may be too short to scroll, so the next page can be asked for here. */
+/** A filtered list may be too short to scroll, so she can also load the next page here. */
 function Footer({ list, isEmpty }: { list: ReturnType<typeof useDeliveryLogs>; isEmpty: boolean }) {
   const { isFetchingNextPage, hasNextPage, isAtEnd, error, readOn } = list
   const text = !isEmpty && (error ? describeFailure(asNotBegun(error)) : isAtEnd && 'You’re all caught up.')
@@ -189,7 +189,7 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.cardHighlight,
   },
   summaryHead: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
-  // With large text a count goes below its label.
+  // When text is large, the count moves below its label.
   metric: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: spacing.s },
   dot: { width: 8, height: 8, borderRadius: 4 },
   metricLabel: { flexGrow: 1, textTransform: 'uppercase' },

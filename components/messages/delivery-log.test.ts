@@ -19,7 +19,7 @@ const log = (part: Partial<DeliveryLog>): DeliveryLog => ({
   ...part,
 })
 
-test('of what is planned for one appointment only the last message shows, after all others', () => {
+test('of the messages scheduled for an appointment only the last is listed, at the end', () => {
   const planned = (id: string, hour: string) =>
     log({ id, appointment_id: 42, metadata: { sendAt: `2026-03-15T${hour}:00:00Z` } })
   const logs = [planned('nine', '09'), planned('ten', '10'), planned('eight', '08'), log({ id: 'loose' })]

@@ -13,11 +13,11 @@ const statusColors: Record<string, string> = {
 
 export const getStatusColor = (status: string | null) => statusColors[status ?? ''] ?? Colors.primary
 
-/** "no_show" as "No Show". */
+/** Turns "no_show" into "No Show". */
 export const getStatusLabel = (text: string | null) =>
   text ? text.replaceAll('_', ' ').replace(/\b[a-z]/g, letter => letter.toUpperCase()) : 'Unknown'
 
-/** The first word that is found says what a message is about. */
+/** The first match decides what a message is about. */
 const subjects = [
   [/cancel/, 'Cancellation'],
   [/resched/, 'Reschedule'],
@@ -66,7 +66,7 @@ const passes = (log: DeliveryLog, filter: LogFilter) => {
   return field !== 'type' || log.notification_type === value
 }
 
-/** The chips above the list. They count what she hasn't read. */
+/** The filters above the list, each with how many messages she hasn't read. */
 export function filterChips(logs: DeliveryLog[]): { key: LogFilter; label: string; count: number }[] {
   const unread = logs.filter(log => !log.has_user_read)
   const types = [...new Set(unread.flatMap(({ notification_type: type }) => type || []))]
@@ -88,7 +88,7 @@ function sendTimeOf({ metadata, created_at }: DeliveryLog): number {
   return Number.isNaN(planned) ? Date.parse(created_at) : planned
 }
 
-/** What passes the filter. Of the messages planned for one appointment only the last shows, after all others. */
+/** The messages that pass the filter. Of those scheduled for an appointment only the last is listed, at the end. */
 export function selectLogs(logs: DeliveryLog[], filter: LogFilter): DeliveryLog[] {
   const others: DeliveryLog[] = []
   const planned = new Map<number, DeliveryLog>()

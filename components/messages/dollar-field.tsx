@@ -6,7 +6,7 @@ import { ThemedText } from '../ui/text/themed-text'
 type Props = {
   label: string
   value: string
-  /** What is typed beyond it isn't taken. */
+  /** Digits that would take the amount above this are ignored. */
   most: number
   onChange(value: string): void
   autoFocus?: boolean

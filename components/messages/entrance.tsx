@@ -8,19 +8,19 @@ import Animated, {
 } from 'react-native-reanimated'
 
 type Props = PropsWithChildren<{
-  /** Its place in the list: the first ones come in one after the other. */
+  /** Its place in the list. The first cards appear one after the other. */
   place: number
-  /** Others stand there at once. */
+  /** Cards that aren't new appear at once. */
   isNew: boolean
   onStart(): void
 }>
 
-/** A card that rises into its place when it first shows. */
+/** Lets a card rise into place when it is first shown. */
 export function Entrance({ place, isNew, onStart, children }: Props) {
   const progress = useSharedValue(isNew ? 0 : 1)
   const delay = 40 * Math.min(place, 10)
 
-  // Not by its layout: in a browser the list would then draw no further cards.
+  // Called from the effect and not from `onLayout`, which keeps a browser's list from drawing further cards.
   const start = useEffectEvent(onStart)
 
   useEffect(() => {

@@ -2,7 +2,7 @@ import { Stack } from 'expo-router'
 import { Colors } from '@/constants/colors'
 import { sheet, sheetLayout } from '../ui/sheets/sheet-route'
 
-/** Her texts, with the sheets on which she buys more. */
+/** Her text balance, with the sheets for topping it up. */
 export const TextBalanceLayout = () => (
   <Stack
     screenLayout={sheetLayout}

@@ -30,7 +30,7 @@ import { ThemedText } from '../ui/text/themed-text'
 const here = '/main/dashboard/customize-profile/text-balance'
 const openSettings = () => router.push('/main/dashboard/customize-profile/text-settings')
 
-/** How many texts her money still pays for, and what has moved it. */
+/** How many texts her balance still pays for, and what has changed it. */
 export function TextBalanceScreen() {
   const { bottom } = useSafeAreaInsets()
   const top = useHeaderHeight()

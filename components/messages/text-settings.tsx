@@ -75,7 +75,7 @@ export function TextSettingsScreen() {
   })
   const { values, change } = settings
 
-  // A balance that could not be read is read again when she returns. What she has changed stays in sight meanwhile.
+  // Once open, the page stays open: when a failed balance is read again on her return, her changes must stay in sight.
   const [isOpen, setOpen] = useState(false)
   if (!isOpen && (balance.data !== undefined || balance.error)) setOpen(true)
 
@@ -83,7 +83,7 @@ export function TextSettingsScreen() {
     return <SettingsWait reads={[stored]} failure="Failed to load SMS settings" />
   }
 
-  // What can't be read is not called empty: the server sends no text that isn't paid for.
+  // A balance that can't be read doesn't count as empty: the server sends no unpaid texts anyway.
   const isEmpty = balance.data !== undefined && textsLeft(cents(balance.data?.balance ?? 0)) === 0
 
   const switchAll = (enabled: boolean) => {

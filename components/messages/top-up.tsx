@@ -11,7 +11,7 @@ import { useTopUp } from './use-top-up'
 
 const presets = [10, 25, 50]
 
-/** She buys texts by card. */
+/** Where she buys texts by card. */
 export function TopUpScreen() {
   const leave = useLeave()
   const [typed, setTyped] = useState('10')

@@ -5,12 +5,12 @@ import { useUserId } from '@/hooks/data/user'
 import { showAlert } from '@/platform/alert'
 import { type DeliveryLog, markLogsRead } from '@/services/messages/delivery-logs'
 
-/** A message that came in meanwhile moves the others on, and the last of a page is the first of the next as well. */
+/** A new message pushes the others down, so the last one of a page may come again as the first of the next. */
 const withoutRepeats = (pages: DeliveryLog[][]) => [
   ...new Map(pages.flat().map(log => [log.id, log])).values(),
 ]
 
-/** What was sent to her clients, as far as she has scrolled. What she reads shows as read at once. */
+/** The messages to her clients, as far as she has scrolled. They show as read as soon as she marks them. */
 export function useDeliveryLogs() {
   const userId = useUserId()
   const { data, error, refetch, fetchNextPage, hasNextPage, isFetching, isFetchingNextPage } =
@@ -43,10 +43,10 @@ export function useDeliveryLogs() {
     isAtEnd: !hasNextPage && (data?.pages.length ?? 0) > 1,
     async readOn() {
       if (!hasNextPage || isFetchingNextPage) return
-      // The end of the list is reported once, so what is being read anew must not swallow it.
+      // The list reports its end only once, so a refresh that is still running must not swallow the call.
       if (isFetching) await refetch({ cancelRefetch: false })
       const { data } = await fetchNextPage({ cancelRefetch: false })
-      // What has come in meanwhile belongs at the top.
+      // A repeated message means that new ones have arrived, and they belong at the top.
       if (data && withoutRepeats(data.pages).length < data.pages.flat().length) await refetch()
     },
     markAsRead: (id: string) => mutate({ id, shown: [id] }),

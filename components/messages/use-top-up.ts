@@ -19,7 +19,7 @@ const words = {
 
 const mostDollars = 500
 
-/** Buys texts, ten for a dollar. The server adds them as soon as they are paid. */
+/** Buys texts, ten for a dollar. The server adds them as soon as they are paid for. */
 export function useTopUp() {
   const userId = useUserId()
   const navigation = useNavigation()

@@ -2,7 +2,7 @@ import { Stack } from 'expo-router'
 import { Colors } from '@/constants/colors'
 import { buildStackHeaderOptions } from '../ui/headers/stack-header'
 
-/** The screens that the dashboard opens beside her work. */
+/** News and settings, which open from the dashboard. */
 export function CardsStack() {
   return (
     <Stack screenOptions={{ contentStyle: { backgroundColor: Colors.background } }}>

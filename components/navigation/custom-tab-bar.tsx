@@ -13,7 +13,7 @@ import { iconOf } from './tabs'
 type TabBar = NonNullable<ComponentProps<typeof Tabs>['tabBar']>
 type Props = Omit<Parameters<TabBar>[0], 'insets'> & { insets?: { bottom: number } }
 
-/** Floats over the lower end of the tab's screen, which leaves room for it. */
+/** Floats over the bottom of the screen, which leaves room for it. */
 export function CustomTabBar({ state, descriptors, navigation, insets }: Props) {
   const device = useSafeAreaInsets()
   const bottom = insets?.bottom ?? device.bottom
@@ -28,7 +28,7 @@ export function CustomTabBar({ state, descriptors, navigation, insets }: Props) 
     if (!isFocused && !defaultPrevented) navigation.navigate(route.name)
   }
 
-  // A sheet or screen above the tab's first one covers the bar as well.
+  // A screen or sheet above the tab's first one covers the bar as well.
   if (state.routes[state.index]?.state?.index) return null
   return (
     <View role="tablist" style={[styles.bar, { paddingBottom: Math.max(0, bottom - 15) }]}>
@@ -55,7 +55,7 @@ type TabIconProps = { name: string; label: string; isFocused: boolean; onPress()
 
 function TabIcon({ name, label, isFocused, onPress }: TabIconProps) {
   const size = isFocused ? 1.1 : 1
-  // Nothing grows at the start: a spring that begins in a busy moment shoots far beyond its goal.
+  // Start at the final size: a spring that starts while the app is busy overshoots wildly.
   const scale = useSharedValue(size)
   useEffect(() => {
     scale.set(withSpring(size, { stiffness: 447, damping: 31, mass: 1 }))

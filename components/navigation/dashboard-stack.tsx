@@ -2,7 +2,7 @@ import { Stack } from 'expo-router'
 import { Colors } from '@/constants/colors'
 import { buildStackHeaderOptions } from '../ui/headers/stack-header'
 
-/** What the dashboard opens above the tabs. A folder with a stack of its own draws its own headers. */
+/** What the dashboard opens above the tabs. Folders with a stack of their own draw their own headers. */
 export function DashboardStack() {
   return (
     <Stack screenOptions={{ headerShown: false, contentStyle: { backgroundColor: Colors.background } }}>

@@ -4,11 +4,11 @@ import { Colors } from '@/constants/colors'
 import { useSession } from '@/platform/session'
 import { Loading } from '../ui/states/loading'
 
-/** Everything that a signed-in, onboarded user sees. */
+/** Everything a user sees once she has signed in and finished onboarding. */
 export function MainLayout() {
   const { userId } = useSession()
   useNotificationPresses(userId)
-  // Someone who has signed out, or who opens such an address without signing in, is on her way to the intro.
+  // Nobody is signed in, so the intro is about to open.
   if (!userId) return <Loading />
   return (
     <Stack screenOptions={{ headerShown: false, contentStyle: { backgroundColor: Colors.background } }}>

@@ -6,7 +6,7 @@ import { sheet, sheetLayout } from '../ui/sheets/sheet-route'
 const header = (title: string) =>
   buildStackHeaderOptions({ title, backFallbackPath: '/main/(tabs)/payments' })
 
-/** What the payments tab opens above the tabs. A folder with a stack of its own draws its own headers. */
+/** What the payments tab opens above the tabs. Folders with a stack of their own draw their own headers. */
 export const PaymentStack = () => (
   <Stack
     screenLayout={sheetLayout}

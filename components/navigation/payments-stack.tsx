@@ -8,7 +8,7 @@ export const PaymentsStack = () => (
     screenLayout={sheetLayout}
     screenOptions={{ headerShown: false, contentStyle: { backgroundColor: Colors.background } }}
   >
-    {/* Named first, so that a press on the tab opens it. */}
+    {/* Named first, because pressing the tab opens the first screen. */}
     <Stack.Screen name="index" />
     <Stack.Screen name="transaction-details" options={sheet([0.85, 1])} />
     <Stack.Screen name="transfer-funds" options={sheet([0.75, 0.95])} />

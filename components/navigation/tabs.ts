@@ -1,4 +1,4 @@
-/** The tabs of the app, from the left. Each stands for the folder of its name in `routes/main/(tabs)`. */
+/** The app's tabs from left to right. Each is named after its folder in `routes/main/(tabs)`. */
 export const tabs = [
   { name: 'dashboard', title: 'Dashboard', icon: 'home' },
   { name: 'to-do', title: 'To-Do', icon: 'calendar' },

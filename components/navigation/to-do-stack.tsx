@@ -2,13 +2,13 @@ import { Stack } from 'expo-router'
 import { Colors } from '@/constants/colors'
 import { sheet, sheetLayout } from '../ui/sheets/sheet-route'
 
-/** The schedule, with everything about an appointment above it. */
+/** The schedule, with the sheets about appointments that open over it. */
 export const ToDoStack = () => (
   <Stack
     screenLayout={sheetLayout}
     screenOptions={{ headerShown: false, contentStyle: { backgroundColor: Colors.background } }}
   >
-    {/* A press on the tab opens whichever screen is named first. */}
+    {/* Named first, because pressing the tab opens the first screen. */}
     <Stack.Screen name="index" />
     <Stack.Screen
       name="appointment-modals/appointment-action"

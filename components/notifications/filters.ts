@@ -11,5 +11,5 @@ export const filters = [
 
 export type Filter = (typeof filters)[number]['key']
 
-/** The server knows more kinds than there are tabs. */
+/** The server sends more kinds than there are tabs. */
 export const iconOf = (kind: string) => filters.find(({ key }) => key === kind)?.icon ?? 'notifications'

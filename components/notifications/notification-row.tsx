@@ -75,7 +75,7 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.primary,
   },
   texts: { flex: 1, gap: 2 },
-  // A time that has no room beside the title moves under it.
+  // The time moves below the title if there is no room beside it.
   head: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: spacing.s },
   strong: { fontWeight: '600' },
 })

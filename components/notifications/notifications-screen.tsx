@@ -21,7 +21,7 @@ import { type Filter, filters, iconOf } from './filters'
 import { NotificationRow } from './notification-row'
 import { useNotificationList } from './use-notification-list'
 
-/** Opens for a notification that names no screen. */
+/** Where a notification leads if it names no screen. */
 const dashboard = { target: '/main/(tabs)/dashboard', params: {} }
 
 export function NotificationsScreen() {
@@ -38,13 +38,13 @@ export function NotificationsScreen() {
   const shown = ofKind(filter)
   const countUnread = (kind: Filter) => ofKind(kind)?.filter(one => !one.is_read).length
 
-  /** None for what she has read and what has no screen yet: a press would do nothing. */
+  /** Undefined if a press would do nothing: she has read it, and its screen doesn't exist yet. */
   const pressOf = ({ id, is_read, data }: Notification) => {
     const intent = getNotificationIntent(data) ?? dashboard
     const hasScreen = isBuilt(intent.target)
     if (is_read && !hasScreen) return undefined
     return () => {
-      // The screen of an earlier press is already opening.
+      // An earlier press is already opening its screen.
       if (!navigation.isFocused()) return
       if (!is_read) markAsRead(id)
       if (hasScreen) openIntent(intent)

@@ -15,7 +15,7 @@ import { markAllNotificationsAsRead, subscribeToNotificationChanges } from '@/se
 
 const markingKey = (userId: string) => ['markAsRead', userId]
 
-/** One notification by its id, or all of them. */
+/** The id of one notification, or all of them. */
 type Marked = string | 'all'
 
 const mark = (notifications: Notification[] | undefined, marked: Marked[]) =>
@@ -23,7 +23,7 @@ const mark = (notifications: Notification[] | undefined, marked: Marked[]) =>
     marked.some(id => id === 'all' || id === one.id) ? { ...one, is_read: true } : one,
   )
 
-/** Her notifications, newest first. What she marks as read shows so at once, and no longer if that fails. */
+/** Her notifications, newest first. What she marks as read shows as read at once, and goes back if saving fails. */
 export function useNotificationList() {
   const userId = useUserId()
   const { data, error, refetch } = useQuery(notificationsQuery(userId))
@@ -37,7 +37,7 @@ export function useNotificationList() {
         queryClient.setQueryData(queryKey, dropNotificationsAbout([Number(id)], notifications, userId))
     })
     const unsubscribe = subscribeToNotificationChanges(() => {
-      // What she marks herself shows without a new read.
+      // What she marks herself already shows, so there is nothing to reload.
       const isHers = queryClient.isMutating({ mutationKey: markingKey(userId) }) > 0
       void queryClient.invalidateQueries({ queryKey, refetchType: isHers ? 'none' : 'active' })
     })

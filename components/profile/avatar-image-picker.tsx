@@ -15,13 +15,13 @@ import { Blur } from '../ui/surfaces/blur'
 import { ThemedText } from '../ui/text/themed-text'
 
 type Props = {
-  /** Its first letter stands where a picture is missing. */
+  /** Its first letter is shown if there is no picture. */
   fullName: string
   size?: number
   onImageUpload?(url: string): void
 }
 
-/** Her picture, which she changes by pressing it. */
+/** Her profile picture. Pressing it lets her choose another. */
 export function AvatarImagePicker({ fullName, size = 124, onImageUpload }: Props) {
   const userId = useUserId()
   const { avatarUrl, setAvatarUrl } = useSupabase()
@@ -82,7 +82,7 @@ export function AvatarImagePicker({ fullName, size = 124, onImageUpload }: Props
 /** Sharp enough for a whole screen's width. */
 const largestSide = 1_024
 
-/** As the picture is stored. A browser's own picker cuts nothing. */
+/** Crops and shrinks the picture for storing. A phone lets her crop it while choosing, a browser doesn't. */
 async function squarePng({ uri, width, height }: ImagePickerAsset): Promise<ArrayBuffer> {
   const side = Math.min(width, height)
   const picture = await ImageManipulator.manipulate(uri)

@@ -2,7 +2,7 @@ import { Stack } from 'expo-router'
 import { Colors } from '@/constants/colors'
 import { buildStackHeaderOptions } from '../ui/headers/stack-header'
 
-/** The hub of her settings and everything that it opens. Folders with a stack of their own draw its headers. */
+/** The hub of her settings and everything it opens. Folders with a stack of their own draw their own headers. */
 export function CustomizeProfileLayout() {
   return (
     <Stack screenOptions={{ headerShown: false, contentStyle: { backgroundColor: Colors.background } }}>

@@ -11,7 +11,7 @@ import { type ProfileSection, profileSections } from './profile-sections'
 /** Keeps the section she came for clear of the header. */
 const headerRoom = 120
 
-/** Links to everything about her business that she can change. `section` is the group that she came for. */
+/** Links to everything about her business that she can change. `section` is the group to scroll to. */
 export function CustomizeProfileScreen({ section = '' }: { section?: string }) {
   const { bottom } = useSafeAreaInsets()
   const list = useRef<ScrollView>(null)

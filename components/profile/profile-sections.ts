@@ -2,7 +2,7 @@ import { isBuilt } from '@/constants/screens'
 import type { FeatherName } from '../ui/buttons/button'
 
 export type ProfileSection = {
-  /** What the hub's `section` parameter names. */
+  /** The hub's `section` parameter refers to this. */
   id: string
   title: string
   cards: ProfileCard[]
@@ -108,7 +108,7 @@ const sections: ProfileSection[] = [
   },
 ]
 
-/** Everything about her business that she can change, as far as there is a screen for it. */
+/** Everything about her business that she can change and that already has a screen. */
 export const profileSections: ProfileSection[] = sections
   .map(section => ({ ...section, cards: section.cards.filter(({ route }) => isBuilt(route)) }))
   .filter(({ cards }) => cards.length > 0)

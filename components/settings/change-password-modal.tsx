@@ -27,7 +27,7 @@ export function ChangePasswordModal({ account, visible, onClose }: Props) {
   }
 
   const { current, next, repeated } = typed
-  // The phone may fill in both new ones at once.
+  // The phone may fill in both fields for the new password at once.
   const write = (field: keyof typeof nothing) => (text: string) =>
     setTyped(typed => ({ ...typed, [field]: text }))
   const change = useMutation({
@@ -38,7 +38,8 @@ export function ChangePasswordModal({ account, visible, onClose }: Props) {
         await withFreshSignIn(() => replace(current))
       } catch (error) {
         if (!isWrongPassword(error)) throw error
-        // A lost answer makes some phones ask a second time by themselves. Then the new password is the current one.
+        // When an answer is lost, some phones repeat the request by themselves. By then the new password is the current
+        // one.
         await replace(next).catch(() => {
           throw error
         })
@@ -57,7 +58,7 @@ export function ChangePasswordModal({ account, visible, onClose }: Props) {
           ? `${failed} check your current password.`
           : whyNot(error, `${failed} try again.`, unclear),
       )
-      // A second try would need to know which password is the current one now.
+      // To try again, she would have to know which password is the current one now.
       if (hasFailed(error, 'unanswered')) close()
     },
   })

@@ -23,19 +23,19 @@ import { changePhoneNumber, sendCode } from './change-phone-number'
 
 type Props = {
   account: SignedInUser
-  /** As it is stored; empty for none. */
+  /** As it is stored, or empty if she has none. */
   currentPhoneNumber: string
   visible: boolean
   onClose(): void
 }
 
-/** A second try skips what has been done already. */
+/** Trying again is safe: it skips what has already been done. */
 const unclear = 'We got no answer, so this may or may not have gone through. Please try again to find out.'
 
-/** `sentTo` is the number that has got a code. */
+/** `sentTo` is the number that the code was sent to. */
 const start = { digits: '', code: '', sentTo: '' }
 
-/** Takes a new number first, then the code that was texted to it. */
+/** Asks for a new number, then for the code that was texted to it. */
 export function ChangePhoneNumberModal({ account, currentPhoneNumber, visible, onClose }: Props) {
   const [{ digits, code, sentTo }, setState] = useState(start)
   const change = (fields: Partial<typeof start>) => setState(state => ({ ...state, ...fields }))
@@ -71,7 +71,7 @@ export function ChangePhoneNumberModal({ account, currentPhoneNumber, visible, o
     mutationFn: (phone_number: string) => sendCode(account, phone_number),
     onSuccess: (isSent, phone_number) => {
       if (!isSent) return saving.mutate({ phone_number, entered: '' })
-      // The code field takes the keyboard when it appears, which it can't do under an alert.
+      // The code field takes the focus when it appears, which doesn't work under an alert.
       showAlert('Verification sent', 'We texted a 6-digit code to your phone.', [
         { text: 'OK', onPress: () => change({ sentTo: phone_number }) },
       ])

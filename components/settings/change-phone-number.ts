@@ -3,7 +3,7 @@ import { phoneNumberRecord } from '@/actions/phone-number'
 import type { SignedInUser } from '@/platform/sign-in/types'
 import { changeUser } from '@/services/account/account'
 
-/** Texts a code to a new number. False when her account has verified it before: then it needs none. */
+/** Texts a code to a new number. Returns false if her account has already verified it, so that no code is needed. */
 export async function sendCode(account: SignedInUser, phoneNumber: string): Promise<boolean> {
   const record = await phoneNumberRecord(account, phoneNumber)
   if (!record) throw new Error('Unable to prepare that phone number.')
@@ -12,7 +12,7 @@ export async function sendCode(account: SignedInUser, phoneNumber: string): Prom
   return true
 }
 
-/** Makes a number hers for signing in and for her business. Where it fails, trying again goes on. */
+/** Makes this the number for her sign-in and her business. After a failure, trying again picks up where it stopped. */
 export async function changePhoneNumber(
   account: SignedInUser,
   phoneNumber: string,

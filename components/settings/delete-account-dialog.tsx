@@ -12,13 +12,13 @@ const phrase = 'DELETE ACCOUNT'
 
 type Props = {
   email: string
-  /** A deletion is running already. */
+  /** The account is already being deleted. */
   busy: boolean
   onClose(): void
   onDelete(): void
 }
 
-/** Asks twice. The second time she has to type words that nobody types by mistake. */
+/** Asks her to confirm by typing words that nobody types by mistake. */
 export function DeleteAccountDialog({ email, busy, onClose, onDelete }: Props) {
   const [typed, setTyped] = useState('')
   const isConfirmed = typed === phrase && !busy

@@ -12,11 +12,11 @@ import { hasFailed } from '@/utils/failure'
 const unclear =
   'We got no answer, so your account may or may not have been deleted. Please try again to find out.'
 
-/** Deletes her data, then her sign-in. Where it fails, trying again goes on. */
+/** Deletes her data, then her sign-in. After a failure, trying again picks up where it stopped. */
 export async function deleteAccount(account: SignedInUser): Promise<void> {
   let problem = 'Failed to delete account.'
   try {
-    // Without it her sign-in would be left over when her data is gone.
+    // Has to succeed first, or her sign-in could be left over after her data is gone.
     await settleFreshSignIn()
 
     problem = 'Failed to delete user data.'

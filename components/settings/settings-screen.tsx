@@ -29,7 +29,7 @@ export function SettingsScreen() {
   const account = useSignedInUser()
   const { data: user, isPending, error, refetch } = useQuery(userQuery(userId))
   const [open, setOpen] = useState<'password' | 'phone' | 'deletion'>()
-  /** A sheet may finish its work when another one is open already. */
+  /** A sheet may finish its work after another one has opened, which then has to stay open. */
   const close = (sheet: typeof open) => () => setOpen(now => (now === sheet ? undefined : now))
 
   const leaving = useMutation({ mutationFn: () => logOut(userId) })
