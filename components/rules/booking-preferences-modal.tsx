@@ -9,13 +9,13 @@ import { useBookingRules } from './use-booking-rules'
 type Props = {
   visible: boolean
   onClose(): void
-  /** How many requests still wait for her answer. */
+  /** How many requests are still waiting for her answer. */
   pendingCount: number
 }
 
-/** Her booking rules, opened from the requests. */
+/** Her booking rules, as a sheet over the requests. */
 export function BookingPreferencesModal({ visible, ...props }: Props) {
-  // Each opening begins with what is stored. Closed, the sheet stays until it is out of sight.
+  // Each opening starts from what is stored. After closing, the sheet stays mounted until it has slid out of sight.
   const [last, setLast] = useState({ visible: false, openings: 0 })
   if (last.visible !== visible) setLast({ visible, openings: last.openings + Number(visible) })
   return last.openings > 0 && <Preferences key={last.openings} visible={visible} {...props} />

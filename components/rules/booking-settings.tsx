@@ -30,7 +30,7 @@ const noticeOptions: DropdownOption<number>[] = [
 
 type Props = {
   preferences: BookingPreferences
-  /** May refuse a change: the form shows what it is given. */
+  /** The owner may refuse a change, so the form only ever shows what it is given. */
   onUpdate(change: Partial<BookingPreferences>): void
 }
 

@@ -7,7 +7,7 @@ import { HeroCard } from './hero-card'
 import { findStrategy, formatInterval, intervals, strategies } from './scheduling'
 import { SettingsSection } from './settings-section'
 
-/** How her time is given out, and in which steps clients see it. */
+/** How her time is offered to clients, and in what steps. */
 export const BookingStrategyDetailsScreen = () => (
   <BookingSheet title="Scheduling Strategy">
     {({ scheduling_strategy, time_slot_interval }, change) => (

@@ -14,7 +14,7 @@ type Props = {
   rules: BookingPreferences
   onEditRules(): void
   onEditStrategy(): void
-  /** She sees them for the first time: the main ones at a glance, and nothing about cards yet. */
+  /** She sees her rules for the first time, so this shows the main ones at a glance and leaves out cards. */
   isIntroduction?: boolean
 }
 

@@ -11,7 +11,7 @@ type Props<Value extends string | number> = Omit<ComponentProps<typeof Dropdown<
   tooltip?: string
 }
 
-/** A setting that is one of several, with its choice in large letters. */
+/** A setting with several options, the chosen one in large letters. */
 export const ChoiceTile = <Value extends string | number>({ hint, tooltip, ...dropdown }: Props<Value>) => (
   <View style={styles.place}>
     <Dropdown
@@ -29,7 +29,7 @@ export const ChoiceTile = <Value extends string | number>({ hint, tooltip, ...dr
         </View>
       )}
     />
-    {/* Over the tile, not in it: a button can't stand in another one. */}
+    {/* On top of the tile rather than inside, because a button can't contain another button. */}
     {tooltip && (
       <View style={styles.tooltip}>
         <InfoTooltip text={tooltip} />

@@ -9,15 +9,15 @@ import { ThemedText } from '../ui/text/themed-text'
 
 type Props = PropsWithChildren<{
   icon: FeatherName
-  /** What these settings are about, above the title. */
+  /** Names the subject, above the title. */
   eyebrow: string
   title: string
   text: string
-  /** How things stand, in a few words each. An empty one isn't shown. */
+  /** The current settings in a few words each. Empty ones aren't shown. */
   tags?: string[]
 }>
 
-/** Begins a screen of settings with what they do for her. */
+/** The card at the top of a settings screen that says what the settings do for her. */
 export const HeroCard = ({ icon, eyebrow, title, text, tags = [], children }: Props) => (
   <View style={styles.card}>
     <View style={styles.top}>

@@ -3,7 +3,7 @@ import { Colors } from '@/constants/colors'
 import { buildStackHeaderOptions } from '../ui/headers/stack-header'
 import { sheet, sheetLayout } from '../ui/sheets/sheet-route'
 
-/** How clients may book her, with the sheets on which she changes it. */
+/** The rules for online booking, with the sheets for changing them. */
 export const OnlineBookingLayout = () => (
   <Stack
     screenLayout={sheetLayout}

@@ -9,7 +9,7 @@ import { BookingSummary } from './booking-summary'
 
 const folder = '/main/dashboard/customize-profile/online-booking'
 
-/** How clients may book her, in sentences. */
+/** A summary of the rules for online booking. */
 export function OnlineBookingScreen() {
   const top = useHeaderHeight()
   const preferences = useRecent(bookingPreferencesQuery(useUserId()))

@@ -1,4 +1,4 @@
-/** Ways to give out her time. */
+/** The ways to offer her time to clients. */
 export const strategies = [
   {
     value: 'flexible',

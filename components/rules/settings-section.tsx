@@ -9,13 +9,13 @@ import { ThemedText } from '../ui/text/themed-text'
 
 type Props = PropsWithChildren<{
   title: string
-  /** Explained beside the title. */
+  /** An explanation behind a small icon beside the title. */
   tooltip?: string
   text?: string
   badge?: { icon: FeatherName; text: string }
 }>
 
-/** A card with settings that belong together. */
+/** A card with a group of settings. */
 export const SettingsSection = ({ title, tooltip, text, badge, children }: Props) => (
   <View style={styles.card}>
     <View style={styles.top}>

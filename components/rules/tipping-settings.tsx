@@ -46,7 +46,7 @@ const timings = [5, 15, 30, 60].map(value => ({ value, label: formatTimingLabel(
 
 const longestMessage = 200
 
-/** Whether and where her clients are asked for a tip. */
+/** Whether clients are asked for a tip, and where. */
 export function TippingSettingsScreen() {
   const userId = useUserId()
   const stored = useRecent(tippingSettingsQuery(userId))

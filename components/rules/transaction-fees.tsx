@@ -29,7 +29,7 @@ const options = [
   },
 ]
 
-/** Who pays the card fee: she, or her client on top of the price. */
+/** Who pays the card fee: she does, or her client does on top of the price. */
 export function TransactionFeeScreen() {
   const userId = useUserId()
   const preference = useRecent(feePreferenceQuery(userId))

@@ -6,7 +6,7 @@ import type { Policies } from '@/services/rules/policies'
 import type { BookingPreferences } from '@/services/rules/preferences'
 import { counted } from './wording'
 
-/** What of her policies takes money from a card, in words. */
+/** The names of her policies that charge a client's card. */
 const chargingPolicies = (policies: Policies | null): string[] =>
   [
     policies?.deposit_enabled && 'Deposits',
@@ -16,12 +16,15 @@ const chargingPolicies = (policies: Policies | null): string[] =>
 
 type Options = {
   failure: string
-  /** How many requests wait for her answer: they would be passed over by automatic approval. */
+  /** How many requests are waiting for her answer. While there are any, automatic approval can't be switched on. */
   pendingCount?: number
   onSaved?(): void
 }
 
-/** How clients may book her, to be edited as far as her policies and waiting requests allow it. */
+/**
+ * Her rules for online booking while she edits them. Changes that clash with her policies or with waiting requests are
+ * refused.
+ */
 export function useBookingRules({ failure, pendingCount = 0, onSaved }: Options) {
   const userId = useUserId()
   const preferences = useRecent(bookingPreferencesQuery(userId))
@@ -54,7 +57,7 @@ export function useBookingRules({ failure, pendingCount = 0, onSaved }: Options)
       else settings.change(change)
     },
     async save() {
-      // A request may have come since she switched it on.
+      // A request may have come in since she switched it on.
       const isNew = settings.values?.auto_approve && !preferences.data?.auto_approve
       if (isNew && pendingCount > 0) refuseApproval(() => settings.change({ auto_approve: false }))
       else await settings.save()

@@ -4,7 +4,7 @@ import { useUserId } from '@/hooks/data/user'
 import { showAlert } from '@/platform/alert'
 import { whyNot } from '@/utils/refusal'
 
-/** From then on clients have to give a card to book her. Calls back only once that is saved. */
+/** Makes clients give a card when they book. Calls back only once that is saved. */
 export function useRequirePaymentInfo(failure: string): (onSaved: () => void) => void {
   const userId = useUserId()
   const { mutate } = useMutation({

@@ -13,7 +13,7 @@ import { SaveFooter } from '../ui/forms/save-footer'
 import { ReadsWait } from '../ui/forms/settings-page'
 import { useSetupStepNavigation } from './use-setup-step'
 
-/** How clients may book her. Going on without a change accepts what is shown. */
+/** Her rules for online booking. Continuing without a change accepts what is shown. */
 export function SetupBooking() {
   const userId = useUserId()
   const { goBack, goNext } = useSetupStepNavigation('booking')

@@ -13,7 +13,7 @@ import { ThemedText } from '../ui/text/themed-text'
 import { SetupPage } from './setup-page'
 import { useSetupCheck } from './use-setup-check'
 
-/** A step without a status: nobody knows yet whether it is done. */
+/** Undefined while nobody knows yet whether the step is done. */
 type Status = keyof typeof looks | undefined
 
 const looks = {
@@ -22,7 +22,7 @@ const looks = {
   'Not started': { mark: undefined, line: Colors.borderLight, text: Colors.textSecondary },
 }
 
-/** The way from an empty account to taking bookings, step by step. */
+/** Takes her step by step from an empty account to the first booking. */
 export function SetupGuide() {
   const userId = useUserId()
   useSetupCheck(userId)
@@ -103,7 +103,7 @@ const styles = StyleSheet.create({
     borderColor: Colors.border,
     borderRadius: 12,
   },
-  // Down to the mark of the next step.
+  // Reaches down to the mark of the next step.
   line: { flexGrow: 1, width: 2, marginBottom: -22 },
   card: {
     flex: 1,

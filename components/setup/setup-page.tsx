@@ -10,11 +10,11 @@ import { ThemedText } from '../ui/text/themed-text'
 type Props = PropsWithChildren<{
   title: string
   text: string
-  /** They rise into their places one after the other. */
+  /** Rise into place one after the other. */
   tasks: ReactElement[]
 }>
 
-/** What there is to do; `children` stand between the heading and the tasks. */
+/** A list of tasks. `children` go between the heading and the tasks. */
 export function SetupPage({ title, text, tasks, children }: Props) {
   const { bottom } = useSafeAreaInsets()
   return (

@@ -11,7 +11,7 @@ const steps = {
   'setup-booking': 'Booking Preferences',
 }
 
-/** The setup guide with its steps. The menu has a stack of its own, and the payments step has no header. */
+/** The setup guide and its steps. The menu has a stack of its own, and the payments step draws its own header. */
 export const SetupRootLayout = () => (
   <Stack
     screenLayout={sheetLayout}

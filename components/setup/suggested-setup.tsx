@@ -11,13 +11,13 @@ import { ThemedText } from '../ui/text/themed-text'
 import { SetupPage } from './setup-page'
 import { useSuggestedTasks } from './use-suggested-tasks'
 
-/** What she can do once the setup is behind her. */
+/** What she can do after the setup. */
 export function SuggestedSetup() {
   const userId = useUserId()
   const { done, open } = useSuggestedTasks(userId)
   const { data: identity, isError } = useQuery({ ...identityQuery(userId), staleTime: 0 })
   const isUnverified = identity?.verified === false
-  // Payments aren't promised when it can't be read whether she may take them.
+  // Don't promise payments while we can't tell whether she is allowed to take them.
   const state =
     isUnverified || (!identity && isError)
       ? 'Your account is set up and ready to accept bookings.'

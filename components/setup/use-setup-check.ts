@@ -5,7 +5,9 @@ import { queryClient } from '@/hooks/data/query-client'
 import { setupNotesQuery, setupProgressQuery } from '@/hooks/data/setup'
 import { logAnalyticsEvent } from '@/services/backend/log'
 
-/** Asks again what is done whenever the guide comes into view, and leads on when that is everything. */
+/**
+ * Checks her progress each time the guide comes into view. Once everything is done, it moves on to the suggested tasks.
+ */
 export function useSetupCheck(userId: string): void {
   const isFocused = useIsFocused()
   useEffect(() => {
@@ -24,7 +26,7 @@ export function useSetupCheck(userId: string): void {
       })
       if (done.length === setupTasks.length && isInView) router.replace('/main/dashboard/setup/suggested')
     }
-    // The operation reports its failure, and the last answer stays on the screen.
+    // The service logs the failure, and the screen keeps showing the last answer.
     check().catch(() => {})
     return () => {
       isInView = false

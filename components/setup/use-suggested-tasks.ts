@@ -12,11 +12,11 @@ const platform = 'android'
 
 const countShown = (done: string[]) => suggestedTasks.filter(({ id }) => done.includes(id)).length
 
-/** A task counts as done once she has opened it. After the last one her row notes that the setup is over. */
+/** A task counts as done once she has opened it. After the last one, the setup is noted as finished. */
 export function useSuggestedTasks(userId: string) {
   const done = useSetupProgress(userId).notes?.suggestedDone
 
-  /** When all are done. A failure keeps her from nothing. */
+  /** Notes that the setup is finished, if it is. She can go on even when that fails. */
   const finish = async (done: string[], place: string, details: Record<string, string>) => {
     if (countShown(done) < suggestedTasks.length) return
     try {

@@ -30,7 +30,7 @@ const slides: { title: string; text: string; Picture?: ComponentType }[] = [
   { title: '4) Successful', text: 'The payment is complete!', Picture: PhoneSuccessPicture },
 ]
 
-/** What a professional sees once, before her phone takes its first card. */
+/** The introduction she sees once, before her phone takes its first card. */
 export function Education({ onDone }: { onDone(): void }) {
   const [index, setIndex] = useState(0)
   const isLast = index === slides.length - 1

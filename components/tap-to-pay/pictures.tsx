@@ -11,7 +11,7 @@ const line = {
   strokeLinejoin: 'round',
 } as const
 
-/** A phone in the middle of a picture of 220 by 220. What it shows lies between 74 and 146 across. */
+/** A phone in the middle of a 220 by 220 picture. Draw its content between x = 74 and x = 146. */
 const Phone = ({ children, y = 20 }: PropsWithChildren<{ y?: number }>) => (
   <G y={y}>
     <Rect
@@ -50,7 +50,7 @@ const Tick = ({ cy, r }: { cy: number; r: number }) => (
   </>
 )
 
-/** The amount stands on the phone, with the button under it. */
+/** A phone that shows the amount, with a button below. */
 export const PaymentPicture = () => (
   <Picture>
     <Phone>
@@ -64,7 +64,7 @@ export const PaymentPicture = () => (
   </Picture>
 )
 
-/** A card is held to the upper end of a phone. */
+/** A card held to the top of a phone. */
 export const PhoneTapPicture = (props: Props) => (
   <Picture {...props}>
     <Phone y={74}>
@@ -87,7 +87,7 @@ export const PhoneTapPicture = (props: Props) => (
   </Picture>
 )
 
-/** The phone has read the card. */
+/** A phone that has read the card. */
 export const PhoneDonePicture = () => (
   <Picture>
     <Phone>
@@ -97,7 +97,7 @@ export const PhoneDonePicture = () => (
   </Picture>
 )
 
-/** The amount is paid. */
+/** A phone that shows the amount as paid. */
 export const PhoneSuccessPicture = (props: Props) => (
   <Picture {...props}>
     <Phone>

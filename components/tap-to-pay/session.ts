@@ -12,7 +12,7 @@ import { Ended, type TapToPayStep, takeCard } from './take-card'
 
 const learnedKey = 'hasSeenTapToPayEducation'
 
-/** What she may have to see to before her phone can take cards, and where. */
+/** What she may have to set up before her phone can take cards, and where she does that. */
 const missing = [
   {
     says: /Stripe account/,
@@ -33,17 +33,17 @@ async function fetchLocation(): Promise<string> {
   return location.id
 }
 
-/** A payment that was begun and never seen to end. Asked for again, it is the same one. */
+/** A payment that was started, but whose end we never saw. Charging the same amount again continues this payment. */
 let unfinished: { userId: string; secret: string; amount: Cents } | undefined
 
 async function startPayment(
   reader: CardReader,
   { appointment: { user_id, client, service }, baseTotal, processingFee }: TapToPaySheetPayload,
 ): Promise<string> {
-  // Somebody else may have signed in since then.
+  // Somebody else may have signed in since.
   if (unfinished?.userId !== user_id) unfinished = undefined
   if (unfinished?.amount === baseTotal) return unfinished.secret
-  // Before another one begins, Stripe has to say how the last one ended.
+  // Before starting another payment, find out from Stripe how the last one ended.
   if (unfinished) await reader.look(unfinished.secret)
   const { client_secret: secret } = await createTapToPayIntent({
     totalAmount: baseTotal,
@@ -63,15 +63,15 @@ async function startPayment(
 
 type State = {
   step: TapToPayStep
-  /** How it ended, or what she has to set up first. */
+  /** How the payment ended, or what she has to set up first. */
   message?: string
-  /** Where she sets it up. */
+  /** The screen where she sets it up. */
   setupPath?: string
-  /** The server is asked where the phone stands. */
+  /** Still asking the server for the phone's location. */
   isPreparing?: boolean
 }
 
-/** One opening of the sheet, from the first question to the server until the card is charged or she has left. */
+/** Runs one payment, from the moment the sheet opens until the card is charged or she leaves. */
 export function openSession(reader: CardReader, payload: TapToPaySheetPayload, close: () => void) {
   const { user_id: userId } = payload.appointment
   const state = createStore<State>({ step: 'initial' })
@@ -88,7 +88,7 @@ export function openSession(reader: CardReader, payload: TapToPaySheetPayload, c
     if (!isOver) await writeEntry(learnedKey, true)
   }
 
-  /** Who has left while the card was being charged reads in an alert how it ended. */
+  /** If she left while the card was being charged, an alert tells her how it ended. */
   function tell(step: 'success' | 'error', message: string) {
     state.set({ step, message })
     if (isOver) showAlert(step === 'success' ? 'Payment Successful!' : 'Error', message)
@@ -123,7 +123,7 @@ export function openSession(reader: CardReader, payload: TapToPaySheetPayload, c
   return {
     state,
 
-    /** The first time by itself; after a failure she begins, and then learns what is wrong. */
+    /** Starts by itself when the sheet opens. If that fails, she can start it by hand and then sees what is wrong. */
     async begin({ byHand = false } = {}) {
       state.set({ step: 'initial', isPreparing: true })
       try {

@@ -9,7 +9,7 @@ import { ThemedText } from '../ui/text/themed-text'
 
 type Props = PropsWithChildren<{ title: string; text: string; picture?: ReactNode }>
 
-/** One step of a payment by phone: what is going on, and under it what she can do. */
+/** One step of a payment by phone: what is going on, and below that what she can do. */
 export function StepView({ title, text, picture, children }: Props) {
   const { bottom } = useSafeAreaInsets()
   return (
@@ -28,7 +28,7 @@ export function StepView({ title, text, picture, children }: Props) {
   )
 }
 
-/** An icon on a disc of its colour. */
+/** A white icon on a coloured disc. */
 export const StepIcon = ({ icon, color }: { icon: FeatherName; color: string }) => (
   <View style={[styles.disc, { backgroundColor: color }]}>
     <Feather name={icon} size={36} color={Colors.textInverse} />

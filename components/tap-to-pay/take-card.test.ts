@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { ReaderFailure } from '@/platform/card-reader/types'
 import { Ended, type TapToPayStep, takeCard } from './take-card'
 
-/** A reader at which one thing after the other can go wrong. */
+/** A card reader whose every step can be made to fail. */
 const reader = {
   isConnected: vi.fn(async () => false),
   find: vi.fn(async () => {}),
@@ -45,7 +45,7 @@ test('a card is read and charged', async () => {
   expect(reader.charge).toHaveBeenCalledOnce()
 })
 
-test('a charge whose answer is lost is not made again', async () => {
+test('a charge is not repeated when its answer is lost', async () => {
   reader.charge.mockRejectedValueOnce(new Error('No connection'))
   reader.look.mockResolvedValueOnce('open').mockResolvedValueOnce('paid')
   await take()
@@ -53,7 +53,7 @@ test('a charge whose answer is lost is not made again', async () => {
   expect(steps).not.toContain('retrying')
 })
 
-test('while nobody knows how it ended, no card is charged', async () => {
+test('no card is charged again while nobody knows how the last charge ended', async () => {
   reader.charge.mockRejectedValue(new Error('No connection'))
   reader.look.mockResolvedValueOnce('open').mockRejectedValue(new Error('No connection'))
   await expect(take()).rejects.toMatchObject({ kind: 'unanswered' })
@@ -61,14 +61,14 @@ test('while nobody knows how it ended, no card is charged', async () => {
   expect(startPayment).toHaveBeenCalledOnce()
 })
 
-test('a declined card may be tried once more, for the same payment', async () => {
+test('a declined card can be tried once more, for the same payment', async () => {
   reader.charge.mockRejectedValue(declined)
   await expect(take()).rejects.toBe(declined)
   expect(reader.collect).toHaveBeenCalledTimes(2)
   expect(startPayment).toHaveBeenCalledOnce()
 })
 
-test('a reader that is lost is found again', async () => {
+test('a lost reader is found again', async () => {
   reader.collect.mockRejectedValueOnce(new ReaderFailure('other', 'The reader is gone.'))
   await take()
   expect(reader.connect).toHaveBeenCalledTimes(2)
@@ -82,13 +82,13 @@ test('a location that Stripe no longer knows is replaced once', async () => {
   expect(steps).not.toContain('retrying')
 })
 
-test('who leaves before the card is read is charged nothing', async () => {
+test('nothing is charged if she leaves while the card is being read', async () => {
   reader.collect.mockImplementationOnce(async () => void (isOver = true))
   await expect(take()).rejects.toThrow(Ended)
   expect(reader.charge).not.toHaveBeenCalled()
 })
 
-test('who leaves while the phone gets ready hears no more of it', async () => {
+test('if she leaves while the phone gets ready, everything stops there', async () => {
   reader.find.mockImplementationOnce(async () => {
     isOver = true
     throw new ReaderFailure('cancelled', 'Canceled')
@@ -97,7 +97,7 @@ test('who leaves while the phone gets ready hears no more of it', async () => {
   expect(reader.connect).not.toHaveBeenCalled()
 })
 
-test('who leaves while the card is being charged still learns how it ended, and no other try begins', async () => {
+test('if she leaves during the charge, she still learns how it ended, and there is no second try', async () => {
   reader.charge.mockImplementationOnce(async () => {
     isOver = true
     throw declined
@@ -106,7 +106,7 @@ test('who leaves while the card is being charged still learns how it ended, and 
   expect(reader.collect).toHaveBeenCalledOnce()
 })
 
-test('a payment that is ended on the reader is no failure', async () => {
+test('cancelling on the reader is not a failure', async () => {
   reader.collect.mockRejectedValueOnce(new ReaderFailure('cancelled', 'Canceled'))
   await expect(take()).rejects.toThrow(Ended)
 })

@@ -9,21 +9,21 @@ export type TapToPayStep =
   | 'setup_required'
   | 'education'
   | 'collecting'
-  /** The card has been read. From here on nothing can be taken back. */
+  /** The card has been read. From here on there is no way back. */
   | 'charging'
   | 'success'
   | 'error'
 
-/** She has left, or somebody ended it on the reader: there is nothing to tell. */
+/** She left, or somebody cancelled on the reader, so there is nothing to report. */
 export class Ended extends Error {}
 
 type Work = {
   reader: CardReader
   location: string
   fetchLocation(): Promise<string>
-  /** Makes the payment at the server and gives its secret. */
+  /** Creates the payment on the server and returns its secret. */
   startPayment(): Promise<string>
-  /** The slides, for who hasn't seen them yet. */
+  /** Shows the introduction if she hasn't seen it yet. */
   learn(): Promise<void>
   show(step: TapToPayStep): void
   isOver(): boolean
@@ -32,7 +32,9 @@ type Work = {
 
 const pauseMs = 600
 
-/** Takes one card payment with the phone itself. One failure is forgiven; the payment stays the same throughout. */
+/**
+ * Takes one card payment with the phone itself. After a first failure it tries once more, always for the same payment.
+ */
 export async function takeCard({ reader, isOver, show, ...work }: Work): Promise<void> {
   let { location } = work
   let hasNewLocation = false
@@ -61,7 +63,7 @@ export async function takeCard({ reader, isOver, show, ...work }: Work): Promise
   }
 
   let hasCharged = false
-  /** From the charge until Stripe has said how it ended. */
+  /** True from the charge until we know how it ended. */
   let isUnclear = false
 
   async function look(secret: string) {
@@ -113,7 +115,7 @@ export async function takeCard({ reader, isOver, show, ...work }: Work): Promise
     .catch(recover)
     .catch(cause => {
       if (isUnclear) throw new Failure('unanswered', { cause })
-      // What goes wrong after she has left is no news to her, unless a card was charged.
+      // Once she has left, a failure only matters to her if a card was charged.
       throw isOver() && !hasCharged ? new Ended() : cause
     })
 }

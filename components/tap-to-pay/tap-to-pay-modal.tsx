@@ -44,7 +44,7 @@ const steps = [
 
 type Props = { payload: TapToPaySheetPayload; onClose(): void; onStepChange(step: TapToPayStep): void }
 
-/** Takes one card with the phone itself, and tells her at each step what is going on. */
+/** Takes a card payment with the phone itself, and tells her at each step what is going on. */
 export function TapToPayModal({ payload, onClose, onStepChange }: Props) {
   const reader = useCardReader()
   const [session] = useState(() => openSession(reader, payload, onClose))

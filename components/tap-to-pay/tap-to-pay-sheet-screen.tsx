@@ -20,7 +20,7 @@ const heights: Record<TapToPayStep, number[]> = {
   setup_required: [0.55, 0.8],
 }
 
-/** A sheet that is as high as the step needs it. */
+/** The sheet for Tap to Pay. Its height follows the current step. */
 export function TapToPaySheetScreen() {
   const leave = useLeave('/main/(tabs)/payments')
   const navigation = useNavigation()

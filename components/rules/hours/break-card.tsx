@@ -12,7 +12,7 @@ import { TimeChip } from './time-chip'
 type Props = {
   breaks: Period[]
   onBreakChange(breaks: Period[]): void
-  /** She wants to choose this time of one of them. */
+  /** Called when she presses the start or end of a break. */
   onTimeSelect(kind: 'break_start' | 'break_end', index: number): void
 }
 
@@ -20,7 +20,7 @@ type Props = {
 export function BreakCard({ breaks, onBreakChange, onTimeSelect }: Props) {
   const change = (next: Period[]) => {
     onBreakChange(next)
-    // The second tap of a hurried finger would hit what now stands in the same place.
+    // A hurried second tap would hit whatever has moved into this place.
     touches.rest()
   }
   return (

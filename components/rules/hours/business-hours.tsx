@@ -2,7 +2,7 @@ import { SettingsPage, SettingsWait } from '../../ui/forms/settings-page'
 import { useWeek } from './use-week'
 import { WeekEditor } from './week-editor'
 
-/** When she works, and her breaks. The day that she came for is open for editing. */
+/** Her working hours and breaks. `day` is the day she came for, opened for editing. */
 export function BusinessHoursScreen({ day }: { day?: string }) {
   const week = useWeek({ day })
   if (!week.values) return <SettingsWait reads={[week.read]} failure="Failed to load business hours" />

@@ -15,14 +15,14 @@ import { TimePicker } from './time-picker'
 
 type Props = {
   day: DayOfWeek
-  /** None when it is closed. */
+  /** Null on a day off. */
   hours: DayHours | null
   expanded: boolean
   onExpand(): void
   onToggle(isOpen: boolean): void
-  /** The time is "HH:mm". */
+  /** `time` is "HH:mm". */
   onTimeChange(which: 'start' | 'end', time: string): void
-  /** Gets all breaks of the day. */
+  /** Receives all breaks of the day. */
   onBreakChange(breaks: Period[]): void
 }
 
@@ -35,7 +35,7 @@ const titles = {
 
 type Target = { kind: keyof typeof titles; index: number }
 
-/** A weekday: whether she works, and when. It keeps the breaks within the hours. */
+/** One weekday: whether she works, and when. Breaks always stay within the working hours. */
 export function DayCard({ day, hours, expanded, onExpand, onToggle, onTimeChange, onBreakChange }: Props) {
   const [picked, setPicked] = useState<Target>()
 

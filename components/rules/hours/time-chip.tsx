@@ -7,7 +7,7 @@ import { ThemedText } from '../../ui/text/themed-text'
 
 type Props = { label: string; time: string; onPress(): void }
 
-/** A time of day, pressed to change it. */
+/** A time of day. Pressing it lets her change it. */
 export const TimeChip = ({ label, time, onPress }: Props) => (
   <Pressable label={`${label} at ${formatDisplayTime(time)}`} haptic onPress={onPress} style={styles.chip}>
     <ThemedText type="body" weight="600">

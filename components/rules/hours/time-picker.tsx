@@ -14,7 +14,7 @@ type Props = {
   /** "HH:mm" */
   initialTime: string
   onCancel(): void
-  /** Gets "HH:mm". */
+  /** `time` is "HH:mm". */
   onConfirm(time: string): void
 }
 
@@ -25,7 +25,7 @@ const halves = [
   { value: 12, label: 'PM' },
 ]
 
-/** A quarter of an hour of any day, for as long as it is drawn. */
+/** A dialog for choosing a time in steps of a quarter of an hour. It is open for as long as it is mounted. */
 export function TimePicker({ title, initialTime, onCancel, onConfirm }: Props) {
   const minutes = minutesOfDay(initialTime)
   const [hour, setHour] = useState(Math.floor(minutes / 60) % 12)
@@ -87,7 +87,7 @@ const styles = StyleSheet.create({
   title: { textAlign: 'center' },
   time: { fontSize: fontSize.title, lineHeight: 42, fontWeight: '700', textAlign: 'center' },
   options: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.xs },
-  // Six in a line, fewer with large text.
+  // Six to a line, or fewer when text is large.
   option: {
     flexGrow: 1,
     flexBasis: '14%',

@@ -7,7 +7,7 @@ import { checkWeek, DAYS_OF_WEEK, newDay } from '@/utils/weekly-hours'
 
 export const findDay = (wanted = '') => DAYS_OF_WEEK.find(day => day.toLowerCase() === wanted.toLowerCase())
 
-/** Her week, to be edited. The day that she came for is open, whatever it was before. */
+/** Her week while she edits it. The day she came for is switched on, even if it was a day off. */
 export function useWeek({ day, onSaved }: { day?: string; onSaved?(): void }) {
   const userId = useUserId()
   const read = useRecent(hoursMapQuery(userId))

@@ -8,7 +8,7 @@ import { findDay } from './use-week'
 type Props = {
   week: BusinessHoursMap
   change(days: Partial<BusinessHoursMap>): void
-  /** Unfolded at first. */
+  /** The day that is expanded at first. */
   day?: string
 }
 

@@ -41,7 +41,7 @@ const askForIdentity = () =>
       : undefined,
   )
 
-/** With what a policy begins, and to what it goes back when it is switched off. */
+/** The values a policy starts with, and goes back to when it is switched off. */
 function startOf(charge: Charge, enabled: boolean): Partial<BusinessPolicies> {
   const type = 'percentage'
   switch (charge) {
@@ -61,7 +61,7 @@ function startOf(charge: Charge, enabled: boolean): Partial<BusinessPolicies> {
 
 const isBlank = (text: string) => text.trim() === ''
 
-/** What her clients read about lateness, cancelling, not coming and deposits, and what it costs them. */
+/** Her policies on lateness, cancellations, no-shows and deposits: what clients read, and what they pay. */
 export function BusinessPoliciesScreen() {
   const userId = useUserId()
   const stored = useRecent(businessPoliciesQuery(userId))
@@ -91,7 +91,7 @@ export function BusinessPoliciesScreen() {
     else {
       showAlert('Payment Info Required', needsPaymentInfo[charge], [
         { text: 'Cancel', style: 'cancel' },
-        // A fee that nobody can charge would only look switched on.
+        // Without a card nobody could charge the fee, so it is only switched on once clients have to give one.
         {
           text: 'Enable & Continue',
           onPress: () => requirePaymentInfo(accept),

@@ -7,7 +7,7 @@ import { PolicySelector, type PolicyTerms, Strong, Summary } from './policy-sele
 import { describeFee } from './use-fee-amount'
 
 type Props = PolicyTerms & {
-  /** How many hours before the appointment a cancellation is late. */
+  /** A cancellation is late if it comes fewer than this many hours before the appointment. */
   timePeriod: number
   onTimeChange(hours: number): void
 }

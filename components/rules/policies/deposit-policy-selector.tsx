@@ -14,7 +14,7 @@ const types = [
   { type: FeeType.FLAT, label: 'Flat Fee', icon: 'dollar-sign' },
 ] as const
 
-/** What clients pay before they come. */
+/** The deposit that clients pay in advance. */
 export function DepositPolicySelector(terms: PolicyTerms) {
   const { fee, onFeeChange } = terms
   const isPercentage = fee.type === FeeType.PERCENTAGE

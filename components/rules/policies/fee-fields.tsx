@@ -10,7 +10,7 @@ import { ThemedText } from '../../ui/text/themed-text'
 import type { FeeAmount } from './policy-selector'
 import type { Fee } from './use-fee-amount'
 
-/** Another kind of fee. An amount that would be more than the whole price becomes all of it. */
+/** Changes the type of a fee. An amount above 100 percent becomes 100 percent. */
 export const withType = ({ amount }: Fee, type: string): Fee => ({
   type,
   amount: validateFeeAmount(amount, type),
@@ -39,7 +39,7 @@ export const FeeAmountField = ({ label, placeholder, fee, amount }: AmountProps)
 
 type FeeProps = { fee: Fee; amount: FeeAmount; onFeeChange(fee: Fee): void }
 
-/** How much it is, and of what kind. */
+/** The amount and the type of a fee. */
 export const FeeSettings = ({ fee, amount, onFeeChange }: FeeProps) => (
   <SheetSection title="Fee Settings">
     <View style={styles.row}>

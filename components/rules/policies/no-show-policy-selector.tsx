@@ -2,7 +2,7 @@ import { FeeSettings } from './fee-fields'
 import { PolicySelector, type PolicyTerms, Strong, Summary } from './policy-selector'
 import { describeFee } from './use-fee-amount'
 
-/** What it costs not to come. */
+/** What clients pay if they don't show up. */
 export const NoShowPolicySelector = (terms: PolicyTerms) => (
   <PolicySelector
     {...terms}

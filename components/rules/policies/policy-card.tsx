@@ -14,11 +14,11 @@ type Props = PropsWithChildren<{
   placeholder: string
   text: string
   onChangeText(text: string): void
-  /** It costs her clients something, so it has to be explained to them. */
+  /** This policy can cost clients money, so it needs a text that explains it. */
   lacksText?: boolean
 }>
 
-/** One policy: what her clients read of it, and what it costs them. */
+/** One policy: the text her clients read, and what it costs them. */
 export const PolicyCard = ({
   title,
   tooltip,

@@ -9,13 +9,13 @@ import { ThemedText } from '../../ui/text/themed-text'
 import { PaymentSetup } from '../payment-setup'
 import { type Fee, useFeeAmount } from './use-fee-amount'
 
-/** What the screen gives to each of them, and hears from it. */
+/** What the screen passes to every policy. */
 export type PolicyTerms = {
   isStripeEnabled: boolean
   isStripeIdentityVerified: boolean
   enabled: boolean
   fee: Fee
-  /** She wants it on or off; it may be refused. */
+  /** She wants to switch the policy on or off. The screen may refuse. */
   onToggle(enabled: boolean): void
   onFeeChange(fee: Fee): void
 }
@@ -25,14 +25,14 @@ export type FeeAmount = ReturnType<typeof useFeeAmount>
 type Props = PolicyTerms & {
   title: string
   hint: string
-  /** What it costs her clients, in a sentence. */
+  /** Says in a sentence what it costs her clients. */
   summary: ReactElement
   sheetTitle: string
-  /** The body of the sheet on which she sets the fee. */
+  /** Draws the body of the sheet where she sets the fee. */
   children(amount: FeeAmount): ReactElement
 }
 
-/** Switches one kind of fee on or off. The fee itself is set on a sheet. */
+/** Switches a fee on or off. She sets the amount on a sheet. */
 export function PolicySelector({ title, hint, summary, sheetTitle, children, ...terms }: Props) {
   const { isStripeEnabled, isStripeIdentityVerified, enabled, fee, onToggle, onFeeChange } = terms
   const [isOpen, setOpen] = useState(false)
@@ -52,7 +52,7 @@ export function PolicySelector({ title, hint, summary, sheetTitle, children, ...
             </ThemedText>
             <ThemedText type="small">{hint}</ThemedText>
           </View>
-          {/* Without a verified identity a press only says what is missing. */}
+          {/* Without a verified identity, pressing the switch only tells her what is missing. */}
           <Switch label={title} value={enabled} disabled={!isStripeEnabled} onChange={onToggle} />
         </View>
         {isStripeEnabled && enabled && (

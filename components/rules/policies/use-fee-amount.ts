@@ -4,21 +4,21 @@ import { toDollars } from '@/utils/money'
 import { readPrice } from '@/utils/typed-amounts'
 
 export type Fee = {
-  /** "percentage" of the price, or "flat". */
+  /** "percentage" (of the price) or "flat". */
   type: string
   /** Percent or dollars. */
   amount: number
 }
 
 /**
- * The field for the amount of a fee. What she types stays as it is until she leaves the field, and the fee follows as far
- * as it is a number. Anything else leaves the fee as it was.
+ * The field for the amount of a fee. What she types stays as typed until she leaves the field. The fee follows along
+ * while that is a number; anything else leaves the fee as it was.
  */
 export function useFeeAmount(fee: Fee, onFeeChange: (fee: Fee) => void) {
   const [typed, setTyped] = useState<{ text: string; fee: Fee; before: number }>()
-  // The fee may have changed by other means since, as by a press on "25%".
+  // The fee may have been changed some other way since, for example by pressing "25%".
   const isCurrent = typed?.fee.type === fee.type && typed.fee.amount === fee.amount
-  // No fee leaves the field to its placeholder.
+  // Without a fee, the field shows its placeholder.
   const text = isCurrent ? typed.text : String(fee.amount || '')
   const isNumber = readPrice(text).problem === undefined
   return {
@@ -31,9 +31,9 @@ export function useFeeAmount(fee: Fee, onFeeChange: (fee: Fee) => void) {
       setTyped({ text, fee: { ...fee, amount }, before })
       onFeeChange({ ...fee, amount })
     },
-    /** A number is then written in its shortest form. */
+    /** Tidies the number when she leaves the field, as from "12.50" to "12.5". */
     leave: () => isNumber && setTyped(undefined),
-    /** Forgets what isn't a number. */
+    /** Forgets what she has typed, so that the field shows the fee again. */
     reset: () => setTyped(undefined),
   }
 }

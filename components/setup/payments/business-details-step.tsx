@@ -29,7 +29,7 @@ type Props = {
   onBack(): void
 }
 
-/** Makes her account at Stripe, or takes the one she has, and lets her complete it on Stripe's own page. */
+/** Creates her Stripe account, or uses the one she has, and lets her complete it on Stripe's own page. */
 export function BusinessDetailsStep({
   businessDetails: { businessName, productDescription },
   setBusinessDetails,

@@ -6,7 +6,7 @@ import { touchSize } from '@/constants/layout'
 import { Pressable } from '../../ui/buttons/pressable'
 import { ThemedText } from '../../ui/text/themed-text'
 
-/** Above Stripe's page: closes the page, not the screen. */
+/** The header above Stripe's page. Its back button closes that page, not the screen. */
 export function CloseHeader({ onClose }: { onClose(): void }) {
   const { top } = useSafeAreaInsets()
   return (

@@ -15,7 +15,7 @@ const issues = [
   'Photocopies, screenshots, or edited images are rejected.',
 ]
 
-/** Why checks fail, for whoever opens it. */
+/** Common reasons why an identity check fails, folded away at first. */
 export function CommonFailures() {
   const [isOpen, setOpen] = useState(false)
   return (

@@ -13,7 +13,7 @@ import { Confetti } from './confetti'
 
 const dashboard = '/main/(tabs)/dashboard'
 
-/** She can take cards. Shown only once that was read. */
+/** Tells her that she can take cards. Only shown once the server has confirmed it. */
 export function CompletedStripeOnboarding() {
   const leave = useLeave(dashboard)
   const { bottom } = useSafeAreaInsets()

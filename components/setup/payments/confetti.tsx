@@ -4,7 +4,7 @@ import { Colors } from '@/constants/colors'
 
 const colors = [Colors.primary, Colors.accent1, Colors.warning, Colors.success]
 
-/** How piece `index` of the confetti looks and falls. */
+/** The look and the fall of one piece of confetti. */
 function pieceOf(index: number, windowWidth: number) {
   const column = index % 6
   const row = Math.floor(index / 6)
@@ -22,7 +22,7 @@ function pieceOf(index: number, windowWidth: number) {
   }
 }
 
-/** Falls once, over everything and without catching a touch. */
+/** Falls once, on top of everything, without catching touches. */
 export function Confetti() {
   const { width, height } = useWindowDimensions()
   return (

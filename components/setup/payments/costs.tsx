@@ -13,7 +13,7 @@ const requirements = [
   'Government-issued photo ID and last 4 digits of SSN',
 ]
 
-/** What Stripe asks of her, and what card payments cost. */
+/** What Stripe requires from her, and what card payments cost. */
 export const Costs = () => (
   <>
     <TitledCard title="Requirements" style={styles.card}>

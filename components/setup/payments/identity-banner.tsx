@@ -7,7 +7,7 @@ import { ThemedText } from '../../ui/text/themed-text'
 import { Bullets } from './bullets'
 import { getStatusMessage, getStatusTips, getStatusTone } from './identity-status'
 
-/** How her latest check stands, and what helps when it has failed. */
+/** The result of her latest identity check, with tips if it failed. */
 export function IdentityBanner({ status }: { status: StripeIdentityStatus }) {
   const { title, color } = getStatusTone(status)
   return (

@@ -7,7 +7,7 @@ const needsInput = { ...none, status: 'requires_input' }
 test.each([
   ['nothing yet', none, 'Not verified', /not started/, 0],
   ['under review', { ...none, status: 'processing' }, 'Processing', /reviewing/, 0],
-  ['given up', { ...none, status: 'canceled' }, 'Canceled', /start again/, 0],
+  ['cancelled', { ...none, status: 'canceled' }, 'Canceled', /start again/, 0],
   ['refused with a code', { ...needsInput, error_code: 'document_expired' }, 'Action needed', /expired/, 2],
   ['refused with an unknown code', { ...needsInput, error_code: 'new' }, 'Action needed', /re-submit/, 2],
   [

@@ -3,7 +3,7 @@ import type { StripeIdentityStatus } from '@/services/money/identity'
 
 type Status = Pick<StripeIdentityStatus, 'verified' | 'status' | 'error_code' | 'error_reason'>
 
-/** Why Stripe has refused a document, and what helps. */
+/** Stripe's reasons for refusing a document, and what she can do. */
 const refusals: Record<string, { message: string; tips: string[] }> = {
   document_invalid: {
     message: 'Your document appears to be invalid. Please re-submit a clear photo.',

@@ -17,12 +17,12 @@ import { useStillHere } from './use-still-here'
 
 type Props = {
   accountId: string
-  /** Stripe's page has closed: more may be there now. */
+  /** Called when Stripe's page closes, since she may have completed more there. */
   onReturn(): void
   onBack(): void
 }
 
-/** Stripe still needs something from her. */
+/** Tells her that Stripe still needs something from her. */
 export function IncompleteStripeOnboarding({ accountId, onReturn, onBack }: Props) {
   const isStillHere = useStillHere()
   const [address, setAddress] = useState<string>()

@@ -12,5 +12,5 @@ test.each([
   ['left half-way', account(false, false, false), true, 'incomplete'],
   ['an account without a verified identity', account(true, true, true), false, 'identity'],
   ['payouts still off', account(true, true, false), true, 'incomplete'],
-  ['all there', account(true, true, true), true, 'completed'],
+  ['nothing missing', account(true, true, true), true, 'completed'],
 ] as const)('%s', (_, stored, isVerified, place) => expect(placeOf(stored, isVerified)).toBe(place))

@@ -5,7 +5,7 @@ export type Step = (typeof steps)[number]
 
 type Account = Pick<Row<'stripe_accounts'>, 'details_submitted' | 'charges_enabled' | 'payouts_enabled'>
 
-/** Where she goes on, by what Stripe knows of her. */
+/** The step where she continues, going by what Stripe knows about her. */
 export function placeOf(account: Account | null, isVerified: boolean): Step | 'incomplete' | 'completed' {
   if (!account) return 'intro'
   if (!account.details_submitted) return 'incomplete'

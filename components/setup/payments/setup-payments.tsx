@@ -26,11 +26,11 @@ import { useStillHere } from './use-still-here'
 const dashboard = '/main/(tabs)/dashboard'
 const leave = () => openPath(dashboard)
 
-/** Takes her from nothing to card payments: an account at Stripe, then the proof of who she is. */
+/** Sets up card payments: first an account with Stripe, then the identity check. */
 export function SetupPayments({ startsAtIdentity }: { startsAtIdentity: boolean }) {
   const userId = useUserId()
   const isStillHere = useStillHere()
-  /** Where she has gone by herself since it was last read how far she is. */
+  /** The step she has moved to since we last asked the server how far she is. */
   const [step, setStep] = useState<Step | undefined>(startsAtIdentity ? 'identity' : undefined)
   const [isSkipping, setSkipping] = useState(false)
   const [details, setDetails] = useState<{
@@ -54,7 +54,7 @@ export function SetupPayments({ startsAtIdentity }: { startsAtIdentity: boolean 
     retry: false,
   })
 
-  /** Only what is stored by now may say that she is ready. */
+  /** Asks the server again, because only what is stored there can say that she is ready. */
   const checkAgain = () => {
     setStep(undefined)
     void progress.refetch({ cancelRefetch: false })
@@ -74,7 +74,7 @@ export function SetupPayments({ startsAtIdentity }: { startsAtIdentity: boolean 
   }
 
   const isChecking = step === undefined && progress.isFetching
-  // After a failed read nobody knows: the answer before it may be overtaken.
+  // After a failed read nobody knows where she stands; the answer from before may be out of date.
   const stored = progress.isError ? undefined : progress.data?.place
   const place = isChecking || isSkipping ? undefined : (step ?? stored)
   useTouchRest(place)

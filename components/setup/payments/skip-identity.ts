@@ -3,7 +3,7 @@ import { endTutorial } from '@/hooks/data/user'
 import { getSuggestedCompletedTasks, markTaskAsSkipped } from '@/services/account/setup-tasks'
 import { writeEntry } from '@/services/backend/device-store'
 
-/** Notes that she sets up payments later, and tells whether there are suggestions left for her. */
+/** Notes that she will set up payments later. Returns whether there are still suggested tasks for her. */
 export async function skipIdentity(userId: string): Promise<boolean> {
   await endTutorial(userId).catch(cause => {
     throw new Error('Unable to update tutorial status.', { cause })

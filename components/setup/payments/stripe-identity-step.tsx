@@ -23,7 +23,7 @@ import { useStillHere } from './use-still-here'
 
 const returnAddress = `${settings.urlScheme}://main/(tabs)/dashboard/setup/setup-payments`
 
-/** Stripe needs a moment after its page has closed. */
+/** Stripe needs a moment for the result after its page has closed, so we ask several times. */
 const pausesMs = [0, 2000, 5000]
 
 const pause = (ms: number) => new Promise(resolve => setTimeout(resolve, ms))
@@ -35,7 +35,7 @@ const needs: { icon: FeatherName; text: string }[] = [
 ]
 
 type Props = {
-  /** She is verified, by whichever way that came out. */
+  /** Called as soon as she is verified, however we found out. */
   onNext(): void
   onBack(): void
   onSkip(): void
@@ -56,7 +56,7 @@ export function StripeIdentityStep({ onNext, onBack, onSkip }: Props) {
     if (isVerified) goOn()
   }, [isVerified])
 
-  /** Waits for a read that is under way. */
+  /** Joins a read that is already running instead of starting another. */
   const read = () => identity.refetch({ cancelRefetch: false })
   const readAgain = useEffectEvent(read)
   useEffect(() => {
@@ -94,7 +94,7 @@ export function StripeIdentityStep({ onNext, onBack, onSkip }: Props) {
       if (!isStillHere()) return
       const { data } = await read()
       if (data?.verified) return
-      // Stripe has decided, and the banner says what.
+      // Stripe has decided, and the banner shows the result.
       if (ending === 'returned' && data && ['requires_input', 'canceled'].includes(data.status ?? '')) return
     }
     if (!isStillHere()) return

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native'
 import { EmbeddedPage } from '@/platform/stripe-pages'
 import { Loading } from '../../ui/states/loading'
 
-/** Stripe's page for her account, until it leads back to the app. */
+/** Shows Stripe's page for her account until it leads back to the app. */
 export function StripePage({ address, onReturn }: { address: string; onReturn(): void }) {
   const [isLoaded, setLoaded] = useState(false)
   const hasReturned = useRef(false)

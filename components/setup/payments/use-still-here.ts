@@ -1,7 +1,7 @@
 import { useNavigation } from 'expo-router'
 import { useEffect, useRef } from 'react'
 
-/** Tells, when something has taken its time, whether she is still at this step. */
+/** Tells whether she is still at this step after something has taken a while. */
 export function useStillHere(): () => boolean {
   const { isFocused } = useNavigation()
   const isShown = useRef(false)

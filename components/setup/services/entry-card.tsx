@@ -12,7 +12,7 @@ import { type Entry, EntryEditor } from './entry-editor'
 
 type Props = { menu: Menu; entry: Entry; isEdited: boolean; onEdit(): void; onClose(): void }
 
-/** A service or package, which she changes and deletes right here. */
+/** A service or package that she can change and delete right in the list. */
 export function EntryCard({ menu, entry, isEdited, onEdit, onClose }: Props) {
   const { deleteEntry } = useMenuActions()
   const { price } = entryText(entry)

@@ -18,7 +18,7 @@ const unchanged = { added: [], removed: [] }
 
 type Props = { menu: Menu; entry: Entry; onClose(): void }
 
-/** Changes an entry in its place in the list. What is emptied, or no amount, keeps its old value. */
+/** Edits an entry right in the list. Fields left empty or without a valid amount keep their old value. */
 export function EntryEditor({ menu, entry, onClose }: Props) {
   const updateService = useServiceUpdate()
   const updatePackage = usePackageUpdate()

@@ -5,7 +5,7 @@ import { SectionChips } from '../../menu/fields/section-chips'
 type Props = {
   menu: Menu
   selectedMenuId: number | null
-  /** Null is "General". */
+  /** Null stands for "General". */
   onSelectMenuId(menuId: number | null): void
 }
 
@@ -14,7 +14,7 @@ const question = {
   message: 'Deleting this section will move its services to General. Continue?',
 }
 
-/** All sections of her menu. A new one is chosen at once. */
+/** Chooses a section of her menu. A section she adds is chosen at once. */
 export const MenuSectionInlineSelector = ({ menu, selectedMenuId, onSelectMenuId }: Props) => (
   <SectionChips
     menu={menu}

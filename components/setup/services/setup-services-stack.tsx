@@ -12,7 +12,7 @@ const forms = [
   'package-service-picker',
 ]
 
-/** The menu as a step of the setup, with the menu's own forms over it. */
+/** The menu as a step of the setup. Its forms are the same as in the menu itself. */
 export const SetupServicesLayout = () => (
   <Stack
     screenLayout={sheetLayout}

@@ -26,7 +26,7 @@ import type { Entry } from './entry-editor'
 
 const folder = '/main/dashboard/setup/setup-services'
 
-/** Her menu, to begin with: services and packages, changed in their places. */
+/** Her first menu: services and packages, edited right in the list. */
 export function SetupServices() {
   const { goBack, goNext } = useSetupStepNavigation('services')
   const { menu, error, refetch } = useMenu()
@@ -86,7 +86,7 @@ export function SetupServices() {
 
 const keyOf = (entry: Entry) => `${'service_id' in entry ? 'service' : 'package'} ${entryId(entry)}`
 
-/** What she edits moves to its new section when she is done: on the way there its form would start anew. */
+/** Keeps the service she is editing in its old section until she is done. Moving it earlier would restart its form. */
 const inPlace = (menu: Menu, edited?: Entry): Menu =>
   edited && 'service_id' in edited
     ? {
