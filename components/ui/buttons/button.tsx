@@ -11,9 +11,9 @@ export type FeatherName = ComponentProps<typeof Feather>['name']
 type Props = Omit<PressableProps, 'children'> & {
   kind?: keyof typeof looks
   icon?: FeatherName
-  /** The visible text, where the label for screen readers says more. */
+  /** The visible text, if the label for screen readers says more. */
   text?: string
-  /** Replaces the visible text while it works; a screen reader still hears the label. */
+  /** The visible text while `busy`. A screen reader still hears the label. */
   busyText?: string
 }
 
@@ -25,7 +25,7 @@ const looks = {
   plain: { fill: 'transparent', text: Colors.buttonAccent },
 } as const
 
-/** A button with its words on it. While `busy` it says so and can't be pressed. */
+/** A button with a text. While `busy` it shows a spinner and can't be pressed. */
 export function Button({ kind = 'primary', icon, text, busyText, style, ...press }: Props) {
   const { fill, text: color } = looks[kind]
   const { label, busy, disabled } = press

@@ -8,11 +8,11 @@ import { Button } from './button'
 
 type Props = Pick<Parameters<typeof Button>[0], 'label' | 'kind' | 'style'> & {
   appointmentId: string
-  /** Else it only goes to the appointment's time. */
+  /** Opens the appointment's details as well, instead of only going to its time. */
   opensDetails?: boolean
 }
 
-/** Finds an appointment in the schedule. If it is gone or can't be read, she still comes to her schedule. */
+/** Shows an appointment in the schedule. If it is gone or can't be read, she still gets to her schedule. */
 export function CalendarButton({ appointmentId, opensDetails = false, ...look }: Props) {
   const userId = useUserId()
   const navigation = useNavigation()

@@ -13,7 +13,7 @@ type Props = Pick<PressableProps, 'label' | 'onPress' | 'onLongPress' | 'disable
   icon?: FeatherName
 }
 
-/** A small choice that stands beside others in a wrapping row. */
+/** A small choice among others in a wrapping row. */
 export function Chip({ role, checked = false, icon, ...press }: Props) {
   const color = checked ? Colors.primaryDark : Colors.textSecondary
   return (

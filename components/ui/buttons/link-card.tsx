@@ -14,13 +14,13 @@ type Props = {
   title: string
   description?: string
   badge?: string
-  /** How much is new behind it, shown in its corner. */
+  /** How many new things are behind it, shown in the corner. */
   unread?: number
-  /** The colour of the surface under it. */
+  /** The colour of the surface it lies on. */
   ground: 'white' | 'grey'
-  /** Says where it leads: without it, to another screen. */
+  /** The icon at its end. The usual arrow means that another screen opens. */
   end?: FeatherName
-  /** Takes half a row, where the title needs all the room. */
+  /** For a card that takes half a row, where the title needs all the room. */
   isNarrow?: boolean
   onPress(): unknown
 }

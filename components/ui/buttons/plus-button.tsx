@@ -15,13 +15,13 @@ type IconProps =
   | { iconSet: 'ionicons'; iconName: ComponentProps<typeof Ionicons>['name']; label: string }
 
 type Props = IconProps & {
-  /** Without it there is only the look of a button. */
+  /** Without this, it only looks like a button. */
   onPress?(): unknown
   disabled?: boolean
   iconSize?: number
   color?: string
   containerSize?: number
-  /** As large as its parent instead of `containerSize`. */
+  /** Fills its parent instead of being as large as `containerSize`. */
   fill?: boolean
   glass?: boolean
   radius?: number

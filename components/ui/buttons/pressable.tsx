@@ -11,12 +11,12 @@ import {
 import { touches } from '@/platform/touches'
 import { playSelection } from '../motion/haptics'
 
-/** A second press within this time is the same press by an impatient finger. */
+/** A second press within this time comes from an impatient finger and doesn't count. */
 const lockMs = 500
 
 type Role = 'button' | 'link' | 'tab' | 'switch' | 'checkbox' | 'radio' | 'menuitem' | 'option'
 
-/** Pressing these again undoes or repeats on purpose. */
+/** People press these again on purpose, to undo or repeat something. */
 const repeatable: Role[] = ['tab', 'switch', 'checkbox', 'radio', 'option']
 
 export type PressableProps = PropsWithChildren<{
@@ -32,9 +32,9 @@ export type PressableProps = PropsWithChildren<{
   busy?: boolean
   /** Every press counts, as on a "+" that is pressed five times. */
   repeats?: boolean
-  /** Plays the light tick before it acts. */
+  /** Gives a light tick before it acts. */
   haptic?: boolean
-  /** How visible it stays under the finger. */
+  /** The opacity while it is pressed. */
   pressedOpacity?: number
   hitSlop?: number | Insets
   style?: StyleProp<ViewStyle>
@@ -92,7 +92,7 @@ export function Pressable({
       disabled={isResting}
       onPress={press}
       style={({ pressed }) => [style, pressed && { opacity: pressedOpacity }]}
-      // In a browser the space bar presses nothing but buttons by itself.
+      // In a browser, the space bar by itself only presses buttons.
       {...(Platform.OS === 'web' && role !== 'button' && { onKeyDown: pressBySpaceBar })}
       {...rest}
     />

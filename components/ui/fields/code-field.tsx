@@ -11,13 +11,13 @@ const places = Array.from({ length }, (_, place) => place)
 type Props = {
   label: string
   value: string
-  /** Gets digits alone, at most six. */
+  /** Receives only digits, at most six. */
   onChangeText(code: string): void
-  /** She has pressed the return key under a whole code. */
+  /** Called when she presses the return key after entering the whole code. */
   onSubmit?(): unknown
 }
 
-/** Six boxes for a code that came by text or e-mail. It takes the keyboard as soon as it is there. */
+/** Six boxes for a code that came by text or e-mail. The field takes the focus as soon as it appears. */
 export function CodeField({ label, value, onChangeText, onSubmit }: Props) {
   const [focused, setFocused] = useState(false)
   const input = useFirstField()

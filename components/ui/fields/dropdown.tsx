@@ -26,15 +26,15 @@ type Props<Value> = {
   options: DropdownOption<Value>[]
   value: Value
   onChange(value: Value): void
-  /** Of a value that isn't among the options. */
+  /** The label of a value that isn't among the options. */
   otherLabel?: string
   disabled?: boolean
-  /** In place of a plain field with the choice. */
+  /** Draws something else than the usual field with the choice in it. */
   renderTrigger?(choice: string, isOpen: boolean): ReactElement
   maxDropdownHeight?: number
 }
 
-/** One of several options, in a list that opens beside the field. */
+/** A choice of one option, from a list that opens beside the field. */
 export function Dropdown<Value extends string | number>({
   label,
   options,
@@ -81,7 +81,7 @@ export function Dropdown<Value extends string | number>({
                 key={option.value}
                 {...option}
                 checked={option.value === value}
-                // The chosen one is in sight from the start, in the middle if it can be.
+                // The list opens with the chosen option in sight, and in the middle if possible.
                 onLayout={({ nativeEvent: { layout } }) => {
                   if (option.value !== value) return
                   const y = layout.y + layout.height / 2 - place.maxHeight / 2

@@ -9,7 +9,7 @@ type Props = PropsWithChildren<{
   corner?: ReactElement
 }>
 
-/** One question of a form: what it asks, and under it where she answers. */
+/** A part of a form: the label, and below it whatever she answers with. */
 export const Field = ({ label, corner, children }: Props) => (
   <View style={styles.field}>
     <View style={styles.line}>

@@ -27,7 +27,7 @@ type Props = {
   verticalOffset?: number
 }
 
-/** A small icon that explains what stands beside it. */
+/** A small icon that explains what is beside it when pressed. */
 export function InfoTooltip({
   text,
   iconSize = 14,

@@ -10,12 +10,12 @@ export type InputProps = ComponentProps<typeof TextInput> & {
   left?: ReactElement
   right?: ReactElement
   invalid?: boolean
-  /** Stands on a grey card. */
+  /** For an input on a grey card. */
   onCard?: boolean
   boxStyle?: StyleProp<ViewStyle>
 }
 
-/** The box she types in, with what stands in it beside the text. Fields are built on this. */
+/** The box she types in, with room for something at either end. All text fields are built on this. */
 export function Input({
   label,
   left,
@@ -54,7 +54,7 @@ export function Input({
           setFocused(false)
           onBlur?.(event)
         }}
-        // With `blurOnSubmit` alone, a browser writes the line break of the return key all the same.
+        // With `blurOnSubmit` alone, the return key still inserts a line break in a browser.
         onSubmitEditing={() => {}}
         style={[styles.text, multiline && styles.lines, style]}
         {...input}

@@ -8,11 +8,11 @@ import { TextField } from './text-field'
 
 type Props = Omit<ComponentProps<typeof TextField>, 'value' | 'onChangeText' | 'left'> & {
   digits: string
-  /** Ten of them are a whole number, and more are one of another country. */
+  /** Ten digits are a complete number; more belong to another country. */
   onChangeDigits(digits: string): void
 }
 
-/** Takes an American number and shows it as people write it. */
+/** A field for American phone numbers, which shows them the way people write them. */
 export const PhoneField = ({ digits, onChangeDigits, ...field }: Props) => (
   <TextField
     left={

@@ -20,7 +20,7 @@ export function Switch({ label, value, onChange, disabled = false }: Props) {
   )
 }
 
-/** The browser's switch has a name of its own for the colour of a thumb that is on. */
+/** In a browser, the thumb of a switch that is on gets its colour from a prop of its own. */
 const thumb = (on: boolean) => ({
   thumbColor: on ? Colors.primary : '#f4f3f4',
   activeThumbColor: Colors.primary,

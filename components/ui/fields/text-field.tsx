@@ -7,16 +7,16 @@ import { Field } from './field'
 import { Input, type InputProps } from './input'
 
 type Props = Omit<InputProps, 'invalid'> & {
-  /** What is wrong, in place of the hint. */
+  /** What is wrong. Replaces the hint. */
   error?: string
   hint?: string
-  /** For counts and codes: takes nothing but digits. */
+  /** Accepts nothing but digits, as for counts and codes. */
   digitsOnly?: boolean
   /** At the right end of the label's line. */
   corner?: ReactElement
 }
 
-/** A field of a form. Keyboard and autofill settings are those of React Native's text input. */
+/** A text field of a form. Keyboard and autofill settings are those of React Native's text input. */
 export function TextField({ label, error, hint, digitsOnly = false, corner, onChangeText, ...input }: Props) {
   const note = error || hint
   return (

@@ -14,7 +14,7 @@ type Props = Omit<Option<unknown>, 'id'> & {
   onPress(): void
 }
 
-/** Something to choose, with a circle that says whether it is. */
+/** A row she can choose, with a circle that shows whether it is chosen. */
 export function TickRow({
   name,
   description,

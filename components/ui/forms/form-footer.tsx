@@ -12,13 +12,13 @@ type Props = PropsWithChildren<{
   disabled: boolean
   busy?: boolean
   busyText?: string
-  /** Follows an asterisk. */
+  /** Shown after an asterisk. */
   note?: string
 }>
 
 /**
- * The button of a step, at the lower edge of a `FormScreen`. Together with its note it is faint until it can be
- * pressed. Its children are drawn above the button, where the keyboard never hides them.
+ * The button of a step, at the bottom of a `FormScreen`. The button and its note are faint until it can be pressed.
+ * Children go above the button, where the keyboard never hides them.
  */
 export function FormFooter({ note, disabled, children, ...button }: Props) {
   const { bottom } = useSafeAreaInsets()
@@ -43,7 +43,7 @@ export function FormFooter({ note, disabled, children, ...button }: Props) {
 
 const styles = StyleSheet.create({
   footer: { gap: spacing.m, paddingHorizontal: spacing.l, paddingTop: spacing.l },
-  /** The same veil as under a header, upside down. */
+  /** The fade of a header, upside down. */
   fade: { ...StyleSheet.absoluteFill, transform: [{ scaleY: -1 }], pointerEvents: 'none' },
   note: { textAlign: 'center' },
   faint: { opacity: 0.5 },

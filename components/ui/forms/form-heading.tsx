@@ -5,7 +5,7 @@ import type { FeatherName } from '../buttons/button'
 import { IconCircle } from '../surfaces/icon-circle'
 import { ThemedText } from '../text/themed-text'
 
-/** What a form is about, above its fields. */
+/** Says above the fields what a form is about. */
 export function FormHeading({
   icon,
   title,

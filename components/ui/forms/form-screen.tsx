@@ -17,21 +17,21 @@ import { column, spacing, touchSize } from '@/constants/layout'
 type Props = PropsWithChildren<{
   /** A `SaveFooter` or `FormFooter`. It rises with the keyboard. */
   footer?: ReactElement
-  /** How high the header is that lies over it. */
+  /** The height of the header that lies over the screen. */
   top?: number
-  /** The fields take nothing, as while they are being saved. */
+  /** Faint and out of use, for example during a save. */
   isResting?: boolean
 }>
 
 const SearchContext = createContext<(isSearching: boolean) => void>(() => {})
 
-/** Tells the screen that she types into a field whose results stand under it: they stay above the keyboard, too. */
+/** Tells the screen whether she is searching, so that the results below the field also stay above the keyboard. */
 export const useRoomForResults = () => use(SearchContext)
 
-/** Whoever wants to hear of taps anywhere on the screen. */
+/** The listeners for taps anywhere on the screen. */
 const TapContext = createContext(new Set<() => void>())
 
-/** Hears of each tap on the screen outside the view that gets what it gives back. */
+/** Calls `onTap` when she taps the screen outside a certain view. The props it returns belong on that view. */
 export function useTapOutside(isListening: boolean, onTap: () => void) {
   const listeners = use(TapContext)
   const isInside = useRef(false)
@@ -53,10 +53,10 @@ export function useTapOutside(isListening: boolean, onTap: () => void) {
   }
 }
 
-/** About as much of the window as a keyboard covers. */
+/** Roughly the share of the window that a keyboard covers. */
 const keyboardShare = 0.4
 
-/** A scrolling screen of fields, which keeps the one she types in above the keyboard. */
+/** A scrolling screen of fields that keeps the one she is typing in above the keyboard. */
 export function FormScreen({ children, footer, top = 0, isResting = false }: Props) {
   const { bottom } = useSafeAreaInsets()
   const [footerHeight, setFooterHeight] = useState(0)
@@ -70,7 +70,7 @@ export function FormScreen({ children, footer, top = 0, isResting = false }: Pro
     <View
       style={styles.screen}
       onLayout={({ nativeEvent: { layout } }) => setHeight(layout.height)}
-      // Not when it begins: what closes then would move the thing that she taps away from her finger.
+      // Not when the touch begins: what closes then could move the thing she is tapping away from her finger.
       onTouchEnd={() => {
         for (const hear of listeners) hear()
       }}
@@ -78,7 +78,7 @@ export function FormScreen({ children, footer, top = 0, isResting = false }: Pro
       <KeyboardAwareScrollView
         bottomOffset={covered + Math.max(spacing.xl, underField)}
         style={between(top, covered)}
-        // Without it a sheet of Android takes every drag downwards for a wish to close it.
+        // Without this, a sheet on Android takes every downward drag for an attempt to close it.
         nestedScrollEnabled
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={[
@@ -104,7 +104,7 @@ export function FormScreen({ children, footer, top = 0, isResting = false }: Pro
   )
 }
 
-/** A browser brings a chosen field into view by itself, and has to know what covers it there. */
+/** A browser scrolls a focused field into view by itself, and has to know what covers the edges. */
 const between = (top: number, bottom: number) => ({
   flex: 1,
   scrollPaddingTop: top + spacing.xl,

@@ -3,7 +3,7 @@ import { SheetScreen } from '../sheets/sheet-screen'
 import { FormScreen } from './form-screen'
 
 type Props = PropsWithChildren<{
-  /** What `useForm` gives. */
+  /** What `useForm` returns. */
   form: { isSaving: boolean; cancel(): void }
   title?: string
   saveLabel?: string

@@ -10,14 +10,14 @@ type Props = {
   saveText?: string
   cancelText?: string
   disabled?: boolean
-  /** For a way back that does something, such as a refusal. */
+  /** For when the back button does more than go back, such as refusing a request. */
   cancelDisabled?: boolean
   loading?: boolean
   hideCancel?: boolean
   hideSave?: boolean
 }
 
-/** Back and Save, at the lower edge of a `FormScreen`. */
+/** "Back" and "Save", at the bottom of a `FormScreen`. */
 export function SaveFooter({
   onSave,
   onCancel,

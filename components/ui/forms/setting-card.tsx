@@ -13,16 +13,16 @@ import { ThemedText } from '../text/themed-text'
 type Props = {
   title: string
   description: string
-  /** Explained beside the title. Not for a row that can be pressed as a whole. */
+  /** An explanation behind a small icon beside the title. Not for a row that can be pressed as a whole. */
   tooltip?: string
   icon?: FeatherName
   isEnabled?: boolean
   isDisabled?: boolean
-  /** A master setting is off, and this one with it. */
+  /** The master setting is off, so this one is off too. */
   isMasterDisabled?: boolean
   onToggle?(value: boolean): void
   onPress?(): void
-  /** A circle to tick, and the whole row ticks it, in place of the switch. */
+  /** Shows a circle instead of the switch. Pressing anywhere on the row ticks it. */
   showCheckbox?: boolean
   showSwitch?: boolean
   warningText?: string
@@ -162,7 +162,7 @@ const circleSize = 20
 
 const styles = StyleSheet.create({
   card: { borderBottomWidth: 1, borderColor: Colors.separatorLight, overflow: 'visible' },
-  // With large text the controls go below the words.
+  // When text is large, the controls move below it.
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: spacing.m },
   main: { flexGrow: 1, flexShrink: 1, flexBasis: 180 },
   controls: { flexDirection: 'row', alignItems: 'center', gap: spacing.m, marginLeft: 'auto' },
@@ -188,7 +188,7 @@ const styles = StyleSheet.create({
   titleLine: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   title: { flexShrink: 1 },
   greyed: { color: Colors.textTertiary },
-  /** Right under the description, which has room below it. */
+  /** Makes up for the padding below the description, so that the warning follows closely. */
   warning: { marginTop: 2 - spacing.m, marginBottom: spacing.m },
   strong: { fontWeight: '600' },
   preview: { minHeight: touchSize, flexDirection: 'row', alignItems: 'center', gap: spacing.xs },

@@ -8,14 +8,14 @@ import { FormScreen } from './form-screen'
 
 type Props = PropsWithChildren<{
   title: string
-  /** What `useSettings` gives. */
+  /** What `useSettings` returns. */
   settings: { hasChanges: boolean; isSaving: boolean; save(): Promise<void> }
-  /** What she has changed can't be saved like this. */
+  /** Her changes can't be saved as they are. */
   saveDisabled?: boolean
   backFallbackPath?: string
 }>
 
-/** A screen of settings that has read all it needs. "Save" stands in the header. */
+/** A settings screen whose data has loaded. "Save" is in the header. */
 export function SettingsPage({ title, settings, saveDisabled, backFallbackPath, children }: Props) {
   const { hasChanges, isSaving, save } = settings
   return (
@@ -39,13 +39,13 @@ export function SettingsPage({ title, settings, saveDisabled, backFallbackPath, 
 type Read = { data: unknown; error: Error | null; refetch(): Promise<unknown> }
 
 type WaitProps = {
-  /** What `useRecent` gives. */
+  /** What `useRecent` returns. */
   reads: Read[]
-  /** What she reads when one of them has failed. */
+  /** The title she sees if one of them has failed. */
   failure: string
 }
 
-/** Such a screen, or the body of a sheet, until all of it is there. */
+/** Takes the place of a settings screen until its data has loaded. */
 export const SettingsWait = (wait: WaitProps) => (
   <FormScreen top={useHeaderHeight()}>
     <ReadsWait {...wait} />

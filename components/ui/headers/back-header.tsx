@@ -17,22 +17,22 @@ type Props = PropsWithChildren<{
   useCloseButton?: boolean
   /** Where the back button leads when there is no screen to go back to. */
   backFallbackPath?: string
-  /** The first of `rightButton`, `children` and a plus for `onAddPress` stands at the right. */
+  /** On the right goes the first of `rightButton`, `children` and a plus for `onAddPress` that is given. */
   rightButton?: ReactNode
   onAddPress?(): unknown
-  /** What the plus stands for, for a screen reader. */
+  /** What a screen reader says for the plus. */
   addLabel?: string
-  /** A strip under the row, such as a search field. */
+  /** A strip below the row, such as a search field. */
   bottomContent?: ReactNode
-  /** Told how much room the screen has to leave at its top. */
+  /** Called with the height that the screen has to keep free at its top. */
   onHeightChange?(height: number): void
-  /** Takes its room in the screen instead of floating over it. */
+  /** Takes up room in the layout instead of floating over the screen. */
   asStackHeader?: boolean
 }>
 
 const rowHeight = 54
 
-/** The header of a screen that hides its navigator's. It reaches up behind the status bar. */
+/** The header for screens that hide the navigator's own. It reaches up behind the status bar. */
 export function BackHeader({
   title,
   showBack = true,

@@ -13,7 +13,7 @@ type Arguments = {
   title?: string
   /** Called once, while the options are built. */
   headerRight?(): ReactNode
-  /** Takes the place of `headerRight`, together with `onSave`. */
+  /** Together with `onSave`, puts a save button in place of `headerRight`. */
   showSaveButton?: boolean
   saveButtonText?: string
   onSave?(): unknown
@@ -26,7 +26,10 @@ type Arguments = {
   presentation?: NativeStackNavigationOptions['presentation']
 }
 
-/** The header of one screen of a stack. A screen whose header changes builds it anew and hands it to its navigator. */
+/**
+ * The header of a screen in a stack. When it has to change, the screen builds new options and gives them to its
+ * navigator.
+ */
 export function buildStackHeaderOptions({
   title,
   headerRight,
@@ -87,11 +90,11 @@ function SaveButton({ label, disabled, onPress }: { label: string; disabled: boo
   )
 }
 
-/** A phone's header keeps its distance from the edges by itself. */
+/** On a phone, the header keeps its distance from the edges by itself. */
 const edge = Platform.OS === 'web' ? spacing.s : 0
 
 const styles = StyleSheet.create({
-  // The navigator has a font of its own.
+  // Otherwise the navigator uses a font of its own.
   title: { fontFamily: 'System', fontSize: fontSize.body, fontWeight: 'bold', color: Colors.text },
   left: { minWidth: touchSize, height: touchSize, justifyContent: 'center', marginLeft: edge },
   right: { marginRight: edge },

@@ -11,7 +11,7 @@ type Props = {
   label?: string
 }
 
-/** The "+" of a header, with what can be added. */
+/** The "+" in a header, with a menu of what she can add. */
 export function AddMenu({ items, disabled = false, label = 'Add' }: Props) {
   if (disabled) {
     return (

@@ -9,10 +9,10 @@ import { Overlay } from './overlay'
 
 const textColors = { default: Colors.primaryDark, cancel: Colors.textSecondary, destructive: Colors.error }
 
-/** So many letters have room beside another button. */
+/** A button with a longer text doesn't fit beside another one. */
 const longestInRow = 15
 
-/** Draws the alerts where the system has none. The app has one of these, after its screens. */
+/** Draws alerts where the system has none. The app renders this once, after its screens. */
 export function AlertHost() {
   const alert = usePendingAlert()
   if (!alert) return null

@@ -3,8 +3,8 @@ import { Platform, type View } from 'react-native'
 import type { Frame } from '@/utils/placement'
 
 /**
- * Where a view stands in the window, for a `Layer` to draw something beside it. Android's `measureInWindow` counts from
- * below the status bar, but a layer begins behind it. A browser's `measure` misses what has moved a view.
+ * Measures where a view is in the window, so that a `Layer` can draw something beside it. Android's `measureInWindow`
+ * counts from below the status bar, but a layer begins behind it. A browser's `measure` ignores transforms.
  */
 export function measureFrame(view: View, onMeasured: (frame: Frame) => void): void {
   if (Platform.OS === 'web') {
@@ -14,7 +14,10 @@ export function measureFrame(view: View, onMeasured: (frame: Frame) => void): vo
   }
 }
 
-/** For what opens beside a control: `ref` goes to the control, `frame` says where it stood when it was pressed. */
+/**
+ * For something that opens beside a control: `ref` belongs on the control, and `frame` is where it was when she pressed
+ * it.
+ */
 export function useAnchor() {
   const ref = useRef<View>(null)
   const [frame, setFrame] = useState<Frame>({ x: 0, y: 0, width: 0, height: 0 })

@@ -25,20 +25,20 @@ import { Layer } from './layer'
 import { useTouchRest } from './use-touch-rest'
 
 type Props = PropsWithChildren<{
-  /** Only the owner changes it. */
+  /** Only the owner opens and closes the sheet. */
   visible: boolean
-  /** She wants to leave: "Cancel", the backdrop, the back button or a drag. */
+  /** Called when she wants to leave, by "Cancel", the backdrop, the back button or a drag. */
   onClose(): void
-  /** "Cancel" alone, where it gives up what she typed and the other ways out don't. */
+  /** For "Cancel" alone, if that discards what she typed and the other ways out don't. */
   onCancel?(): void
   title?: string
   onSave?(): unknown
   saveLabel?: string
   disableSave?: boolean
   loading?: boolean
-  /** Takes the place of "Done". */
+  /** Replaces "Done". */
   customRightButton?: ReactNode
-  /** Stays in sight under what scrolls, and rises with the keyboard. */
+  /** Stays in sight below the scrolling content, and rises with the keyboard. */
   footer?: ReactNode
   height?: number | `${number}%`
   backgroundColor?: string
@@ -67,16 +67,17 @@ export function CustomModal({
   showCancelButton = true,
   showSaveButton = true,
 }: Props) {
-  // Closed, the sheet stays until it is out of sight. Opened again before that, it still holds what she typed.
+  // After closing, the sheet stays mounted until it has slid out of sight. If it opens again before that, it still
+  // holds what she typed.
   const [isMounted, setMounted] = useState(visible)
   if (visible && !isMounted) setMounted(true)
-  // In a browser it lets touches through on its way out.
+  // In a browser, the sheet lets touches through while it closes.
   useTouchRest(visible)
 
   const { bottom } = useSafeAreaInsets()
   const [footerHeight, setFooterHeight] = useState(0)
   const outOfSight = useWindowDimensions().height
-  /** How far the sheet is below its place. */
+  /** How far the sheet is below its resting place. */
   const offset = useSharedValue(outOfSight)
   const dim = useSharedValue(1)
   const sheetMotion = useAnimatedStyle(() => ({ transform: [{ translateY: offset.get() }] }))
@@ -107,7 +108,7 @@ export function CustomModal({
 
   const dismissed = () => {
     onClose()
-    // An owner that keeps it open, because something would be lost, gets it back.
+    // If the owner keeps the sheet open because something would be lost, it slides back into place.
     offset.set(withDelay(300, withSpring(0, intoPlace)))
     dim.set(withDelay(300, withTiming(1)))
   }
@@ -117,7 +118,7 @@ export function CustomModal({
     .activeOffsetY([-8, 8])
     .onBegin(({ absoluteY }) => startY.set(absoluteY))
     .onUpdate(({ absoluteY }) => {
-      // Saving may end and close the sheet while her finger is still on it.
+      // A save may finish and close the sheet while she is still dragging it.
       if (!visible) return
       const distance = Math.max(0, absoluteY - startY.get())
       offset.set(distance)
@@ -140,7 +141,7 @@ export function CustomModal({
       }
     })
 
-  /** In a browser a drag that begins and ends on a button also presses it. */
+  /** In a browser, a drag that begins and ends on a button also presses it. */
   const unlessDragged = (press?: () => unknown) => () => (offset.get() < 8 ? press?.() : undefined)
 
   return (
@@ -174,7 +175,7 @@ export function CustomModal({
           <KeyboardAwareScrollView
             bottomOffset={footerHeight + spacing.xl}
             keyboardShouldPersistTaps="handled"
-            // In a browser every scrolling counts as a drag, also the one that brings a chosen field into view.
+            // A browser takes all scrolling for a drag, even when it only brings a focused field into view.
             keyboardDismissMode={Platform.OS === 'web' ? 'none' : 'on-drag'}
             showsVerticalScrollIndicator={false}
             style={styles.body}

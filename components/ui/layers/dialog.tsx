@@ -9,18 +9,18 @@ import { Overlay } from './overlay'
 type Props = PropsWithChildren<{
   label: string
   onClose(): void
-  /** How dark the screen behind it becomes, 0 to 1. */
+  /** How dark the screen behind it gets, from 0 to 1. */
   dim?: number
 }>
 
 /**
- * A card in the middle of the window, for as long as it is drawn. What she types belongs into the state of the owner:
- * the card itself goes away while she follows a notification.
+ * A card in the middle of the window, open for as long as it is mounted. Keep what she types in the owner's state,
+ * because the card goes away while she follows a notification.
  */
 export const Dialog = ({ label, onClose, dim = 0.4, children }: Props) => (
   <Overlay visible onClose={onClose}>
     <KeyboardAwareScrollView
-      // The buttons under a field stay in sight, too.
+      // Keeps the buttons below a field in sight, too.
       bottomOffset={spacing.l + 66}
       keyboardShouldPersistTaps="handled"
       style={{ backgroundColor: `rgba(0, 0, 0, ${dim})` }}

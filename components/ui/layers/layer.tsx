@@ -3,8 +3,8 @@ import { Modal, type ModalProps } from 'react-native'
 import { useTouchRest } from './use-touch-rest'
 
 /**
- * A clear window above all screens, also where the system draws its bars. It goes out of sight with the screen that
- * opened it, as when she follows a notification meanwhile, and is there again when she comes back.
+ * A transparent window above all screens and the system bars. It hides together with the screen that opened it, for
+ * example while she follows a notification, and is back when she returns.
  */
 export function Layer({ visible = true, ...modal }: ModalProps) {
   const isShown = useIsFocused() && visible

@@ -6,8 +6,8 @@ import { Layer } from './layer'
 type Props = PropsWithChildren<{ visible: boolean; onClose(): void }>
 
 /**
- * A clear layer over the whole window, for what opens beside a control. It fades in by itself: while a browser's modal
- * does that, it doesn't hear Escape yet.
+ * A transparent layer over the whole window, for what opens beside a control. It does its own fading, because a
+ * browser's modal ignores Escape while it fades in.
  */
 export function Overlay({ visible, onClose, children }: Props) {
   return (

@@ -27,7 +27,7 @@ import { type PopupWishes, placePopup, popupPadding, popupRowHeight } from './po
 
 export type PopupMenuItem = {
   label: string
-  /** Runs when the menu has closed, so that it may open the next thing. */
+  /** Runs after the menu has closed, so that it can open something else. */
   onPress(): unknown
   icon?: FeatherName
   destructive?: boolean
@@ -43,20 +43,20 @@ type MenuProps = {
 } & Partial<Omit<PopupWishes, 'itemCount'>>
 
 type Props = MenuProps & {
-  /** What a screen reader says of the trigger. */
+  /** What a screen reader says for the trigger. */
   label?: string
   iconName?: FeatherName
   iconSize?: number
   iconColor?: string
   triggerStyle?: StyleProp<ViewStyle>
   disabled?: boolean
-  /** Given, the owner opens and closes the menu, and there is no trigger. */
+  /** If given, the owner opens and closes the menu, and there is no trigger. */
   visible?: boolean
-  /** What the menu of an owner opens beside. */
+  /** The view beside which such a menu opens. */
   triggerRef?: RefObject<View | null>
 }
 
-/** A small button with a list of actions that floats beside it. */
+/** A small button that opens a list of actions beside it. */
 export function PopupMenu({
   label = 'More options',
   iconName = 'more-horizontal',
@@ -72,7 +72,7 @@ export function PopupMenu({
   const { colors } = useTheme()
   const trigger = useRef<View>(null)
   const [isOpen, setOpen] = useState(false)
-  // A browser clips no blur at the corners of what it lies in.
+  // A browser doesn't clip a blur to the rounded corners around it.
   const { borderRadius } = StyleSheet.flatten([styles.trigger, triggerStyle])
 
   if (visible !== undefined) return visible && <Menu {...menu} triggerRef={triggerRef} onClose={onClose} />
@@ -115,7 +115,7 @@ function Menu({
   width = 200,
   ...wishes
 }: MenuProps & { triggerRef?: RefObject<View | null> }) {
-  // Undefined until it is measured: the menu opens once it knows its place.
+  // Undefined until it has been measured. Only then does the menu know where to open.
   const [trigger, setTrigger] = useState<Frame | null>()
   useEffect(() => {
     if (triggerRef?.current) measureFrame(triggerRef.current, setTrigger)

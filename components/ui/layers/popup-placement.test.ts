@@ -12,10 +12,15 @@ test.each<
   [string, typeof low | null, Partial<PopupWishes>, { top: number; left: number; maxHeight?: number }]
 >([
   ['slides up where there is some room below', low, belowRight, { top: 612, left: 140 }],
-  ['turns above where there is none', lowest, belowRight, { top: 566, left: 140 }],
-  ['slides up a long menu', { ...low, height: 48 }, { ...belowRight, itemCount: 5 }, { top: 508, left: 140 }],
+  ['opens above where there is none', lowest, belowRight, { top: 566, left: 140 }],
   [
-    'turns below where there is no room above',
+    'slides up when it is long',
+    { ...low, height: 48 },
+    { ...belowRight, itemCount: 5 },
+    { top: 508, left: 140 },
+  ],
+  [
+    'opens below where there is no room above',
     { ...low, y: 100 },
     { position: 'top' },
     { top: 172, left: 140 },
@@ -25,8 +30,8 @@ test.each<
   ['keeps the last row of a list reachable', low, { customX: -145, customY: 0 }, { top: 612, left: 155 }],
   ['keeps off the right edge', low, { alignment: 'right' }, { top: 612, left: 184 }],
   ['opens at the left of its trigger', low, { alignment: 'left' }, { top: 612, left: 68 }],
-  ['stands in its own place without a trigger', null, {}, { top: 56, left: 188 }],
-  ['is all there at the bottom', null, belowRight, { top: 612, left: 188 }],
+  ['has a place of its own without a trigger', null, {}, { top: 56, left: 188 }],
+  ['fits in completely at the bottom', null, belowRight, { top: 612, left: 188 }],
   ['is no higher than its window', null, { itemCount: 20 }, { top: 56, left: 188, maxHeight: 744 }],
 ])('a menu %s', (_, trigger, wishes, place) => {
   expect(placePopup(trigger, window, insets, { itemCount: 3, width: 200, ...wishes })).toMatchObject(place)

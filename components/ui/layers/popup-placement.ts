@@ -8,12 +8,12 @@ export type PopupWishes = {
   width: number
   position?: 'top' | 'bottom'
   alignment?: 'left' | 'right'
-  /** Distances from the trigger's top left corner to the menu's. */
+  /** The distance from the trigger's top left corner to the menu's. */
   customX?: number
   customY?: number
 }
 
-/** How far down from the top of the window a menu may reach. */
+/** The window, and how far up and down a menu may reach in it. */
 type Room = Size & { highest: number; lowest: number }
 
 export const popupRowHeight = 52
@@ -21,8 +21,9 @@ export const popupPadding = 8
 const margin = 16
 
 /**
- * Where a popup menu opens: beside its trigger or, without one, in a place of its own. Its height is reckoned from the
- * number of its rows, so that it opens where it will stay. Longer texts may make it grow down to the edge of the window.
+ * Decides where a popup menu opens: beside its trigger or, without one, in a place of its own. The height is worked out
+ * from the number of rows, so that the menu opens where it will stay. Longer texts may make it grow down to the edge of
+ * the window.
  */
 export function placePopup(
   trigger: Frame | null,
@@ -40,7 +41,7 @@ export function placePopup(
   const { top, left } = trigger
     ? besideTrigger(trigger, { width, height }, room, wishes)
     : onItsOwn({ width, height }, room, wishes)
-  // An offset may lead out of the window, where nobody can press a row.
+  // An offset may push the menu out of the window, where nobody can press its rows.
   const topInside = moveInside(top, height, insets.top, room.lowest)
   return {
     width,
@@ -50,7 +51,7 @@ export function placePopup(
   }
 }
 
-/** Leaves alone what lies between two edges. The rest moves there, and keeps away from the edge that it passed. */
+/** Moves a menu that sticks out past one of two edges back inside, with a margin to that edge. */
 function moveInside(start: number, length: number, from: number, to: number): number {
   if (start < from) return from + margin
   return start + length > to ? to - length - margin : start
@@ -100,6 +101,6 @@ function aboveOrBelow({ y, height }: Frame, menu: Size, room: Room, position?: '
   return Math.max(room.highest, raise(below + 16, menu, room))
 }
 
-/** What passes the lower end moves up until it is all there. */
+/** Moves a menu that would pass the lower edge up until all of it fits. */
 const raise = (top: number, menu: Size, { lowest }: Room) =>
   top + menu.height > lowest ? lowest - menu.height - margin : top

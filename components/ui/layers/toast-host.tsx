@@ -7,7 +7,7 @@ import { Colors } from '@/constants/colors'
 import { spacing } from '@/constants/layout'
 import { ThemedText } from '../text/themed-text'
 
-/** Shows the toasts, far from the headers with their buttons. The app has one of these, after its screens. */
+/** Shows toasts at the bottom, away from the buttons in the headers. The app renders this once, after its screens. */
 export function ToastHost() {
   const text = useToast()
   const { bottom } = useSafeAreaInsets()

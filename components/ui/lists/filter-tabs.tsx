@@ -11,7 +11,7 @@ import { ThemedText } from '../text/themed-text'
 export type FilterTabItem<Key extends string = string> = { key: Key; label: string; count?: number }
 
 export type FilterTabsHandle = {
-  /** Takes every scroll event of the list under the tabs, which hide while it is away from its top. */
+  /** Needs every scroll event of the list below. The tabs hide while that list is away from its top. */
   handleScroll(event: { nativeEvent: { contentOffset?: { y?: number } } }): void
 }
 
@@ -25,7 +25,7 @@ type LookProps<Key extends string> = {
   palette?: Palette
   formatCount?(count: number): string
   showCount?(count: number): boolean
-  /** Fill and border of the tabs that are not active. */
+  /** Fill and border of the inactive tabs. */
   backgroundColor?: string
   borderColor?: string
   itemStyle?: StyleProp<ViewStyle>
@@ -41,14 +41,14 @@ type Props<Key extends string> = LookProps<Key> & {
   activeKey: Key
   onChange(key: NoInfer<Key>): void
   enableScrollHide?: boolean
-  /** How far the list may be from its top while the tabs still show. */
+  /** How far the list can scroll from its top before the tabs hide. */
   scrollThreshold?: number
   wrapperStyle?: StyleProp<ViewStyle>
   contentContainerStyle?: StyleProp<ViewStyle>
   ref?: Ref<FilterTabsHandle>
 }
 
-/** A row of tabs that narrow what the list under them shows. */
+/** Tabs that filter the list below them. */
 export function FilterTabsComponent<Key extends string>({
   items,
   activeKey,

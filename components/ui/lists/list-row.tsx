@@ -15,7 +15,7 @@ type Props = {
   valueColor?: string
   /** An icon's name, or any element. */
   left?: FeatherName | ReactElement
-  /** In place of the arrow of a row that leads somewhere. */
+  /** Replaces the arrow of a row that leads somewhere. */
   right?: ReactElement
   destructive?: boolean
   onPress?(): unknown

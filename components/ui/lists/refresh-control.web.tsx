@@ -10,10 +10,10 @@ import { Colors } from '@/constants/colors'
 
 const threshold = 50
 
-/** A finger that rests for so long before it moves wants to drag something in the list. */
+/** A finger that rests this long before it moves is dragging something in the list. */
 const dragMs = 150
 
-/** Pull to refresh in a browser, by touch. The scroll view hands itself over as the child. */
+/** Pull to refresh in a browser, by touch. The scroll view passes itself in as the child. */
 export function RefreshControl({
   refreshing,
   onRefresh,
@@ -29,7 +29,7 @@ export function RefreshControl({
   const scroller = () => (box.current as unknown as HTMLElement).lastElementChild as HTMLElement
 
   useEffect(() => {
-    // Else the pull goes on to whatever scrolls around the list, or loads the whole page anew.
+    // Otherwise the pull would also scroll whatever is around the list, or reload the whole page.
     scroller().style.overscrollBehaviorY = 'contain'
   }, [])
 

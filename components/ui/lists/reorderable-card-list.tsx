@@ -8,7 +8,9 @@ import { ThemedText } from '../text/themed-text'
 type CardInfo<Item> = {
   item: Item
   index: number
-  /** For the long press of the card, so that letting go of it is no press. The drag itself begins without it. */
+  /**
+   * Goes on the card as `onLongPress`, so that letting go of it doesn't count as a press. Dragging works without it.
+   */
   onLongPressDrag(): void
   /** It is being dragged. */
   isActive: boolean
@@ -16,16 +18,16 @@ type CardInfo<Item> = {
 
 type CardProps<Item> = {
   renderItem(info: CardInfo<Item>): ReactElement
-  /** Added to the look of the dragged card. */
+  /** An extra style for the card being dragged. */
   dragStyle?: StyleProp<ViewStyle>
 }
 
 type Props<Item> = CardProps<Item> & {
   data?: Item[]
   keyExtractor(item: Item): string
-  /** Gets the list in its new order and shows it at once. If saving fails, it gives back the old one. */
+  /** Receives the list in its new order. The owner shows that order at once, and the old one again if saving fails. */
   onReorder?(items: Item[]): void
-  /** Changes every item of the new list, as to number them. */
+  /** Changes every item of the new list, for example to number them. */
   mapOnReorderItem?(item: Item, index: number): Item
   panLongPressMs?: number
   scrollEnabled?: boolean
@@ -35,7 +37,7 @@ type Props<Item> = CardProps<Item> & {
   contentContainerStyle?: StyleProp<ViewStyle>
 }
 
-/** Cards that she puts in another order by holding one and dragging it. */
+/** Cards that she can reorder by holding one and dragging it. */
 export function ReorderableCardListInner<Item>({
   data = [],
   keyExtractor,
@@ -73,9 +75,9 @@ export function ReorderableCardListInner<Item>({
       sortEnabled={Boolean(onReorder)}
       dragActivationDelay={panLongPressMs}
       enableActiveItemSnap={false}
-      // What stands below the list would cover a card that left it.
+      // A card that left the list would be covered by what is below.
       overDrag="none"
-      // A card that grows is never seen under the next ones: they make room at once, and it covers them until then.
+      // A card that grows lies above the next ones until they have made room, so that it is never hidden.
       itemsLayoutTransitionMode="reorder"
       stackingOrder="desc"
       activeItemScale={1.02}

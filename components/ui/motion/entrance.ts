@@ -1,4 +1,4 @@
-/** The rows of a list rise into their places one after the other. */
+/** Lets the rows of a list rise into place one after the other. */
 export const entrance = (place: number) =>
   ({
     animationName: {

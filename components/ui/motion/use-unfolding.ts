@@ -2,7 +2,10 @@ import { useEffect, useState } from 'react'
 import { useSharedValue, withTiming } from 'react-native-reanimated'
 import { scheduleOnRN } from 'react-native-worklets'
 
-/** For what unfolds and folds away again: `shown` runs from 0 to 1 and back, and until then it stays drawn. */
+/**
+ * For what unfolds and folds away again. `shown` runs from 0 to 1 and back, and `isDrawn` stays true until it has
+ * folded.
+ */
 export function useUnfolding(isOpen: boolean, duration: number) {
   const [isDrawn, setDrawn] = useState(isOpen)
   if (isOpen && !isDrawn) setDrawn(true)

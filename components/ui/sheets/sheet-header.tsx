@@ -11,15 +11,15 @@ type TextButton = Pick<ComponentProps<typeof Pressable>, 'label' | 'onPress' | '
 
 type Props = {
   title?: string
-  /** "Cancel" or another way to leave; with an icon that stands in place of the word. */
+  /** "Cancel" or another way to leave. An icon takes the place of the word. */
   leave?: TextButton & { icon?: FeatherName }
   /** "Save" or another way to finish. */
   action?: TextButton
-  /** Takes the place of `action`. */
+  /** Replaces `action`. */
   corner?: ReactNode
 }
 
-/** The line at the top of a sheet. */
+/** The top row of a sheet, with its title and buttons. */
 export const SheetHeader = ({ title, leave, action, corner }: Props) => (
   <View style={styles.header}>
     <View style={styles.slot}>

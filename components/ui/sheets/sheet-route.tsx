@@ -32,14 +32,14 @@ export function sheet(
 }
 
 /**
- * For the buttons at the end of what scrolls. A phone lays a sheet out at its greatest height, so what stuck to its
- * lower edge would be out of sight at first.
+ * For the buttons at the end of a sheet's content. A phone lays out a sheet at its greatest height, so buttons that
+ * stick to the bottom would be out of sight at first.
  */
 export const sheetFooter: ViewStyle = {}
 
 type Layout = { children: ReactElement; options: NativeStackNavigationOptions }
 
-/** A phone's stack draws its sheets itself. */
+/** On a phone, the stack draws the sheet itself. */
 export const sheetLayout = ({ children, options }: Layout) => (
   <>
     {children}
@@ -49,7 +49,7 @@ export const sheetLayout = ({ children, options }: Layout) => (
 
 function SheetExtras() {
   useTouchRest()
-  // Android draws none by itself.
+  // Android draws no grabber by itself.
   if (Platform.OS !== 'android') return null
   return (
     <View style={styles.grabber}>

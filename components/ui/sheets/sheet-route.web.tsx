@@ -19,7 +19,7 @@ export const sheet = (detents: number[], look?: SheetLook): SheetOptions => ({
   sheetPanel: { detents, ...look },
 })
 
-/** The buttons at the end of what scrolls stay in sight. React Native's types don't know this position. */
+/** Keeps the buttons at the end of a sheet's content in sight. React Native's types don't know this position. */
 export const sheetFooter = { position: 'sticky', bottom: 0 } as unknown as ViewStyle
 
 type Layout = {
@@ -28,7 +28,7 @@ type Layout = {
   navigation: { goBack(): void; isFocused(): boolean }
 }
 
-/** Draws what a phone's stack does by itself: a panel that follows the finger from one detent to the next. */
+/** Draws what the stack of a phone draws by itself: a panel that follows the finger from one detent to the next. */
 export const sheetLayout = ({ children, options, navigation }: Layout) =>
   options.sheetPanel ? (
     <Panel {...options.sheetPanel} navigation={navigation}>
@@ -62,7 +62,7 @@ function Panel({
 
   const leave = () => {
     navigation.goBack()
-    // Unsaved changes may keep the screen open.
+    // Unsaved changes may keep the screen open. In that case the panel slides back up.
     height.set(withDelay(100, withTiming(first, { duration: slideMs })))
   }
   const close = () => {
@@ -89,7 +89,7 @@ function Panel({
   const layer = useRef<View>(null)
   const panel = useRef<View>(null)
   const closeOnEscape = useEffectEvent(({ key }: KeyboardEvent) => {
-    // A menu or dialog above hears the same key and comes first.
+    // A menu or dialog above hears the same key, and closes first.
     const isTopmost = navigation.isFocused() && !document.querySelector('[aria-modal="true"]')
     if (key === 'Escape' && isTopmost) close()
   })
@@ -132,7 +132,7 @@ function Panel({
   )
 }
 
-/** Keeps the Tab key from what is drawn before, and so behind, a layer. Returns what gives it free again. */
+/** Keeps the Tab key away from everything that lies behind a layer. Returns a function that undoes this. */
 function cover(layer: Element): () => void {
   const behind: HTMLElement[] = []
   for (let part: Element | null = layer; part; part = part.parentElement) {

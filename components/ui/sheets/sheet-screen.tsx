@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { SheetHeader } from './sheet-header'
 
-/** A route that opens as a sheet: its header stays while what is under it scrolls. */
+/** The frame of a route that opens as a sheet. Its header stays while the content scrolls. */
 export const SheetScreen = ({
   children,
   ...header
@@ -14,7 +14,7 @@ export const SheetScreen = ({
   </View>
 )
 
-/** Room for the bar by which the sheet is pulled. */
+/** Room for the bar that she drags the sheet by. */
 const grabberHeight = 12
 
 const styles = StyleSheet.create({

@@ -7,7 +7,7 @@ import { SheetScreen } from './sheet-screen'
 
 type Props = { title: string; error: unknown; onRetry(): unknown }
 
-/** In place of a form, until what it is about has been read. */
+/** Takes the place of a form until its data has loaded. */
 export function UnreadSheet({ title, error, onRetry }: Props) {
   const leave = useLeave()
   return (

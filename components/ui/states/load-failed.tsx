@@ -3,7 +3,7 @@ import { asNotBegun, describeFailure } from '@/utils/failure'
 import { EmptyState } from './empty-state'
 
 type Props = {
-  /** Loads again. The button rests until the returned promise settles. */
+  /** Loads again. The button can't be pressed until the returned promise settles. */
   onRetry(): unknown
   title?: string
   /** Used to say why it failed. */

@@ -4,7 +4,7 @@ import { radius, spacing } from '@/constants/layout'
 import { Button } from '../buttons/button'
 import { ThemedText } from '../text/themed-text'
 
-/** Stands above a list that could not be read anew, and says what is shown instead. */
+/** Shown above a list that could not be refreshed. `text` says what she sees instead. */
 export const Outdated = ({ text, onRetry }: { text: string; onRetry(): unknown }) => (
   <View role="status" style={styles.row}>
     <ThemedText type="small" style={styles.text}>

@@ -5,8 +5,8 @@ import { Platform, StyleSheet, type View } from 'react-native'
 const BackdropContext = createContext<RefObject<View | null> | undefined>(undefined)
 
 /**
- * Android blurs only what it is told to: the `backdrop` of the glass among the children. Glass may never lie inside
- * the very thing that it blurs, which is why the two are kept apart here.
+ * Android only blurs what it is told to, which for any glass among the children is the `backdrop`. The two are kept
+ * apart because glass must never lie inside the very thing it blurs.
  */
 export function BlurBackdrop({ backdrop, children }: PropsWithChildren<{ backdrop: ReactNode }>) {
   const target = useRef<View>(null)
@@ -20,7 +20,7 @@ export function BlurBackdrop({ backdrop, children }: PropsWithChildren<{ backdro
   )
 }
 
-/** Blurs what lies behind. Where Android has nothing to blur, it veils it instead, so that words above stay readable. */
+/** Blurs what lies behind. Where Android has nothing to blur, this draws a veil, so that text on top stays readable. */
 export function Blur({
   intensity,
   tint = 'light',

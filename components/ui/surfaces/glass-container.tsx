@@ -4,29 +4,29 @@ import { Colors } from '@/constants/colors'
 import { Blur } from './blur'
 
 type GlassProps = {
-  /** How strong the blur is, 0 to 100. */
+  /** The strength of the blur, from 0 to 100. */
   intensity?: number
   borderRadius?: number
   showBorder?: boolean
   borderColor?: ColorValue
-  /** Lies over the blur and keeps what stands on the glass readable. */
+  /** A colour over the blur, which keeps text on the glass readable. */
   androidFallbackColor?: ColorValue
   tintColor?: ColorValue
   tintOpacity?: number
   /** Whether the blur takes touches. The other layers never do. */
   pointerEvents?: ViewStyle['pointerEvents']
-  /** Names of native materials, which Android doesn't have: the glass always looks the same. */
+  /** These name native materials that Android doesn't have, so they make no difference. */
   glassEffectStyle?: string
   tint?: string
 }
 
 type ContainerProps = PropsWithChildren<GlassProps> & {
   style?: StyleProp<ViewStyle>
-  /** Only the glass, to lie behind what the caller lays out itself. */
+  /** Draws only the glass, to go behind what the caller lays out itself. */
   backgroundOnly?: boolean
 }
 
-/** A surface of frosted glass. `style` shapes the surface; the children stand in a layer that fills it. */
+/** A surface of frosted glass. `style` shapes the surface, and the children are in a layer that fills it. */
 export function GlassContainer({
   children,
   style,
@@ -105,7 +105,7 @@ export function GlassCircle({ children, size = 52, style, isPrimary = false }: C
 const styles = StyleSheet.create({
   clip: { overflow: 'hidden' },
   layer: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
-  // As high as the surface, so that a list on it scrolls.
+  // Takes the full height of the surface, so that a list on it scrolls.
   content: { flexGrow: 1, flexShrink: 1 },
   hairline: { borderWidth: StyleSheet.hairlineWidth },
   banner: { marginHorizontal: 8, boxShadow: '0 2px 6px rgba(0, 0, 0, 0.2)' },

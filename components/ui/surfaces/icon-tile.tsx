@@ -5,7 +5,7 @@ import { radius } from '@/constants/layout'
 
 export const tileSize = 40
 
-/** The small rounded square in which a row shows its icon. */
+/** The small rounded square behind the icon of a row. */
 export const IconTile = ({ style, children }: PropsWithChildren<{ style?: StyleProp<ViewStyle> }>) => (
   <View style={[styles.tile, style]}>{children}</View>
 )

@@ -7,12 +7,12 @@ import { ThemedText } from '../text/themed-text'
 type Props = PropsWithChildren<{
   title?: string
   inCapitals?: boolean
-  /** At the right end of the title's line. */
+  /** Shown at the right end of the title's line. */
   corner?: ReactNode
   style?: StyleProp<ViewStyle>
 }>
 
-/** One of the cards that tell about an appointment or a payment. */
+/** A card with details of an appointment or a payment. */
 export const TitledCard = ({ title, inCapitals = false, corner, style, children }: Props) => (
   <View style={[styles.card, style]}>
     {title && (

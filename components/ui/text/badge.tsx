@@ -5,7 +5,7 @@ import { ThemedText } from './themed-text'
 
 type Props = { text: string; style?: StyleProp<ViewStyle>; textStyle?: StyleProp<TextStyle> }
 
-/** A small count. Whatever it stands on says it to a screen reader. */
+/** A small count. For screen readers, the label of whatever it sits on has to include it. */
 export const Badge = ({ text, style, textStyle }: Props) => (
   <View style={[styles.badge, style]}>
     <ThemedText style={[styles.text, textStyle]}>{text}</ThemedText>

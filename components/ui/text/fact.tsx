@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native'
 import { spacing } from '@/constants/layout'
 import { ThemedText } from './themed-text'
 
-/** One line of a card: what it is about at the left, and what holds at the right. */
+/** A line of a card, with a label on the left and its value on the right. */
 export const Fact = ({ label, value }: { label: string; value?: string | null }) => (
   <View style={styles.fact}>
     <ThemedText type="hint">{label}</ThemedText>
@@ -14,6 +14,6 @@ export const Fact = ({ label, value }: { label: string; value?: string | null })
 
 const styles = StyleSheet.create({
   fact: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing.l },
-  // In a browser a long word, as an id, otherwise runs out of the card.
+  // Otherwise a long word, such as an id, runs out of the card in a browser.
   value: { flexShrink: 1, minWidth: 0, textAlign: 'right' },
 })

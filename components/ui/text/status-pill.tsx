@@ -4,7 +4,7 @@ import { ThemedText } from './themed-text'
 
 type Props = { label: string; color: string; fill: string; border?: string }
 
-/** How something stands, in a word or two. */
+/** A status in a word or two. */
 export const StatusPill = ({ label, color, fill, border = fill }: Props) => (
   <View style={[styles.pill, { borderColor: border, backgroundColor: fill }]}>
     <ThemedText type="caption" weight="600" style={{ color }}>

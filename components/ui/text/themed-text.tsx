@@ -4,7 +4,7 @@ import { fontSize } from '@/constants/layout'
 
 type Props = TextProps & {
   type?: keyof typeof types
-  /** These two take the place of what the type has. */
+  /** These two override what the type has. */
   color?: keyof Omit<typeof Colors, 'cardShadow'>
   weight?: TextStyle['fontWeight']
 }
@@ -28,10 +28,10 @@ export const types = StyleSheet.create({
   link: { fontSize: fontSize.text, lineHeight: 30, color: '#0a7ea4' },
   /** Names and values in rows and cards. */
   body: { fontSize: fontSize.body, lineHeight: 20 },
-  /** What explains a screen in a sentence or more. */
+  /** Explains a screen in a sentence or more. */
   paragraph: { fontSize: fontSize.body, lineHeight: 22, color: Colors.textSecondary },
   label: { fontSize: fontSize.label, lineHeight: 20 },
-  /** Beside or under what it explains. */
+  /** Explains what it is beside or below. */
   hint: { fontSize: fontSize.label, lineHeight: 20, color: Colors.textSecondary },
   small: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
   caption: { fontSize: fontSize.caption, lineHeight: 16, color: Colors.textSecondary },
