@@ -17,16 +17,16 @@ import {
 
 type Card = {
   appointment: AppointmentRecord
-  /** It is under way. */
+  /** The visit is under way. */
   isCurrent?: boolean
-  /** It is over. */
+  /** The visit is over. */
   isDisabled?: boolean
 }
 
 type Props = Card &
   (
     | { variant: 'default'; timeToNextAppointment?: string }
-    /** In minutes, where less is seen than the whole visit. */
+    /** `duration` is in minutes, for a card that shows only part of the visit. */
     | { variant: 'dayView'; timeToNextAppointment?: string; duration?: number }
     | { variant: 'weekView' }
     | { variant: 'month'; onDateChange(day: Date): void }
@@ -38,7 +38,7 @@ export const openAppointment = (appointmentId: string) =>
     params: { appointmentId },
   })
 
-/** One appointment, in each view of the schedule. A press opens its details, in the month its day. */
+/** An appointment, as each view of the schedule draws it. Pressing it opens its details or, in the month, its day. */
 export function Appointment(props: Props) {
   const { appointment, isCurrent = false, isDisabled = false } = props
   const { client, date, start_time, end_time } = appointment
@@ -140,7 +140,7 @@ type StateProps = {
   clockSize: number
 }
 
-/** Whether it is paid, under way or next: the first that is true. */
+/** Says whether the visit is paid, under way or next, whichever is true first. */
 function State({ isPaid, isCurrent, countdown, styles, clockSize }: StateProps) {
   if (isPaid) return <Feather name="check-circle" size={16} style={styles.checkIcon} aria-label="Paid" />
   if (isCurrent) return <ThemedText style={styles.timerText}>Now</ThemedText>
@@ -153,7 +153,7 @@ function State({ isPaid, isCurrent, countdown, styles, clockSize }: StateProps) 
   )
 }
 
-/** The package, or the first service and how many more. */
+/** The name of the package, or of the first service and how many more there are. */
 export function describeService({ service }: AppointmentRecord): string {
   if (service.type === 'Package') return service.data.name
   const [first, ...others] = service.data

@@ -3,21 +3,21 @@ import { Colors } from '@/constants/colors'
 import type { AppointmentColor } from '@/utils/appointment-colors'
 
 type Look = {
-  /** It is over. */
+  /** The visit is over. */
   isDisabled: boolean
-  /** It is under way. */
+  /** The visit is under way. */
   isCurrent: boolean
   colorScheme?: AppointmentColor
 }
 
-/** What a card of the day, week and month view is filled with. */
+/** The background of a card in the day, week and month views. */
 function fill({ isDisabled, isCurrent, colorScheme }: Look, plain: string): string {
   if (isDisabled) return Colors.backgroundTertiary
   if (isCurrent) return colorScheme?.gradient[1] ?? Colors.primary
   return colorScheme?.background ?? plain
 }
 
-/** The colour of a text there. */
+/** The colour of the text on such a card. */
 function ink({ isDisabled, isCurrent, colorScheme }: Look, over: string, plain: string): string {
   if (isDisabled) return over
   if (isCurrent) return Colors.background
@@ -32,7 +32,7 @@ const shadow = (opacity: number, blur: number, elevation: number): ViewStyle => 
   elevation,
 })
 
-/** The card of the list; that of the inbox looks the same. */
+/** The card of the list. The inbox uses the same one. */
 export function createToDoStyle({ isDisabled, colorScheme }: Look) {
   const text = (color: string) => (isDisabled ? Colors.textPlaceholder : color)
   return {
@@ -68,7 +68,7 @@ export function createToDoStyle({ isDisabled, colorScheme }: Look) {
   } satisfies Record<string, ViewStyle | TextStyle>
 }
 
-/** Below this length, in minutes, service and client share a line. */
+/** In minutes. Service and client share a line on shorter visits. */
 export const shortVisit = 30
 
 const daySizes = {
@@ -114,7 +114,7 @@ const daySizes = {
   },
 } satisfies Record<string, object>
 
-/** The card of the day view, for a visit of so many minutes. */
+/** The card of the day view. `duration` is in minutes. */
 export function createDayViewStyle({ duration = 60, ...look }: Look & { duration?: number }) {
   const size = daySizes[duration < 15 ? 'tiny' : duration < shortVisit ? 'short' : 'regular']
   const name = ink(look, Colors.textSecondary, Colors.textPrimary)
@@ -132,7 +132,7 @@ export function createDayViewStyle({ duration = 60, ...look }: Look & { duration
       flexDirection: 'row',
       gap: 8,
       paddingHorizontal: 16,
-      // Two lines fit into half an hour only with less space around them.
+      // Two lines only fit into half an hour with less space around them.
       paddingVertical: shortVisit <= duration && duration < 40 ? 4 : size.padding,
     },
     detailsContainer:
@@ -161,7 +161,7 @@ export const createWeekViewStyle = (look: Look) =>
       opacity: look.isDisabled ? 0.95 : 1,
       ...shadow(0.08, 3, 2),
     },
-    // A column is narrow: a little more of each name has room so.
+    // Columns are narrow, and small margins leave room for a little more of each name.
     contentContainer: { flex: 1, gap: 6, paddingHorizontal: 3, paddingVertical: 6 },
     serviceName: {
       fontSize: 12,

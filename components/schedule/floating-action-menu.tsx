@@ -28,7 +28,7 @@ type Props = {
   onAddAppointment(): void
 }
 
-/** The round plus button of the schedule, which fans out what can be added. */
+/** The round plus button of the schedule. It fans out into what she can add. */
 export function FloatingActionMenu({
   isOpen,
   onToggle,
@@ -41,7 +41,7 @@ export function FloatingActionMenu({
   const fade = useSharedValue(0)
   useEffect(() => {
     const goal = isOpen ? 1 : 0
-    // Swings like a spring, which would shoot far beyond its goal when it begins in a busy moment.
+    // Looks like a spring, but isn't one: a spring that starts while the app is busy overshoots wildly.
     movement.set(withTiming(goal, { duration: 300, easing: Easing.out(Easing.back(1.2)) }))
     fade.set(withTiming(goal, { duration: 200, easing: Easing.out(Easing.ease) }))
   }, [isOpen, movement, fade])
@@ -116,7 +116,7 @@ type ItemProps = {
   isPrimary: boolean
   movement: SharedValue<number>
   fade: SharedValue<number>
-  /** How far below its place it starts. */
+  /** How far below its final place the item starts. */
   rise: number
   onPress(): void
 }
@@ -138,7 +138,7 @@ function Item({ label, icon, isPrimary, movement, fade, rise, onPress }: ItemPro
   )
 }
 
-/** From the lower right corner of the anchor. */
+/** Measured from the lower right corner of the anchor. */
 const places = StyleSheet.create({
   left: { bottom: 90, right: 75 },
   side: { bottom: 0, right: 95 },

@@ -12,7 +12,7 @@ import { Badge } from '../ui/text/badge'
 
 export const inbox = '/main/dashboard/appointments'
 
-/** How many requests wait for her answer. It opens them. */
+/** Shows how many requests are waiting for her answer. Pressing it opens them. */
 export function NotificationBell() {
   const query = requestCountQuery(useUserId())
   const { data: count = 0 } = useQuery(query)

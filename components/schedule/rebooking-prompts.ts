@@ -7,7 +7,7 @@ import { useMinute } from '@/hooks/use-minute'
 import { sendRebookingPrompts } from '@/services/messages/rebooking-prompts'
 import { formatDateForDB } from '@/utils/dates'
 
-/** Looks each minute whose visit has ended, and has the server invite them to come again. */
+/** Every minute, invites clients whose visit has just ended to book again. */
 export function useRebookingPrompts(): void {
   const userId = useUserId()
   const now = useMinute()

@@ -6,7 +6,10 @@ import { spacing } from '@/constants/layout'
 import { Pressable } from '../ui/buttons/pressable'
 import { ThemedText } from '../ui/text/themed-text'
 
-/** Something in her calendar was changed elsewhere. It is shown already; a press reads it all once more. */
+/**
+ * Tells her that her calendar was changed elsewhere. The change already shows; pressing the banner reloads everything
+ * to be sure.
+ */
 export function RefreshBanner({ onPress }: { onPress(): void }) {
   const { bottom } = useSafeAreaInsets()
   return (

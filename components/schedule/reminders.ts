@@ -9,17 +9,17 @@ import { useMinute } from '@/hooks/use-minute'
 import { scheduleReminders } from '@/services/appointments/reminders'
 import { formatDateForDB } from '@/utils/dates'
 
-/** Has the phone remind her ten minutes before each appointment of this month and the next. */
+/** Sets the phone to remind her ten minutes before each appointment of this month and the next. */
 export function useReminders(): void {
   const thisMonth = startOfMonth(useMinute())
   useRemindersOf(thisMonth)
   useRemindersOf(addMonths(thisMonth, 1))
 }
 
-/** Each month by itself: one that can't be read keeps the other from nothing. */
+/** Each month has its own reminders, so that they still work for one if the other can't be read. */
 function useRemindersOf(month: Date): void {
   const userId = useUserId()
-  // Also when she comes back: a log-out that failed has taken them all away.
+  // Set them again when she comes back: a log-out that failed has removed them all.
   const isFocused = useIsFocused()
   const [from, to] = [formatDateForDB(month), formatDateForDB(endOfMonth(month))]
   const { data: appointments } = useCalendar({ from, to }, undefined, { inBackground: true })

@@ -8,7 +8,7 @@ import { Pressable } from '../ui/buttons/pressable'
 import { ThemedText } from '../ui/text/themed-text'
 import { inbox, NotificationBell } from './notification-bell'
 
-/** Without what the phone keeps free at its top. */
+/** Without the safe area above it. */
 export const headerHeight = 56
 
 const hasBell = isBuilt(inbox)
@@ -43,7 +43,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.s,
   },
   side: { width: 2 * touchSize, flexDirection: 'row' },
-  // Gives its room to a long month in large text.
+  // Makes room for a long month in large text.
   right: { flexShrink: 1000, justifyContent: 'flex-end' },
   withBell: { minWidth: touchSize },
   button: { width: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },

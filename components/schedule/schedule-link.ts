@@ -1,6 +1,6 @@
 import { isRecord, parseJson, type UnknownRecord } from '@/utils/records'
 
-/** What another screen, or a notification, wants to see here. */
+/** What another screen or a notification wants the schedule to show. */
 export type ScheduleLink = { day: string } & (
   | { kind: 'show'; time: string; appointmentId?: string }
   | { kind: 'add' }
@@ -11,7 +11,7 @@ const isDay = (value: unknown): value is string =>
 
 const isTime = (value: unknown): value is string => typeof value === 'string' && /^\d\d:\d\d/.test(value)
 
-/** The parameters of the route. Of a whole appointment only the id counts: its row tells the rest. */
+/** Reads the route's parameters. Of a whole appointment only the id is used; the rest is read from the server. */
 export function readLink(params: UnknownRecord): ScheduleLink | undefined {
   const { focusDate, focusTime, appointment, appointmentId, openAdd, initialDate } = params
   if (isDay(focusDate)) {

@@ -3,20 +3,20 @@ import type { VacationBlock } from '@/services/appointments/hours'
 export type ScheduleViewName = 'list' | 'day' | 'week' | 'month'
 
 /**
- * What every view of the schedule is given. Its appointments each reads itself, with `useCalendar`. It is made anew when
- * another day begins.
+ * What every view of the schedule receives. Each view reads its own appointments with `useCalendar`, and is mounted
+ * anew when a new day begins.
  */
 export type ScheduleViewProps = {
-  /** The midnight at which the chosen day begins. A view shows another day as soon as this one changes. */
+  /** Midnight at the start of the chosen day. Views follow it as soon as it changes. */
   selectedDate: Date
-  /** She has come to another day. */
+  /** Called when she moves to another day. */
   onDateChange(day: Date): void
-  /** She has come to another month, of which no day is chosen yet. */
+  /** Called when she moves to another month without choosing a day in it. */
   onMonthChange(month: Date): void
   setCurrentView(view: ScheduleViewName): void
-  /** She wants to book on that day, as "yyyy-MM-dd", and perhaps at that time, as "HH:mm". */
+  /** Called when she wants to book on a day ("yyyy-MM-dd"), and perhaps at a time ("HH:mm"). */
   onAddAppointment(day: string, time?: string): void
   onEditVacationBlock(block: VacationBlock): void
-  /** She has pulled down to read it all again. */
+  /** Called when she pulls down to reload everything. */
   onRefresh(): void
 }

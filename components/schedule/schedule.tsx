@@ -27,7 +27,7 @@ const editBlockedTime = (editingVacation?: number) =>
     params: { editingVacation },
   })
 
-/** The to-do tab: one of the views of her calendar, and what all of them share. */
+/** The to-do tab: one view of her calendar at a time, and what all of them share. */
 export function Schedule() {
   const { top } = useSafeAreaInsets()
   const today = formatDateForDB(useMinute())
@@ -38,10 +38,10 @@ export function Schedule() {
   useReminders()
   useRebookingPrompts()
 
-  // A new object each time: the same moment may be asked for twice.
+  // A new object each time, because the same moment may be asked for twice.
   const [wanted, setWanted] = useState<{ date: string; time: string }>()
   useEffect(() => {
-    // By now the view that shows it is there.
+    // By now, the view that scrolls there has been drawn.
     if (wanted) eventEmitter.emit('scrollToAppointment', wanted)
   }, [wanted])
   const showTime = (date: string, time: string) => {
@@ -61,10 +61,10 @@ export function Schedule() {
   const link = readLink(useLocalSearchParams())
   const followLink = useEffectEvent(() => {
     if (!link) return
-    // Else it would be followed again whenever she comes back.
+    // Otherwise the link would be followed again each time she comes back.
     const names = ['focusDate', 'focusTime', 'appointment', 'appointmentId', 'openAdd', 'initialDate']
     navigation.setParams(Object.fromEntries(names.map(name => [name, undefined])) as never)
-    // A browser forgets them only when this screen is still the last one.
+    // A browser only clears the parameters while this screen is still the last one, so open others afterwards.
     setTimeout(() => {
       if (link.kind === 'add') {
         show({ view: 'day' })
@@ -78,7 +78,7 @@ export function Schedule() {
   const hasLink = link !== undefined
   useEffect(() => {
     if (!isFocused || !hasLink) return
-    // At the start of the app the address can't be changed yet.
+    // While the app is starting, the address can't be changed yet.
     const timer = setTimeout(followLink)
     return () => clearTimeout(timer)
   }, [isFocused, hasLink])

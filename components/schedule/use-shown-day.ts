@@ -3,7 +3,7 @@ import { readEntry, writeEntry } from '@/services/backend/device-store'
 import { createDateFromParts, formatDateForDB } from '@/utils/dates'
 import type { ScheduleViewName } from './schedule-view'
 
-/** The day is null as long as she stays on today, whatever day that is by then. */
+/** `day` is null while she stays on today, so that it moves on with the date. */
 type Shown = { view: ScheduleViewName; day: string | null }
 
 const names: unknown[] = ['list', 'day', 'week', 'month'] satisfies ScheduleViewName[]
@@ -16,12 +16,15 @@ function readShown(view: unknown, date: unknown): Shown {
   return { view: isViewName(view) ? view : 'day', day: isKept ? formatDateForDB(stored) : null }
 }
 
-/** Which view she sees and which day, also when she opens the app again. Undefined until the phone has told. */
+/**
+ * The view and the day she is looking at, kept for the next time she opens the app. Undefined until they have been read
+ * from the phone.
+ */
 export function useShownDay(today: string) {
   const [shown, setShown] = useState<Shown>()
   useEffect(() => {
     void Promise.all([readEntry('lastScheduleView'), readEntry('lastScheduleDate')]).then(([view, date]) =>
-      // What a link has opened meanwhile stays.
+      // If a link has opened a day in the meantime, that one stays.
       setShown(linked => linked ?? readShown(view, date)),
     )
   }, [])

@@ -3,7 +3,7 @@ import { changesElsewhere, readAnew } from '@/hooks/data/appointments'
 import { useUserId } from '@/hooks/data/user'
 import { refreshVacationHours } from '@/hooks/data/vacation-hours'
 
-/** Whether something was changed elsewhere since she opened her calendar or last refreshed it. */
+/** Whether anything was changed elsewhere since she opened her calendar or last refreshed it. */
 export function useUpdates() {
   const userId = useUserId()
   const changes = useSyncExternalStore(changesElsewhere.subscribe, changesElsewhere.get)

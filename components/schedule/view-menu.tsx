@@ -20,7 +20,7 @@ type Props = {
   onOpenColorSettings(): void
 }
 
-/** Slides in from the left, with the views to choose from. */
+/** The menu of views, which slides in from the left. */
 export function ViewMenu({ visible, onClose, currentView, onViewChange, onOpenColorSettings }: Props) {
   const { top, bottom } = useSafeAreaInsets()
   const width = useWindowDimensions().width * 0.75

@@ -2,7 +2,7 @@ import { type Coloring, type ColorKey, packageKey } from '@/services/menu/colors
 import type { PackageRecord, ServiceRecord } from '@/services/menu/menu'
 import type { Menu } from '@/services/menu/whole-menu'
 
-/** A section, or one service or package: whatever is given one colour. */
+/** Something that can have a colour: a section, or a single service or package. */
 export type ColorRow = { name: string; keys: ColorKey[]; colorId: number | null }
 
 type Entry = ServiceRecord | PackageRecord
@@ -10,7 +10,7 @@ type Entry = ServiceRecord | PackageRecord
 const keyOf = (entry: Entry): ColorKey =>
   'package_id' in entry ? packageKey(entry.package_id) : String(entry.service_id)
 
-/** What she can give a colour. The services of a school aren't hers. */
+/** What she can give a colour. Services that belong to a school aren't hers to change. */
 export function colorRows({ isStudent, sections, services, packages }: Menu, bySection: boolean): ColorRow[] {
   const own = isStudent ? [] : services
   const row = (name: string, entries: Entry[]) => ({
@@ -30,7 +30,7 @@ export function colorRows({ isStudent, sections, services, packages }: Menu, byS
   ].filter(({ keys }) => keys.length > 0)
 }
 
-/** The menu with some of its entries in other colours. */
+/** Returns the menu with new colours for some of its entries. */
 export function withColoring(menu: Menu, keys: ColorKey[], coloring: Coloring): Menu {
   const recolor = <One extends Entry>(entry: One): One =>
     keys.includes(keyOf(entry)) ? { ...entry, ...coloring } : entry

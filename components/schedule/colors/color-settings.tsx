@@ -19,7 +19,7 @@ import { useColors } from './use-colors'
 
 type Props = { visible: boolean; onClose(): void }
 
-/** In which colours the schedule draws her appointments, by section or by service. */
+/** Where she chooses the colours of her appointments, by section or by service. */
 export function ColorSettings({ visible, onClose }: Props) {
   const { rows, bySection, error, refetch, setBySection, choose, saveChoices, reset } = useColors()
   const [isSaving, setIsSaving] = useState(false)

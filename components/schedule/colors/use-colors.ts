@@ -10,8 +10,8 @@ import type { Outcome } from '@/utils/outcome'
 import { type ColorRow, colorRows, withColoring } from './color-rows'
 
 /**
- * The colours of her appointments. Those of whole sections are saved as she chooses them, those of single services all
- * together; until then this phone keeps them.
+ * The colours of her appointments. Colours of sections are saved as she chooses them, those of single services all
+ * together. Until then, this phone keeps them.
  */
 export function useColors() {
   const userId = useUserId()
@@ -26,7 +26,7 @@ export function useColors() {
       apply: now => colored.reduce((one, { keys, coloring }) => withColoring(one, keys, coloring), now),
       failure,
     })
-    // Also after a failure: some of it may be saved.
+    // After a failure too, since some of the colours may have been saved.
     eventEmitter.emit('refreshAppointments')
     return outcome
   }

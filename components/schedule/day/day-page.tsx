@@ -24,7 +24,7 @@ type Props = { day: Date; width: number; hourHeight: number } & Pick<
   'onAddAppointment' | 'onEditVacationBlock'
 >
 
-/** All of one day. Appointments at the same time stand side by side. */
+/** A whole day. Appointments at the same time are side by side. */
 export function DayPage({ day, width, hourHeight, ...actions }: Props) {
   const read = useDays(day, 'day')
   const visits = visitsOn(formatDateForDB(day), read.appointments)

@@ -13,7 +13,7 @@ import { type DaysRead, useDays } from '../grid/use-days'
 import type { ScheduleViewProps } from '../schedule-view'
 import { DayPage } from './day-page'
 
-/** One day at a time, with the days beside it a swipe away. */
+/** One day at a time. She swipes to the days before and after. */
 export function DayView(props: ScheduleViewProps) {
   const { width } = useWindowDimensions()
   const hourHeight = useHourHeight(102)

@@ -7,7 +7,7 @@ type Props = { top: number; height: number; width: number; text?: string }
 
 const between = 6
 
-/** A break, striped. Touches reach the hour beneath. */
+/** The stripes over a break. Touches go through to the hour below. */
 export function BreakOverlay({ top, height, width, text }: Props) {
   const count = Math.ceil((height + width) / between)
   const stripes = Array.from({ length: count }, (_, n) => `M0 ${n * between}l${width} ${-width}`)

@@ -8,15 +8,17 @@ import { Blur } from '../../ui/surfaces/blur'
 import { ThemedText } from '../../ui/text/themed-text'
 
 type Props = {
-  /** From when to when the break lasts. */
+  /** The start and end of the break. */
   breakLabel: string
   onClose(): void
-  /** Left out while she can't change her hours. */
+  /** Omitted while she can't change her hours. */
   onEditBreak?(): void
   onScheduleAnyway(): void
 }
 
-/** She has pressed a time that is a break. Only its buttons answer; a touch beside it does nothing. */
+/**
+ * Asks what to do when she presses a time during a break. Only the buttons close it; a touch beside them does nothing.
+ */
 export const BreakTimeModal = ({ breakLabel, onClose, onEditBreak, onScheduleAnyway }: Props) => (
   <Overlay visible onClose={onClose}>
     <View style={styles.backdrop}>

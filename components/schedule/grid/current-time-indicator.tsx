@@ -5,7 +5,7 @@ import { useMinute } from '@/hooks/use-minute'
 
 type Props = { day: Date; hourHeight: number; style?: StyleProp<ViewStyle> }
 
-/** The line at the present time, on the day that is today. */
+/** The line that marks the current time. Only today has one. */
 export function CurrentTimeIndicator({ day, hourHeight, style }: Props) {
   const now = useMinute()
   if (!isSameDay(day, now)) return null

@@ -12,10 +12,10 @@ import { getVacationBlockForDay, isOutsideHours, placeOf, type Span } from './ho
 import type { DaysRead } from './use-days'
 import { VacationHoursBlock } from './vacation-hours-block'
 
-/** What the columns of the day and of the week view differ in. */
+/** The differences between the columns of the day view and the week view. */
 export type ColumnLook = {
   view: 'day' | 'week'
-  /** The hours within which blocked-out time is shown. */
+  /** Blocked-out time is only shown within these hours. */
   hoursForBlocks(open: Span | undefined): Span
 }
 
@@ -24,9 +24,9 @@ type Props = {
   day: Date
   width: number
   hourHeight: number
-  /** What is known of this day, and perhaps of others. */
+  /** What has been read about this day, and perhaps about others. */
   read: DaysRead
-  /** Her appointments, above everything else. */
+  /** Her appointments, drawn on top of everything else. */
   children: ReactNode
 } & Pick<ScheduleViewProps, 'onAddAppointment' | 'onEditVacationBlock'>
 

@@ -10,18 +10,18 @@ import { Pager, type PagerState } from './pager'
 type Props = {
   pager: PagerState
   hourHeight: number
-  /** Stands still beside the pages while she swipes. */
+  /** Stays in place beside the pages while she swipes. */
   beside?: ReactNode
   children(page: number): ReactNode
 }
 
-/** Grows with the phone's text size, so that the names on short visits have room. */
+/** Hours grow with the phone's text size, so that names still fit on short visits. */
 export const useHourHeight = (height: number) => height * Math.max(1, useWindowDimensions().fontScale)
 
-/** Pages of hours, which all scroll up and down together. It opens at the hour before now. */
+/** Pages of hours that scroll up and down together. The grid opens one hour before now. */
 export function HourGrid({ pager, hourHeight, beside, children }: Props) {
   const userId = useUserId()
-  // They may have been changed on another device.
+  // Her hours may have been changed on another device.
   useFocusEffect(useCallback(() => void refreshBusinessHours(userId), [userId]))
 
   const scroller = useRef<ScrollView>(null)
@@ -38,7 +38,7 @@ export function HourGrid({ pager, hourHeight, beside, children }: Props) {
 
   return (
     <ScrollView ref={scroller} showsVerticalScrollIndicator={false}>
-      {/* An hour more than the day has, so that the tab bar hides none. */}
+      {/* One hour more than a day has, so that the tab bar never hides the last one. */}
       <View style={[styles.pages, { height: 25 * hourHeight }]}>
         {beside}
         <Pager pager={pager}>{children}</Pager>

@@ -7,11 +7,11 @@ import { hoursOfDay } from './hours'
 type Props = {
   width: number
   hourHeight: number
-  /** Which hours stand out from the others. */
+  /** Whether an hour stands out from the others. */
   isStrong?(hour: number): boolean
 }
 
-/** The hours at the left of the grid, each on its line. */
+/** The hours along the left side of the grid, each level with its line. */
 export const HourLabels = ({ width, hourHeight, isStrong }: Props) => (
   <View style={{ width }}>
     {hoursOfDay.slice(1).map(hour => (

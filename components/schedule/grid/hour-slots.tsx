@@ -21,17 +21,17 @@ type Props = {
   appointments: AppointmentRecord[]
   breaks: (Span & { label: string })[]
   isOutside(hour: number): boolean
-  /** Nobody knows yet which times are free. */
+  /** True while we don't know yet which times are free. */
   disabled: boolean
   onAddAppointment: ScheduleViewProps['onAddAppointment']
 }
 
-/** Where she has pressed: how far down which hour, 0 to 1. */
+/** Where she pressed: the hour, and how far down in it, from 0 to 1. */
 type Tap = { hour: number; part: number }
 
 const hoursScreen = '/main/dashboard/customize-profile/hours'
 
-/** The hours of a day, to press on where she wants to book. A break asks first. */
+/** The hours of a day. Pressing one books there, and pressing a break asks first. */
 export function HourSlots({ day, hourHeight, appointments, breaks, onAddAppointment, ...look }: Props) {
   const [selection, select] = useSelection()
   const [question, setQuestion] = useState<Tap & { breakLabel: string }>()
@@ -93,7 +93,7 @@ type Selection = Span & { hour: number; isOver?: boolean }
 
 const fadeMs = { delay: 500, duration: 300 }
 
-/** The time that she is booking. It stays marked while the sheet is open, and fades when she is back. */
+/** The time she is booking. It stays marked while the sheet is open, and fades once she is back. */
 function useSelection() {
   const [selection, setSelection] = useState<Selection>()
   const isOver = selection?.isOver

@@ -24,7 +24,7 @@ const span = (text: string) => {
   return { start: minutes(start), end: minutes(end) }
 }
 
-test('an appointment past midnight is seen on both days', () => {
+test('an appointment past midnight shows on both days', () => {
   const late = booked('late 23:30-00:30')
   const seen = ['2026-03-07', '2026-03-08', '2026-03-09'].map(day =>
     visitsOn(day, [late]).map(({ start, end }) => [start, end]),
@@ -34,12 +34,12 @@ test('an appointment past midnight is seen on both days', () => {
 
 test.each([
   [
-    'the longer one of two comes first, and one that begins as the last ends stands alone',
+    'of two that start together the longer comes first, and one that starts as the others end is not beside them',
     ['A 9:00-10:00', 'B 9:00-11:00', 'C 10:00-10:30', 'D 11:00-12:00', 'E 11:30-12:30'],
     { A: '1 of 2', B: '0 of 2', C: '1 of 2', D: '0 of 2', E: '1 of 2' },
   ],
   [
-    'a chain shares the width',
+    'a chain of overlaps shares the width',
     ['P 9:00-10:00', 'Q 9:30-10:30', 'R 10:00-11:00', 'S 10:15-10:45'],
     { P: '0 of 3', Q: '1 of 3', R: '0 of 3', S: '2 of 3' },
   ],
@@ -70,7 +70,7 @@ test.each([
   expect([start, freeLength(start, taken)]).toEqual([minutes(proposed), length])
 })
 
-// In Los Angeles the clocks change at two o'clock on the first two of these days.
+// In Los Angeles, the clocks change at two o'clock on the first two of these days.
 test.each(['2026-03-08', '2026-11-01', '2026-06-10'])('half past two on %s is 14:30', day => {
   const moment = momentOf(day, minutes('14:30'))
   expect([formatDateForDB(moment), formatTimeForDB(moment)]).toEqual([day, '14:30:00'])

@@ -10,10 +10,10 @@ const minutesPerDay = 24 * 60
 
 export const hoursOfDay = Array.from({ length: 24 }, (_, hour) => hour)
 
-/** In minutes of the day that is drawn, by the calendar: on days on which the clocks change, too, noon is at 720. */
+/** In minutes on the clock of the day being drawn. Noon is 720 even on days when the clocks change. */
 export type Span = { start: number; end: number }
 
-/** What a day shows of an appointment: up to midnight, or from there on. */
+/** The part of an appointment that falls on one day: up to midnight, or from midnight on. */
 export type Visit = Span & { appointment: AppointmentRecord }
 
 export const visitsOn = (day: string, appointments: AppointmentRecord[]): Visit[] =>
@@ -24,19 +24,19 @@ export const visitsOn = (day: string, appointments: AppointmentRecord[]): Visit[
     })
     .filter(({ start, end }) => start < end)
 
-/** Where a time stands on a grid with hours of this height. */
+/** The place of a span of time on a grid whose hours have this height. */
 export const placeOf = ({ start, end }: Span, hourHeight: number) => ({
   top: (start / 60) * hourHeight,
   height: ((end - start) / 60) * hourHeight,
 })
 
-/** Whether an hour begins outside her business hours, as on a day off. */
+/** Whether an hour starts outside her business hours. On a day off, all of them do. */
 export const isOutsideHours = (week: BusinessHoursByWeekday, weekday: string, hour: number) =>
   !isDayOpen(week, weekday) || !isWithinBusinessHours(week, `${hour}`, weekday)
 
 type Place = { column: number; totalColumns: number }
 
-/** Visits that overlap share the width of the day, each in a column of its own. By appointment. */
+/** Visits that overlap share the width of the day, each in a column of its own. The keys are appointment ids. */
 export function computeOverlapLayout(visits: Visit[]): Map<string, Place> {
   let cluster = { end: 0, columnEnds: [] as number[] }
   const placed = [...visits]
@@ -55,24 +55,24 @@ export function computeOverlapLayout(visits: Visit[]): Map<string, Place> {
   )
 }
 
-/** The start that a tap proposes: the time that it hit, moved past everything in its way. */
+/** The start time a tap proposes: the time she hit, moved past every visit in the way. */
 export function proposeStart(minute: number, taken: Span[]): number {
   const inTheWay = taken.find(({ start, end }) => start <= minute && minute < end)
   return inTheWay ? proposeStart(inTheWay.end, taken) : minute
 }
 
-/** How long it could last: an hour, or until the next visit, but no less than a quarter of an hour. */
+/** How long a new visit could last: an hour or until the next visit, but at least a quarter of an hour. */
 export function freeLength(from: number, taken: Span[]): number {
   const next = Math.min(...taken.map(({ start }) => start).filter(start => start > from))
   return Math.max(15, Math.min(60, next - from))
 }
 
-/** As a date: a minute beyond midnight is on the next day. */
+/** Turns a minute of a day into a date. Minutes past midnight fall on the next day. */
 export const momentOf = (day: string, minute: number) => createDateFromParts(day, `0:${minute}`)
 
 /**
- * What a day shows of blocked-out time: what lies within her opening hours, or all of it when the two don't meet.
- * Null when there is nothing to show.
+ * The part of blocked-out time that a day shows: what lies within her opening hours, or all of it if the two don't
+ * meet. Null if there is nothing to show.
  */
 export function getVacationBlockForDay(
   { start_time, end_time }: Pick<VacationBlock, 'start_time' | 'end_time'>,

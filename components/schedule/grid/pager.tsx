@@ -4,28 +4,31 @@ import Animated, { useAnimatedScrollHandler, useAnimatedStyle, useSharedValue } 
 import { scheduleOnRN } from 'react-native-worklets'
 
 type Options = {
-  /** The one to show. */
+  /** The page to show. */
   page: number
-  /** So many lie on each side of the one that she opened. */
+  /** The number of pages on either side of the one she opened. */
   reach: number
-  /** Of each page, in points. */
+  /** The width of a page, in points. */
   width: number
-  /** She has swiped to another one, which has come to rest. */
+  /** Called when a page she has swiped to comes to rest. */
   onPageChange(page: number): void
 }
 
 export type PagerState = ReturnType<typeof usePager>
 
-/** Pages to swipe through, side by side, and a header that slides along. Only those in reach of a swipe are drawn. */
+/**
+ * The state of pages that she swipes through, shared with a header that slides along. Only pages within reach of a
+ * swipe are drawn.
+ */
 export function usePager({ page, reach, width, onPageChange }: Options) {
   const [{ asked, shown, first }, setPlace] = useState({ asked: page, shown: page, first: page - reach })
   if (page !== asked) {
     const isNear = first <= page && page <= first + 2 * reach
     setPlace({ asked: page, shown: page, first: isNear ? first : page - reach })
   }
-  /** The page at the left edge, with fractions while she swipes. */
+  /** The page at the left edge. It has fractions while she swipes. */
   const position = useSharedValue(shown)
-  // The page itself comes first, its neighbours when there is time.
+  // Draw the page itself first, and its neighbours when there is time.
   const settled = useDeferredValue<number | null>(shown, null)
   return {
     pages: Array.from({ length: 2 * reach + 1 }, (_, index) => first + index),
@@ -47,10 +50,10 @@ type Props = {
   children(page: number): ReactNode
 }
 
-/** For screen readers and, in a browser, for the keyboard: it would scroll to what it finds there. */
+/** Hides the other pages from screen readers and, in a browser, from the Tab key, which would scroll to them. */
 const outOfReach = { 'aria-hidden': true, inert: true }
 
-/** Turning to a page draws no other one anew: a full week takes its time. */
+/** Memoised, so that turning to a page doesn't redraw the others. A full week takes a while to draw. */
 const Page = memo(function Page({ page, children }: { page: number } & Pick<Props, 'children'>) {
   return children(page)
 })
@@ -61,7 +64,7 @@ export function Pager({ pager, style, children }: Props) {
   const rest = useRef({ page: Number.NaN, width })
 
   useLayoutEffect(() => {
-    // Where she has swiped herself, she may be swiping on already.
+    // She swiped to this page herself, and may already be swiping on.
     if (rest.current.page === shown && rest.current.width === width) return
     rest.current = { page: shown, width }
     position.set(shown)
@@ -82,7 +85,7 @@ export function Pager({ pager, style, children }: Props) {
 
   return (
     <Animated.ScrollView
-      // Far away lies another row of pages.
+      // Jumping far away starts a new row of pages.
       key={first}
       ref={scroller}
       horizontal

@@ -14,7 +14,7 @@ test.each([
   expect(starts).toEqual([day, week, month].map(text => new Date(`${text}T00:00`)))
 })
 
-test.each([dayPages, weekPages, monthPages])('no page is left out or comes twice', ({ of, start }) => {
+test.each([dayPages, weekPages, monthPages])('no page is skipped or repeated', ({ of, start }) => {
   const pages = Array.from({ length: 800 }, (_, page) => page - 400)
   expect(pages.map(page => of(start(page)))).toEqual(pages)
 })

@@ -3,10 +3,10 @@ import { addMonths } from 'date-fns/addMonths'
 import { differenceInCalendarDays } from 'date-fns/differenceInCalendarDays'
 import { differenceInCalendarMonths } from 'date-fns/differenceInCalendarMonths'
 
-/** Pages are counted from a Sunday that began a month, so that none of them depends on today. */
+/** Pages are counted from a Sunday that is also the first of a month, so that their numbers don't depend on today. */
 const origin = () => new Date(2023, 0, 1)
 
-/** How a view numbers its pages: the one that shows a date, and the day with which a page begins. */
+/** How a view numbers its pages. `of` finds the page that shows a date, `start` the first day of a page. */
 export type Pages = { of(date: Date): number; start(page: number): Date }
 
 export const dayPages: Pages = {

@@ -7,13 +7,13 @@ import type { DaysRead } from './use-days'
 
 type Props = {
   header: ReactNode
-  /** What is known of the page that she sees. */
+  /** What has been read for the page in view. */
   read: DaysRead
-  /** The pages, with whatever of them has been read. */
+  /** The pages, showing whatever has been read so far. */
   children: ReactNode
 } & Pick<ViewProps, 'onLayout'>
 
-/** A view of the schedule, which says so while it doesn't know everything. */
+/** The frame of a view of the schedule. It says so while something is still loading or has failed to load. */
 export const ReadState = ({ header, read, children, onLayout }: Props) => (
   <View style={styles.view}>
     {header}

@@ -6,16 +6,16 @@ import { Pressable } from '../../ui/buttons/pressable'
 type Props = {
   label: string
   height: number
-  /** Outside her business hours. */
+  /** Whether the hour is outside her business hours. */
   isOutside: boolean
   disabled: boolean
-  /** How far down the hour she has pressed, 0 to 1. */
+  /** `part` is how far down the hour she pressed, from 0 to 1. */
   onPick(part: number): void
 }
 
-/** One hour of a day. A press on it books there. */
+/** One hour of a day. Pressing it books there. */
 export function TimeSlot({ label, height, isOutside, disabled, onPick }: Props) {
-  // A keyboard or screen reader means the full hour.
+  // Starts at 0, because a press by keyboard or screen reader means the full hour.
   const part = useRef(0)
   const press = () => {
     const pressed = part.current
@@ -46,7 +46,7 @@ const styles = StyleSheet.create({
     right: 0,
     height: StyleSheet.hairlineWidth,
     backgroundColor: Colors.borderLight,
-    // The place of a touch is told within what it hits.
+    // Touches are measured from the view they hit, and that has to be the whole hour.
     pointerEvents: 'none',
   },
 })

@@ -8,19 +8,20 @@ import { type VacationView, vacationPeriod } from '@/utils/vacation'
 
 export type DaysRead = ReturnType<typeof useDays>
 
-/** As a day, its week or its month is drawn, in whole weeks. */
+/** The days that a view needs for a date: the day itself, its week, or all weeks that its month touches. */
 function daysAround(date: Date, view: VacationView): Days {
   const { from, to } = vacationPeriod(date, view)
   return { from: formatDateForDB(from), to: formatDateForDB(to) }
 }
 
 /**
- * All that the schedule draws of a day, a week or a month. What could not be read yet is empty here: only with `isRead`
- * does that mean free time.
+ * Everything the schedule draws for a day, a week or a month. Whatever hasn't loaded yet is empty here, so empty only
+ * means free once `isRead` is true.
  */
 export function useDays(date: Date, view: VacationView) {
   const calendar = useCalendar(daysAround(date, view), withoutRequests)
-  // By the month, so that all views and pages share one read. It has the whole week of a Sunday.
+  // Read by the month, so that all views and pages share one request. A month includes the whole week of each of its
+  // Sundays.
   const blockedTime = useBlockedTime(daysAround(date, 'month'))
   const hours = useBusinessHours(useUserId())
 

@@ -8,11 +8,11 @@ import { ThemedText } from '../../ui/text/themed-text'
 
 type Props = {
   vacationHour: VacationBlock
-  /** She wants to change it. */
+  /** Called when she presses the block to change it. */
   onEdit(block: VacationBlock): void
 } & ({ view: 'day' | 'week'; top: number; height: number } | { view: 'month' })
 
-/** Blocked-out time: in the hours of a day or a week, or as a chip on a day of the month. */
+/** Blocked-out time, drawn within the hours of a day or week, or as a chip on a day of the month. */
 export function VacationHoursBlock({ vacationHour, onEdit, ...place }: Props) {
   const { reason } = vacationHour
   const press = { label: `Blocked time${reason ? `: ${reason}` : ''}`, onPress: () => onEdit(vacationHour) }

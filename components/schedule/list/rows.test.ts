@@ -55,7 +55,7 @@ test.each([
   ).toEqual(expected)
 })
 
-test('a day lists what is on it by the clock, appointments first, or says that it is free', () => {
+test('a day lists everything by start time, appointments first, or says that it is free', () => {
   const appointments = [booked('2030-06-03', '09:00:00'), booked('2030-06-03', '12:00:00')]
   const blocks = [blocked('2030-06-03T09:00', '2030-06-03T09:30')]
   const rows = rowsOf({ from: '2030-06-03', to: '2030-06-04' }, appointments, blocks, week)
@@ -76,7 +76,7 @@ test.each([
   [3600, '3 days'],
 ])('%i minutes are "%s"', (minutes, text) => expect(formatCountdown(minutes)).toBe(text))
 
-test('the next one starts after now, on whatever day', () => {
+test('the next appointment starts after now, on whatever day', () => {
   const appointments = [
     booked('2030-06-02', '18:00'),
     booked('2030-06-03', '09:00'),

@@ -6,7 +6,7 @@ import { type BusinessHoursByWeekday, findOpenDay } from '@/utils/business-hours
 import { createDateFromParts, formatDateForDB, formatDisplayTime, minutesOfDay } from '@/utils/dates'
 import type { Days } from '@/utils/overlaps'
 
-/** What falls on one day of some blocked-out time. */
+/** The part of some blocked-out time that falls on one day. */
 export type BlockedTime = {
   block: VacationBlock
   displayStartTime: string
@@ -25,7 +25,10 @@ const minutesPerDay = 24 * 60
 
 const formatMinutes = (minutes: number) => formatDisplayTime(`0:${minutes}`)
 
-/** The part of a block that falls on this day, in minutes; where it goes on beyond the day, it fills her hours. */
+/**
+ * The part of a block that falls on this day, in minutes. If the block continues on other days, it fills her working
+ * hours here.
+ */
 function getVacationBlockForDay(block: VacationBlock, day: string, week: BusinessHoursByWeekday) {
   const midnight = createDateFromParts(day, '')
   const nextMidnight = createDateFromParts(day, '24:00')
@@ -48,7 +51,7 @@ function getVacationBlockForDay(block: VacationBlock, day: string, week: Busines
   return { from: opening < to ? opening : 0, to, isMultiDay }
 }
 
-/** A heading for each day, with all that is on it in the order of the clock. */
+/** A heading for each day, followed by everything on that day in order of time. */
 export function rowsOf(
   { from, to }: Days,
   appointments: AppointmentRecord[],
@@ -87,14 +90,14 @@ export function rowsOf(
 
 const count = (number: number, unit: string) => `${number} ${unit}${number === 1 ? '' : 's'}`
 
-/** How long until then, as "2 hours". */
+/** Puts the time until a visit into words, such as "2 hours". */
 export function formatCountdown(minutes: number): string {
   const hours = minutes / 60
   if (hours >= 23.5) return count(Math.round(hours / 24), 'day')
   return hours >= 1 ? count(Math.round(hours), 'hour') : count(minutes, 'min')
 }
 
-/** Who comes next, on whatever day, and how long that is from now. */
+/** The next appointment, on whatever day, and how long it is until then. */
 export function findNext(appointments: AppointmentRecord[], now: Date) {
   const today = formatDateForDB(now)
   const startOf = ({ date, start_time }: AppointmentRecord) => createDateFromParts(date, start_time)

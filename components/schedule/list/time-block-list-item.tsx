@@ -8,12 +8,12 @@ import { ThemedText } from '../../ui/text/themed-text'
 import type { BlockedTime } from './rows'
 
 type Props = BlockedTime & {
-  /** It is over, but can still be changed. */
+  /** The blocked time is over, but she can still change it. */
   isDisabled: boolean
   onEdit(block: VacationBlock): void
 }
 
-/** Blocked-out time among the appointments of a day. */
+/** Blocked-out time, listed among the appointments of a day. */
 export function TimeBlockListItem({
   block,
   displayStartTime,
@@ -58,7 +58,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 12,
     marginBottom: 8,
-    // With the border, as much as in the cards of appointments.
+    // Together with the border, as wide as in the cards of appointments.
     paddingHorizontal: 13,
     paddingVertical: 11,
     borderRadius: 14,

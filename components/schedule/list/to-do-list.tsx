@@ -38,7 +38,7 @@ import type { ScheduleViewProps } from '../schedule-view'
 import { type DayRow, findNext, rowsOf } from './rows'
 import { TimeBlockListItem } from './time-block-list-item'
 
-/** Day after day, from a month ago on; it grows at its end. */
+/** A list of days that starts a month ago and loads more when she reaches its end. */
 export function ToDoList(props: ScheduleViewProps) {
   const [days, setDays] = useState<Days>(() => ({
     from: formatDateForDB(subMonths(new Date(), 1)),
@@ -74,7 +74,7 @@ type RowsProps = ScheduleViewProps & {
   days: Days
   appointments: AppointmentRecord[]
   blocks: VacationBlock[]
-  /** What is shown up to this day is there. */
+  /** Called once everything up to this day has loaded. */
   onGrow(to: string): void
 }
 
@@ -125,7 +125,7 @@ function Rows({
     }
   }
 
-  // In a browser a list that still has such an index stays empty at its very top.
+  // Drop the index at the first scroll: in a browser, a list that still has one stays blank at its very top.
   const [firstPlace, setFirstPlace] = useState<number | undefined>(placeOfToday)
   const topDay = useRef(today)
   const follow = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
@@ -181,7 +181,7 @@ type EntryProps = { row: DayRow; now: Date; countdown?: string } & Pick<
   'onAddAppointment' | 'onEditVacationBlock'
 >
 
-/** A component, so that the list draws a row anew only when something about it has changed. */
+/** A component of its own, so that the list only redraws the rows that have changed. */
 function Entry({ row, now, countdown, onAddAppointment, onEditVacationBlock }: EntryProps) {
   if (row.kind === 'day') return <DayTitle day={row.day} now={now} />
   if (row.kind === 'free') return <FreeDay onPress={() => onAddAppointment(row.day)} />
@@ -202,7 +202,7 @@ function Entry({ row, now, countdown, onAddAppointment, onEditVacationBlock }: E
   )
 }
 
-/** How much of a row's height is text, which grows with the phone's text size, and how much is not. */
+/** How much of a row's height is text, which grows with the phone's text size, and how much isn't. */
 const heights = {
   day: { text: 24, rest: 28 },
   free: { text: 20, rest: 36 },
@@ -210,7 +210,7 @@ const heights = {
   block: { text: 38, rest: 32 },
 }
 
-/** Fixed heights let the list open on today, wherever that is. */
+/** Fixed heights let the list open on today, however far down that is. */
 function layOut(rows: DayRow[], fontScale: number) {
   let offset = 0
   return rows.map(({ kind }, index) => {

@@ -18,7 +18,7 @@ import { countChips, weeksOf } from './weeks'
 
 type Actions = { onOpenDay(day: Date): void } & Pick<ScheduleViewProps, 'onEditVacationBlock'>
 
-/** The number of a day, and each line under it. */
+/** The height of a day's number, and of each line below it. */
 const numberHeight = 24
 const lineHeight = 15
 
@@ -57,7 +57,7 @@ type DayProps = Actions & {
   day: Date
   now: Date
   isOfMonth: boolean
-  /** How many there is room for. */
+  /** How many lines there is room for. */
   lines: number
   appointments: AppointmentRecord[]
   blocks: VacationBlock[]
@@ -110,7 +110,7 @@ function Day({ day, now, isOfMonth, lines, appointments, blocks, onOpenDay, onEd
   )
 }
 
-/** Of what has no room. A press on it opens the day, too. */
+/** Counts what doesn't fit. Pressing it opens the day, too. */
 const Count = ({ text, color }: { text: string; color: string }) => (
   <View style={styles.count}>
     <ThemedText numberOfLines={1} maxFontSizeMultiplier={1.2} style={[styles.countText, { color }]}>

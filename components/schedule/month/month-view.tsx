@@ -11,7 +11,7 @@ import { MonthPage } from './month-page'
 
 const tabBarHeight = 64
 
-/** One month at a time, in whole weeks. A press on a day opens it. */
+/** One month at a time, in whole weeks. Pressing a day opens it. */
 export function MonthView({
   selectedDate,
   onDateChange,

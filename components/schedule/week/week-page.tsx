@@ -19,7 +19,7 @@ type Props = { sunday: Date; columnWidth: number; hourHeight: number } & Pick<
   'onAddAppointment' | 'onEditVacationBlock'
 >
 
-/** The seven days of a week beside each other. Of two appointments at one time, the later covers the earlier. */
+/** The seven days of a week side by side. If two appointments overlap, the later one covers the earlier. */
 export function WeekPage({ sunday, columnWidth, hourHeight, ...actions }: Props) {
   const days = daysOfWeek(sunday)
   const read = useDays(sunday, 'week')
@@ -48,7 +48,7 @@ function Visits({ visits, hourHeight }: { visits: Visit[]; hourHeight: number })
   return visits.map(visit => {
     const { id, date, start_time, end_time } = visit.appointment
     const isCurrent = isAppointmentCurrent(date, start_time, end_time, now)
-    // What is over today keeps its colour until the day ends.
+    // Today's visits keep their colour until the day ends, even once they are over.
     const isDisabled = !isCurrent && date !== today && createDateFromParts(date, start_time) < now
     return (
       <View

@@ -72,7 +72,7 @@ export function WeekView(props: ScheduleViewProps) {
   )
 }
 
-/** A press on it opens the day. */
+/** The heading of a day. Pressing it opens the day. */
 function DateHeader({ date, width, onPress }: { date: Date; width: number; onPress(): void }) {
   const isToday = isSameDay(date, useMinute())
   return (
