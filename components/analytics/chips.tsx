@@ -27,7 +27,7 @@ export const Chips = ({ labels, index, onChange }: Props) => (
           onPress={() => onChange(place)}
           style={[styles.chip, place === index && styles.chosen]}
         >
-          <ThemedText type="small" color="text" weight="600" style={place === index && styles.chosenLabel}>
+          <ThemedText type="small" color={place === index ? 'textInverse' : 'text'} weight="600">
             {label}
           </ThemedText>
         </Pressable>
@@ -47,7 +47,6 @@ const styles = StyleSheet.create({
     backgroundColor: '#F3F4F7',
   },
   chosen: { backgroundColor: chartColors.line },
-  chosenLabel: { color: '#fff' },
   divider: {
     height: 1,
     marginTop: spacing.l,

@@ -18,11 +18,11 @@ export function AppointmentWidget() {
   return (
     <View style={styles.card}>
       <View style={styles.date}>
-        <ThemedText type="label" weight="600" style={styles.month}>
+        <ThemedText type="label" weight="600" style={styles.dateText}>
           {format(now, 'MMM')}
         </ThemedText>
         <ThemedText style={styles.dayOfMonth}>{format(now, 'd')}</ThemedText>
-        <ThemedText type="small" style={styles.weekday}>
+        <ThemedText type="small" style={styles.dateText}>
           {format(now, 'EEEE')}
         </ThemedText>
       </View>
@@ -154,9 +154,8 @@ const styles = StyleSheet.create({
     borderRadius: radius.l,
     backgroundColor: accent,
   },
-  month: { color: primary },
+  dateText: { color: primary },
   dayOfMonth: { fontSize: 36, lineHeight: 42, fontWeight: '700', color: primary },
-  weekday: { color: primary },
   day: { flex: 1, gap: spacing.m },
   list: { gap: spacing.m },
   row: { flexDirection: 'row', gap: spacing.m },

@@ -62,7 +62,7 @@ export function FormQuestionCard({ question, index, actions, onLongPressDrag }: 
               {typeOf(question_type)?.cardLabel ?? 'Question'}
             </ThemedText>
             {required && (
-              <ThemedText type="small" color="text" style={[styles.tag, styles.required]}>
+              <ThemedText type="small" color="error" style={[styles.tag, styles.required]}>
                 Required
               </ThemedText>
             )}
@@ -115,5 +115,5 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     backgroundColor: Colors.highlight,
   },
-  required: { color: Colors.error, backgroundColor: Colors.errorLight },
+  required: { backgroundColor: Colors.errorLight },
 })

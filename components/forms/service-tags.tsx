@@ -29,7 +29,6 @@ export function ServiceTags({ services }: { services: Service[] }) {
   const tag = (words: string) => (
     <ThemedText
       type="caption"
-      color="text"
       weight="600"
       style={[styles.tag, { color: text, backgroundColor: background }]}
     >

@@ -73,25 +73,25 @@ const Content = ({ mark, icon, title, text, footer, footerIcon }: ContentProps) 
   >
     <View style={styles.line}>
       <View style={styles.chip}>
-        <ThemedText type="small" style={[styles.small, styles.strong]}>
+        <ThemedText type="small" weight="600" style={styles.words}>
           COMMUNITY
         </ThemedText>
       </View>
-      <ThemedText type="small" style={[styles.small, styles.strong]}>
+      <ThemedText type="small" weight="600" style={styles.words}>
         {mark}
       </ThemedText>
       <View style={styles.icon}>
         <Feather name={icon} size={20} color={ink} />
       </View>
     </View>
-    <ThemedText type="subtitle" style={styles.title}>
+    <ThemedText type="subtitle" style={styles.words}>
       {title}
     </ThemedText>
-    <ThemedText type="label" style={styles.text}>
+    <ThemedText type="label" style={styles.words}>
       {text}
     </ThemedText>
     <View style={styles.line}>
-      <ThemedText type="small" style={[styles.small, styles.strong]}>
+      <ThemedText type="small" weight="600" style={styles.words}>
         {footer}
       </ThemedText>
       <Feather name={footerIcon} size={16} color={ink} />
@@ -117,8 +117,5 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.18)',
   },
   icon: { marginLeft: 'auto' },
-  small: { color: ink },
-  strong: { fontWeight: '600' },
-  title: { color: ink },
-  text: { color: ink },
+  words: { color: ink },
 })

@@ -36,11 +36,11 @@ export function NewsCard({ item, index, onPress }: Props) {
               </ThemedText>
             </View>
             {is_new && (
-              <ThemedText type="small" color="text" style={[styles.strong, color]}>
+              <ThemedText type="small" weight="600" style={color}>
                 (NEW)
               </ThemedText>
             )}
-            <ThemedText type="small" color="text" style={[styles.date, color]}>
+            <ThemedText type="small" style={[styles.date, color]}>
               {formatDay(published_at ?? created_at)}
             </ThemedText>
           </View>
@@ -58,7 +58,7 @@ export function NewsCard({ item, index, onPress }: Props) {
             </ThemedText>
           )}
           <View style={[styles.line, styles.footer]}>
-            <ThemedText type="small" color="text" style={[styles.strong, color]}>
+            <ThemedText type="small" weight="600" style={color}>
               Open Update
             </ThemedText>
             <Feather name="arrow-up-right" size={16} color={ink} />
@@ -125,7 +125,6 @@ const styles = StyleSheet.create({
     letterSpacing: 0.5,
     textTransform: 'uppercase',
   },
-  strong: { fontWeight: '600' },
   date: { marginLeft: 'auto' },
   title: { marginTop: spacing.xs },
   footer: { marginTop: spacing.s },

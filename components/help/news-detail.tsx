@@ -69,7 +69,7 @@ function Head({ item: { title, subtitle, category, image_url, accent_hex }, onCl
       <Pressable label="Close" onPress={onClose} style={styles.close}>
         <Feather name="x" size={20} color={Colors.textPrimary} />
       </Pressable>
-      <ThemedText type="caption" color="text" weight="700" style={[styles.category, color]}>
+      <ThemedText type="caption" weight="700" style={[styles.category, color]}>
         {category || 'Update'}
       </ThemedText>
       <ThemedText role="heading" type="headline" style={color}>

@@ -153,7 +153,7 @@ function RecentActivity({ transactions }: { transactions: BalanceTransaction[] }
                 title={isText ? 'Text Sent' : type === 'reload' ? 'Balance Reload' : type}
                 subtitle={new Date(created_at).toLocaleDateString()}
                 right={
-                  <ThemedText type="body" color="success" weight="600" style={isText && styles.spent}>
+                  <ThemedText type="body" color={isText ? 'error' : 'success'} weight="600">
                     {isText ? `-${countTexts(amount)}` : `+${formatMoney(cents(Math.abs(amount)))}`}
                   </ThemedText>
                 }
@@ -198,5 +198,4 @@ const styles = StyleSheet.create({
   row: { paddingHorizontal: spacing.l, borderRadius: radius.l, backgroundColor: Colors.cardHighlight },
   activity: { gap: spacing.m },
   line: { borderTopWidth: 1, borderColor: Colors.separatorLight },
-  spent: { color: Colors.error },
 })

@@ -21,7 +21,7 @@ export function NotificationRow({ notification, onPress }: Props) {
       </View>
       <View style={styles.texts}>
         <View style={styles.head}>
-          <ThemedText type="body" style={!is_read && styles.strong}>
+          <ThemedText type="body" weight={is_read ? undefined : '600'}>
             {title}
           </ThemedText>
           <ThemedText type="caption" color="textTertiary">
@@ -77,5 +77,4 @@ const styles = StyleSheet.create({
   texts: { flex: 1, gap: 2 },
   // The time moves below the title if there is no room beside it.
   head: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: spacing.s },
-  strong: { fontWeight: '600' },
 })

@@ -29,7 +29,12 @@ export function BookingSummary({ rules, onEditRules, onEditStrategy, isIntroduct
       >
         {isIntroduction && (
           <View style={styles.badges}>
-            <ThemedText type="small" weight="500" style={[styles.badge, styles.highlighted]}>
+            <ThemedText
+              type="small"
+              color="primaryDark"
+              weight="500"
+              style={[styles.badge, styles.highlighted]}
+            >
               {rules.auto_approve ? 'Instant booking' : 'Requires approval'}
             </ThemedText>
             <ThemedText type="small" weight="500" style={styles.badge}>
@@ -127,7 +132,7 @@ const Rule = ({ icon, children }: PropsWithChildren<{ icon: FeatherName }>) => (
 )
 
 const Strong = ({ children }: PropsWithChildren) => (
-  <ThemedText type="body" style={styles.strong}>
+  <ThemedText type="body" color="textPrimary" weight="700">
     {children}
   </ThemedText>
 )
@@ -151,10 +156,9 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     backgroundColor: Colors.backgroundTertiary,
   },
-  highlighted: { color: Colors.primaryDark, backgroundColor: Colors.primaryLight },
+  highlighted: { backgroundColor: Colors.primaryLight },
   edit: { minWidth: touchSize, minHeight: touchSize, alignItems: 'flex-end', justifyContent: 'center' },
   rule: { flexDirection: 'row', gap: spacing.m },
   icon: { marginTop: 2 },
   sentence: { flex: 1 },
-  strong: { fontWeight: '700', color: Colors.textPrimary },
 })

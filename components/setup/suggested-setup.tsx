@@ -56,7 +56,7 @@ const Task = ({ title, description, icon, isDone, onPress }: TaskProps) => (
     </View>
     <Feather name={icon} size={20} color={Colors.icon} />
     <View style={styles.texts}>
-      <ThemedText type="defaultSemiBold" style={isDone && styles.doneName}>
+      <ThemedText type="defaultSemiBold" color={isDone ? 'success' : undefined}>
         {title}
       </ThemedText>
       <ThemedText type="small">{description}</ThemedText>
@@ -96,5 +96,4 @@ const styles = StyleSheet.create({
   },
   done: { borderColor: Colors.success, backgroundColor: Colors.success },
   texts: { flex: 1, gap: 2 },
-  doneName: { color: Colors.success },
 })

@@ -82,7 +82,7 @@ export function DayCard({ day, hours, expanded, onExpand, onToggle, onTimeChange
           }}
           style={styles.summary}
         >
-          <ThemedText type="defaultSemiBold" style={!hours && styles.closed}>
+          <ThemedText type="defaultSemiBold" color={hours ? undefined : 'textSecondary'}>
             {day.slice(0, 3)}
           </ThemedText>
           {hours && (
@@ -146,7 +146,6 @@ const styles = StyleSheet.create({
     paddingVertical: spacing.s,
     paddingRight: spacing.l,
   },
-  closed: { color: Colors.textSecondary },
   times: { flex: 1, alignItems: 'flex-end' },
   pause: { textAlign: 'right' },
   editor: { gap: spacing.l, paddingHorizontal: spacing.l, paddingBottom: spacing.l },

@@ -41,7 +41,7 @@ export const PolicyCard = ({
           size={12}
           color={isEnabled ? Colors.success : Colors.textSecondary}
         />
-        <ThemedText type="caption" weight="600" style={isEnabled && styles.enabled}>
+        <ThemedText type="caption" color={isEnabled ? 'success' : undefined} weight="600">
           {isEnabled ? 'Enabled' : 'Disabled'}
         </ThemedText>
       </View>
@@ -86,7 +86,6 @@ const styles = StyleSheet.create({
     borderRadius: radius.s,
     backgroundColor: Colors.backgroundTertiary,
   },
-  enabled: { color: Colors.success },
   lacking: { backgroundColor: Colors.errorLight },
   input: { height: 100 },
   terms: {

@@ -86,7 +86,7 @@ export function PolicySelector({ title, hint, summary, sheetTitle, children, ...
 export const Summary = ({ children }: PropsWithChildren) => <ThemedText type="hint">{children}</ThemedText>
 
 export const Strong = ({ children }: PropsWithChildren) => (
-  <ThemedText type="hint" style={styles.strong}>
+  <ThemedText type="hint" color="textPrimary" weight="700">
     {children}
   </ThemedText>
 )
@@ -104,7 +104,6 @@ const styles = StyleSheet.create({
     borderTopWidth: 1,
     borderColor: Colors.border,
   },
-  strong: { fontWeight: '700', color: Colors.textPrimary },
   button: { backgroundColor: Colors.background },
   sheet: { gap: spacing.l, padding: spacing.l },
 })

@@ -65,8 +65,9 @@ function DayHeader({ day, businessHours, scale }: DayHeaderProps) {
         ]}
       >
         <ThemedText
+          color={isToday ? 'primary' : undefined}
           weight="700"
-          style={[{ fontSize: 20 * scale, lineHeight: 26 * scale }, isToday && styles.todayNumber]}
+          style={{ fontSize: 20 * scale, lineHeight: 26 * scale }}
         >
           {format(day, 'd')}
         </ThemedText>
@@ -90,5 +91,4 @@ const styles = StyleSheet.create({
   day: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16 },
   circle: { alignItems: 'center', justifyContent: 'center' },
   today: { backgroundColor: Colors.textPrimary },
-  todayNumber: { color: Colors.primary },
 })

@@ -56,7 +56,7 @@ const GlassButton = ({ label, isPrimary, onPress }: GlassButtonProps) => (
   <Pressable label={label} pressedOpacity={0.8} onPress={onPress} style={styles.button}>
     <Blur intensity={60} tint="dark" />
     <View style={[styles.layer, styles.buttonWash, isPrimary && styles.primaryWash]} />
-    <ThemedText type="defaultSemiBold" style={styles.buttonText}>
+    <ThemedText type="defaultSemiBold" color="textInverse">
       {label}
     </ThemedText>
   </Pressable>
@@ -99,5 +99,4 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.12)',
   },
   primaryWash: { borderColor: `${Colors.primary}90`, backgroundColor: `${Colors.primary}59` },
-  buttonText: { color: white },
 })

@@ -227,7 +227,7 @@ function DayTitle({ day, now }: { day: string; now: Date }) {
   return (
     <View role="heading" style={styles.day}>
       <ThemedText style={[styles.weekday, isToday && styles.today]}>{title}</ThemedText>
-      <ThemedText type="label" color="textTertiary" style={isToday && styles.ofToday}>
+      <ThemedText type="label" color={isToday ? 'textPrimary' : 'textTertiary'}>
         {format(date, 'MMM d')}
       </ThemedText>
     </View>
@@ -248,7 +248,6 @@ const styles = StyleSheet.create({
   day: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.s, paddingTop: 20, paddingBottom: 8 },
   weekday: { fontSize: 17, lineHeight: 24, fontWeight: '500', color: Colors.textSecondary },
   today: { fontWeight: '700', color: Colors.textPrimary },
-  ofToday: { color: Colors.textPrimary },
   free: {
     marginBottom: 8,
     padding: 14,

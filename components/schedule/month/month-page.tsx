@@ -78,9 +78,8 @@ function Day({ day, now, isOfMonth, lines, appointments, blocks, onOpenDay, onEd
         <ThemedText
           maxFontSizeMultiplier={1.2}
           type="caption"
-          color="text"
-          weight="500"
-          style={[!isOfMonth && styles.otherMonth, isToday && styles.todayNumber]}
+          color={isToday ? 'textInverse' : isOfMonth ? 'text' : 'textSecondary'}
+          weight={isOfMonth ? '500' : '300'}
         >
           {format(day, 'd')}
         </ThemedText>
@@ -139,8 +138,6 @@ const styles = StyleSheet.create({
     pointerEvents: 'none',
   },
   today: { backgroundColor: Colors.textPrimary },
-  otherMonth: { fontWeight: '300', color: Colors.textSecondary },
-  todayNumber: { color: Colors.textInverse },
   chips: { paddingHorizontal: 1, pointerEvents: 'box-none' },
   count: { height: lineHeight, pointerEvents: 'none' },
   countText: { fontSize: 9, lineHeight: 14, fontWeight: '600', textAlign: 'center' },

@@ -89,8 +89,8 @@ function DateHeader({ date, width, onPress }: { date: Date; width: number; onPre
         <ThemedText
           maxFontSizeMultiplier={1.2}
           type="label"
+          color={isToday ? 'background' : undefined}
           weight="500"
-          style={isToday && styles.todayNumber}
         >
           {format(date, 'd')}
         </ThemedText>
@@ -119,5 +119,4 @@ const styles = StyleSheet.create({
     borderRadius: 16,
   },
   today: { backgroundColor: Colors.textPrimary },
-  todayNumber: { color: Colors.background },
 })

@@ -1,6 +1,5 @@
 import type { ReactElement } from 'react'
 import { StyleSheet } from 'react-native'
-import { Colors } from '@/constants/colors'
 import { spacing } from '@/constants/layout'
 import { ThemedText } from '../text/themed-text'
 import { Field } from './field'
@@ -33,8 +32,8 @@ export function TextField({ label, error, hint, digitsOnly = false, corner, onCh
         <ThemedText
           role={error ? 'alert' : undefined}
           type="small"
-          color="textTertiary"
-          style={[styles.note, error ? styles.error : undefined]}
+          color={error ? 'error' : 'textTertiary'}
+          style={styles.note}
         >
           {note}
         </ThemedText>
@@ -45,5 +44,4 @@ export function TextField({ label, error, hint, digitsOnly = false, corner, onCh
 
 const styles = StyleSheet.create({
   note: { paddingHorizontal: spacing.xs },
-  error: { color: Colors.error },
 })

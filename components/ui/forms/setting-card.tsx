@@ -76,12 +76,17 @@ export function SettingCard({
       )}
       <View style={styles.texts}>
         <View style={styles.titleLine}>
-          <ThemedText type="body" weight="600" style={[styles.title, disabled && styles.greyed]}>
+          <ThemedText
+            type="body"
+            color={disabled ? 'textTertiary' : undefined}
+            weight="600"
+            style={styles.title}
+          >
             {title}
           </ThemedText>
           {tooltip && <InfoTooltip text={tooltip} />}
         </View>
-        <ThemedText type="small" style={disabled && styles.greyed}>
+        <ThemedText type="small" color={disabled ? 'textTertiary' : undefined}>
           {description}
         </ThemedText>
       </View>
@@ -114,7 +119,7 @@ export function SettingCard({
             <View style={[styles.warning, { marginLeft: textStart }]}>
               {onWarningPress ? (
                 <Pressable label={warningText} haptic hitSlop={13} onPress={onWarningPress}>
-                  <ThemedText type="small" color="warningDark" style={styles.strong}>
+                  <ThemedText type="small" color="warningDark" weight="600">
                     {warningText}
                   </ThemedText>
                 </Pressable>
@@ -187,9 +192,7 @@ const styles = StyleSheet.create({
   texts: { flex: 1, gap: 2 },
   titleLine: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   title: { flexShrink: 1 },
-  greyed: { color: Colors.textTertiary },
   /** Makes up for the padding below the description, so that the warning follows closely. */
   warning: { marginTop: 2 - spacing.m, marginBottom: spacing.m },
-  strong: { fontWeight: '600' },
   preview: { minHeight: touchSize, flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
 })

@@ -83,7 +83,7 @@ function SaveButton({ label, disabled, onPress }: { label: string; disabled: boo
       onPress={onPress}
       style={[styles.save, disabled && styles.disabled]}
     >
-      <ThemedText type="body" color="buttonAccent" weight="600" style={disabled && styles.disabledText}>
+      <ThemedText type="body" color={disabled ? 'iconLight' : 'buttonAccent'} weight="600">
         {label}
       </ThemedText>
     </Pressable>
@@ -105,5 +105,4 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   disabled: { opacity: 0.5 },
-  disabledText: { color: Colors.iconLight },
 })

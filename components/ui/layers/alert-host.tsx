@@ -53,7 +53,7 @@ function AnswerButton({ button, divided }: { button: AlertButton; divided: boole
       onPress={() => answerAlert(button)}
       style={[styles.button, divided && styles.divided]}
     >
-      <ThemedText style={[{ color: textColors[style] }, style !== 'cancel' && styles.strong]}>
+      <ThemedText weight={style === 'cancel' ? undefined : '600'} style={{ color: textColors[style] }}>
         {text}
       </ThemedText>
     </Pressable>
@@ -82,5 +82,4 @@ const styles = StyleSheet.create({
     borderColor: Colors.border,
   },
   divided: { borderLeftWidth: 1 },
-  strong: { fontWeight: '600' },
 })

@@ -223,7 +223,7 @@ function Option({ role, label, selected, onPress }: OptionProps) {
         size={16}
         color={selected ? Colors.primary : Colors.borderLight}
       />
-      <ThemedText type="body" style={[styles.optionText, selected && styles.selectedText]}>
+      <ThemedText type="body" color={selected ? 'primary' : undefined} style={styles.optionText}>
         {label}
       </ThemedText>
     </Pressable>
@@ -270,5 +270,4 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.l,
   },
   optionText: { flexShrink: 1 },
-  selectedText: { color: Colors.primary },
 })

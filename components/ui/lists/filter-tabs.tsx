@@ -161,12 +161,10 @@ function Tab<Key extends string>({
       <ThemedText
         numberOfLines={1}
         type="small"
-        color="text"
-        weight="500"
+        weight={active && variant === 'segmented' ? '600' : '500'}
         style={[
           styles.label,
           { color: active ? colors.background : colors.textSecondary },
-          active && variant === 'segmented' && styles.strong,
           textStyle,
           active && activeTextStyle,
         ]}
@@ -215,5 +213,4 @@ const styles = StyleSheet.create({
   segment: { flexGrow: 1, flexBasis: 0, height: 32, paddingHorizontal: spacing.xs, borderRadius: 10 },
   raised: { boxShadow: '0 1px 3px rgba(0, 0, 0, 0.15)' },
   label: { flexShrink: 1 },
-  strong: { fontWeight: '600' },
 })

@@ -26,7 +26,7 @@ export function ListRow({ title, subtitle, value, valueColor, left, right, destr
     <>
       {typeof left === 'string' ? <Feather name={left} size={20} color={Colors.icon} /> : left}
       <View style={styles.texts}>
-        <ThemedText weight="500" style={destructive && { color: Colors.destructive }}>
+        <ThemedText color={destructive ? 'destructive' : undefined} weight="500">
           {title}
         </ThemedText>
         {subtitle && (
