@@ -48,7 +48,7 @@ export function MainLineChart({
   }
   const scrub = Gesture.Pan()
     .runOnJS(true)
-    // Moving up or down scrolls the page.
+    // A finger that moves up or down scrolls the page instead.
     .activeOffsetX([-5, 5])
     .failOffsetY([-12, 12])
     .onBegin(({ x }) => pick(x))

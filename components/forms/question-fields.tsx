@@ -129,7 +129,7 @@ export function QuestionFields({ forms, form: { values, change } }: Props) {
           options={questionTypes}
           value={question_type}
           onChange={question_type => {
-            // Otherwise it would come back for the text field above and hide the fields of the new type.
+            // Otherwise the keyboard would come back for the text field above and hide the fields of the new type.
             Keyboard.dismiss()
             change({ question_type })
           }}

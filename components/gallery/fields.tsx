@@ -51,7 +51,7 @@ export function FieldParts() {
         onChange={minutes => setDelay(minutes)}
       />
       <TextField label="Username" value="yourname" editable={false} hint="It can't be changed." />
-      {/* Behind a button, because it takes the focus as soon as it appears. */}
+      {/* The field for codes waits behind a button, because it takes the focus as soon as it appears. */}
       {code === undefined ? (
         <Button kind="secondary" label="Show the field for codes" onPress={() => setCode('12')} />
       ) : (

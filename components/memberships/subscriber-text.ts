@@ -36,7 +36,7 @@ export const formatMetric = (value: number | null) =>
 
 const sameAs: Record<string, string> = { trialing: 'active', incomplete: 'active', cancelled: 'canceled' }
 
-/** Stripe's status, with those that mean the same to her made one. */
+/** Stripe's status. Where two of them mean the same to her, both become one. */
 export function normalizeSubscriberStatus({ status, subscription_status }: SubscriberRecord): string {
   const word = (status || subscription_status || 'unknown').toLowerCase()
   return sameAs[word] ?? word

@@ -53,8 +53,8 @@ export function useCancellation(membershipId: string) {
     onError({ message }) {
       showAlert('Unable to cancel', message || 'Please try again.')
     },
-    // After a failure too, since the subscription may have been cancelled all the same. A read that was already under
-    // way may be out of date.
+    // Needed after a failure too: the subscription may be cancelled all the same, and a read under way may be out of
+    // date.
     onSettled: () => void refreshSubscribers(userId, membershipId),
   })
 

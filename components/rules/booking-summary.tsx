@@ -14,7 +14,7 @@ type Props = {
   rules: BookingPreferences
   onEditRules(): void
   onEditStrategy(): void
-  /** She sees her rules for the first time, so this shows the main ones at a glance and leaves out cards. */
+  /** She sees her rules for the first time. Shows the main ones at a glance, and nothing about payment cards yet. */
   isIntroduction?: boolean
 }
 

@@ -161,7 +161,7 @@ export const createWeekViewStyle = (look: Look) =>
       opacity: look.isDisabled ? 0.95 : 1,
       ...shadow(0.08, 3, 2),
     },
-    // Columns are narrow, and small margins leave room for a little more of each name.
+    // Columns are narrow, and a small padding leaves room for a little more of each name.
     contentContainer: { flex: 1, gap: 6, paddingHorizontal: 3, paddingVertical: 6 },
     serviceName: {
       fontSize: 12,

@@ -19,7 +19,7 @@ export function useReminders(): void {
 /** Each month has its own reminders, so that they still work for one if the other can't be read. */
 function useRemindersOf(month: Date): void {
   const userId = useUserId()
-  // Set them again when she comes back: a log-out that failed has removed them all.
+  // Set them again when she comes back, since a log-out that failed has removed them all.
   const isFocused = useIsFocused()
   const [from, to] = [formatDateForDB(month), formatDateForDB(endOfMonth(month))]
   const { data: appointments } = useCalendar({ from, to }, undefined, { inBackground: true })

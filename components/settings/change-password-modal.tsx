@@ -38,8 +38,8 @@ export function ChangePasswordModal({ account, visible, onClose }: Props) {
         await withFreshSignIn(() => replace(current))
       } catch (error) {
         if (!isWrongPassword(error)) throw error
-        // When an answer is lost, some phones repeat the request by themselves. By then the new password is the current
-        // one.
+        // When an answer is lost, some phones repeat the request by themselves. The new password is then already
+        // current.
         await replace(next).catch(() => {
           throw error
         })

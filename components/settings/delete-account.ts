@@ -16,7 +16,7 @@ const unclear =
 export async function deleteAccount(account: SignedInUser): Promise<void> {
   let problem = 'Failed to delete account.'
   try {
-    // Has to succeed first, or her sign-in could be left over after her data is gone.
+    // She confirms her sign-in first: if that failed later, her data would be gone and her sign-in left over.
     await settleFreshSignIn()
 
     problem = 'Failed to delete user data.'

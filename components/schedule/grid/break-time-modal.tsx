@@ -16,9 +16,7 @@ type Props = {
   onScheduleAnyway(): void
 }
 
-/**
- * Asks what to do when she presses a time during a break. Only the buttons close it; a touch beside them does nothing.
- */
+/** Asks what to do when she presses a time during a break. Touching the screen beside it doesn't close it. */
 export const BreakTimeModal = ({ breakLabel, onClose, onEditBreak, onScheduleAnyway }: Props) => (
   <Overlay visible onClose={onClose}>
     <View style={styles.backdrop}>

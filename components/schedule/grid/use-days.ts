@@ -20,8 +20,7 @@ function daysAround(date: Date, view: VacationView): Days {
  */
 export function useDays(date: Date, view: VacationView) {
   const calendar = useCalendar(daysAround(date, view), withoutRequests)
-  // Read by the month, so that all views and pages share one request. A month includes the whole week of each of its
-  // Sundays.
+  // Read by the month, so that all views and pages share one request. The month of a Sunday includes its whole week.
   const blockedTime = useBlockedTime(daysAround(date, 'month'))
   const hours = useBusinessHours(useUserId())
 

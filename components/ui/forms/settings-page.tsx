@@ -39,7 +39,7 @@ export function SettingsPage({ title, settings, saveDisabled, backFallbackPath, 
 type Read = { data: unknown; error: Error | null; refetch(): Promise<unknown> }
 
 type WaitProps = {
-  /** What `useRecent` returns. */
+  /** Each is what `useRecent` returns. */
   reads: Read[]
   /** The title she sees if one of them has failed. */
   failure: string

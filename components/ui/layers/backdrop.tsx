@@ -5,7 +5,7 @@ import { Pressable, type PressableProps } from '../buttons/pressable'
 
 type Props = { label?: string } & Pick<PressableProps, 'onPress' | 'haptic' | 'style'>
 
-/** The area around a sheet, menu or dialog. Pressing it closes them. */
+/** The area around a sheet, menu or dialog, which closes when she presses there. */
 export function Backdrop({ label = 'Close', onPress, haptic, style }: Props) {
   const shownAt = useRef(0)
   useEffect(() => {
