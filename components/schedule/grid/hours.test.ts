@@ -34,7 +34,7 @@ test('an appointment past midnight shows on both days', () => {
 
 test.each([
   [
-    'of two that start together the longer comes first, and one that starts as the others end is not beside them',
+    'the longer of two that start together comes first, and the next group has columns of its own',
     ['A 9:00-10:00', 'B 9:00-11:00', 'C 10:00-10:30', 'D 11:00-12:00', 'E 11:30-12:30'],
     { A: '1 of 2', B: '0 of 2', C: '1 of 2', D: '0 of 2', E: '1 of 2' },
   ],

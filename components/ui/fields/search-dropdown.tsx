@@ -12,7 +12,7 @@ import { ThemedText } from '../text/themed-text'
 import { SearchField } from './search-field'
 import { Tick } from './tick-row'
 
-/** Whether a dropdown is open, and what she searches in it. It closes when another screen covers it. */
+/** Keeps whether a dropdown is open and what she searches for in it. It closes when another screen covers it. */
 export function useSearchDropdown() {
   const [isOpen, setOpen] = useState(false)
   const [search, setSearch] = useState('')
@@ -23,7 +23,7 @@ export function useSearchDropdown() {
     setKeepsSearch(false)
   }
   const open = () => {
-    // Not when it closes: all rows would come back, and move what she has just tapped below the list.
+    // Clear the search now and not on closing, when all rows would come back and move the one she has just tapped.
     if (!keepsSearch) setSearch('')
     setOpen(true)
   }
@@ -34,7 +34,7 @@ export function useSearchDropdown() {
     setSearch,
     close,
     toggle: () => (isOpen ? close() : open()),
-    /** What she has searched for stays, for the next pick. */
+    /** Closes the list, but keeps her search for the next time she opens it. */
     closeForNow() {
       setOpen(false)
       setKeepsSearch(true)
@@ -43,13 +43,13 @@ export function useSearchDropdown() {
 }
 
 type Props<Row> = {
-  /** What `useSearchDropdown` gives. */
+  /** What `useSearchDropdown` returns. */
   dropdown: ReturnType<typeof useSearchDropdown>
-  /** What is chosen, or that she can choose. */
+  /** Says what is chosen, or invites her to choose. */
   text: string
-  /** Nothing is chosen: the text stands back, as in an empty field. */
+  /** Nothing is chosen, so the text is greyed like that of an empty field. */
   isEmpty?: boolean
-  /** Stands before the text. */
+  /** Shown before the text. */
   mark: ReactElement
   searchPlaceholder: string
   loadingText: string
@@ -57,19 +57,19 @@ type Props<Row> = {
   rows?: Row[]
   keyOf(row: Row): string
   renderRow(row: Row): ReactElement
-  /** In place of the rows, when there are none or they can't be read. */
+  /** Shown instead of the rows when there are none or they can't be read. */
   instead: ReactElement
   listHeight: number
-  /** The list covers what follows instead of pushing it down. What stands around the dropdown then needs a `zIndex`. */
+  /** The list covers what is below instead of pushing it down. The view around the dropdown then needs a `zIndex`. */
   isOver?: boolean
-  /** A tap beside it closes it. */
+  /** A tap outside the dropdown closes it. */
   closesOutside?: boolean
 }
 
-/** Never reached: a limit that grows is what unfolds it. */
+/** The panel unfolds as its maximum height grows to this, which is more than it ever needs. */
 const moreThanPanel = 600
 
-/** A line that shows what is chosen, and unfolds a list to search and choose from. */
+/** A line that shows what is chosen. Pressing it unfolds a list to search and choose from. */
 export function SearchDropdown<Row>({
   dropdown: { isOpen, toggle, close, search, setSearch },
   text,
@@ -99,7 +99,7 @@ export function SearchDropdown<Row>({
     <View {...inside}>
       <Pressable label={text} expanded={isOpen} onPress={toggle} repeats style={styles.line}>
         {mark}
-        <ThemedText numberOfLines={1} style={[styles.text, isEmpty && styles.empty]}>
+        <ThemedText numberOfLines={1} color={isEmpty ? 'textSecondary' : undefined} style={styles.text}>
           {text}
         </ThemedText>
         <Feather name={isOpen ? 'chevron-up' : 'chevron-down'} size={20} color={Colors.icon} />
@@ -131,7 +131,7 @@ export function SearchDropdown<Row>({
 
 function Search(props: ComponentProps<typeof SearchField>) {
   const setSearching = useRoomForResults()
-  // A field that goes away tells nobody that it has lost the cursor.
+  // A field that is removed while it has the focus sends no blur event.
   useEffect(() => () => setSearching(false), [setSearching])
   return <SearchField onFocus={() => setSearching(true)} onBlur={() => setSearching(false)} {...props} />
 }
@@ -139,7 +139,7 @@ function Search(props: ComponentProps<typeof SearchField>) {
 type RowProps = {
   name: string
   details: string
-  /** Stands below the details, which may be long. */
+  /** Shown on a line of its own, because the details may be cut off. */
   note?: string
   mark?: ReactElement
   /** "checkbox" where several can be chosen. */
@@ -193,7 +193,6 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.backgroundTertiary,
   },
   text: { flex: 1 },
-  empty: { color: Colors.textSecondary },
   panel: {
     overflow: 'hidden',
     gap: spacing.xs,
