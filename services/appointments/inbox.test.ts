@@ -371,6 +371,14 @@ test('the inbox and the checkout know the same deposit', async () => {
   expect(await deposits()).toMatchObject([paid, paid])
 })
 
+test('a client who could not be read keeps the real id', async () => {
+  const asked = await request()
+  const data = [{ ...asked, client: null }]
+  vi.spyOn(signedIn.client, 'rpc').mockReturnValue({ throwOnError: async () => ({ data }) } as never)
+  const client = { id: asked.client.id, full_name: null, phone: null, email: null }
+  expect(await fetchInbox(userId)).toMatchObject([{ id: asked.id, client }])
+})
+
 test('the inbox knows what has been read and what a client answered', async () => {
   const asked = await request()
   expect(asked).toMatchObject({ status_step: 'requested', has_user_read: false, addOns: [] })

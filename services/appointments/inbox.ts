@@ -31,8 +31,11 @@ export type InboxAppointment = Omit<
   cancellation_reason: string | null
 }
 
-type HistoryRow = Omit<InboxAppointment, 'id' | 'addOns'> & {
+type Client = InboxAppointment['client']
+
+type HistoryRow = Omit<InboxAppointment, 'id' | 'client' | 'addOns'> & {
   id: string | number
+  client: Client | null
   addOns?: AppointmentAddOn[]
   add_ons?: AppointmentAddOn[]
   statusStep?: string
@@ -41,7 +44,7 @@ type HistoryRow = Omit<InboxAppointment, 'id' | 'addOns'> & {
 
 const statusSteps = ['requested', 'confirmed', 'completed', 'cancelled', 'no-show', 'declined']
 
-function toInboxAppointment(row: HistoryRow): InboxAppointment {
+function toInboxAppointment(row: HistoryRow & { client: Client }): InboxAppointment {
   const step = (row.status_step ?? row.status ?? row.statusStep ?? row.status_text)?.toLowerCase()
   return {
     ...row,
@@ -56,6 +59,28 @@ function toInboxAppointment(row: HistoryRow): InboxAppointment {
   }
 }
 
+/** Stands in for clients who couldn't be read. Their ids are the real ones, since charges and notices go by them. */
+async function readNamelessClients(rows: HistoryRow[]): Promise<Map<number, Client>> {
+  const ids = rows.filter(({ client }) => !client).map(({ id }) => Number(id))
+  const answers = await Promise.all(
+    inBatches(ids).map(batch =>
+      supabase
+        .from('appointments')
+        .select('appointment_id, client')
+        .in('appointment_id', batch)
+        .throwOnError(),
+    ),
+  )
+  return new Map(
+    answers
+      .flatMap(({ data }) => data)
+      .map(({ appointment_id, client: id }) => [
+        appointment_id,
+        { id, full_name: null, phone: null, email: null },
+      ]),
+  )
+}
+
 /** All of her appointments, or the one that is named. */
 async function readHistory(userId: string, appointmentId?: string): Promise<InboxAppointment[]> {
   const { data } = await supabase
@@ -65,7 +90,13 @@ async function readHistory(userId: string, appointmentId?: string): Promise<Inbo
       ...(appointmentId && { p_appointment_id: Number(appointmentId) }),
     })
     .throwOnError()
-  return ((data ?? []) as unknown as HistoryRow[]).map(toInboxAppointment)
+  const rows = (data ?? []) as unknown as HistoryRow[]
+  const nameless = await readNamelessClients(rows)
+  return rows.flatMap(row => {
+    const client = row.client ?? nameless.get(Number(row.id))
+    // Without either, the appointment has been deleted meanwhile.
+    return client ? toInboxAppointment({ ...row, client }) : []
+  })
 }
 
 export const fetchInbox = (userId: string): Promise<InboxAppointment[]> =>
