@@ -67,6 +67,13 @@ const runningCode = {
   message: 'The sandbox takes types from here and nothing that runs: write `import type`.',
 }
 
+const stacks = {
+  regex: '^expo-router$',
+  importNamePattern: '^Stack$',
+  message:
+    'Use the stack of components/ui/screens: one of its screens can break without taking the others along.',
+}
+
 const refuse = (...patterns) => ({ 'no-restricted-imports': ['error', { patterns }] })
 
 export default defineConfig([
@@ -89,9 +96,9 @@ export default defineConfig([
   },
   {
     files: [...layers, ...shared].map(folder => `${folder}/**`),
-    rules: refuse(supabase, deviceSdks, touchables, wholeDateLibrary),
+    rules: refuse(supabase, deviceSdks, touchables, wholeDateLibrary, stacks),
   },
-  { files: ['components/ui/**'], rules: refuse(supabase, deviceSdks, wholeDateLibrary) },
+  { files: ['components/ui/**'], rules: refuse(supabase, deviceSdks, wholeDateLibrary, stacks) },
   { files: ['services/**'], rules: refuse(deviceSdks, touchables, wholeDateLibrary) },
   { files: ['platform/**'], rules: refuse(supabase, touchables, wholeDateLibrary) },
   { files: ['sandbox/**'], rules: refuse(runningCode) },

@@ -1,9 +1,6 @@
-import { Stack } from 'expo-router'
-import { Colors } from '@/constants/colors'
+import { Stack } from '../ui/screens/stack'
 
 /** Sign-in and onboarding, without a header or tabs. */
 export function AuthLayout() {
-  return (
-    <Stack screenOptions={{ headerShown: false, contentStyle: { backgroundColor: Colors.background } }} />
-  )
+  return <Stack />
 }

@@ -1,9 +1,8 @@
-import { Stack } from 'expo-router'
 import { useWindowDimensions } from 'react-native'
-import { Colors } from '@/constants/colors'
 import { useSession } from '@/platform/session'
 import { buildStackHeaderOptions } from '../ui/headers/stack-header'
-import { sheet, sheetLayout } from '../ui/sheets/sheet-route'
+import { Stack } from '../ui/screens/stack'
+import { sheet } from '../ui/sheets/sheet-route'
 import { Loading } from '../ui/states/loading'
 
 const form = {
@@ -17,10 +16,7 @@ export function SignInLayout() {
   const { height } = useWindowDimensions()
   if (userId) return <Loading />
   return (
-    <Stack
-      screenLayout={sheetLayout}
-      screenOptions={{ headerShown: false, contentStyle: { backgroundColor: Colors.background } }}
-    >
+    <Stack>
       <Stack.Screen name="index" />
       <Stack.Screen name="sign-in" options={form} />
       <Stack.Screen name="sign-up" options={form} />

@@ -1,6 +1,5 @@
-import { Stack } from 'expo-router'
-import { Colors } from '@/constants/colors'
-import { sheet, sheetLayout } from '../ui/sheets/sheet-route'
+import { Stack } from '../ui/screens/stack'
+import { sheet } from '../ui/sheets/sheet-route'
 import { clientsHeader } from './clients-header'
 
 const overList = sheet([0.85, 1])
@@ -8,10 +7,7 @@ const overList = sheet([0.85, 1])
 /** The client book, with everything about one client in a sheet over it. */
 export function ClientsLayout() {
   return (
-    <Stack
-      screenLayout={sheetLayout}
-      screenOptions={{ headerShown: false, contentStyle: { backgroundColor: Colors.background } }}
-    >
+    <Stack>
       <Stack.Screen name="index" options={clientsHeader} />
       <Stack.Screen name="client-create" options={overList} />
       <Stack.Screen name="client-details" options={overList} />

@@ -1,5 +1,5 @@
-import { Stack } from 'expo-router'
 import { Colors } from '@/constants/colors'
+import { Stack } from '../ui/screens/stack'
 import { Header } from './header'
 
 /** The stack inside the dashboard's tab. */
@@ -7,6 +7,7 @@ export function DashboardLayout() {
   return (
     <Stack
       screenOptions={{
+        headerShown: true,
         header: () => <Header />,
         headerTransparent: true,
         contentStyle: { backgroundColor: Colors.backgroundTertiary },

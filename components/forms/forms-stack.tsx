@@ -1,8 +1,7 @@
-import { Stack } from 'expo-router'
-import { Colors } from '@/constants/colors'
 import { buildStackHeaderOptions } from '../ui/headers/stack-header'
 import { AddMenu } from '../ui/layers/add-menu'
-import { sheet, sheetLayout } from '../ui/sheets/sheet-route'
+import { Stack } from '../ui/screens/stack'
+import { sheet } from '../ui/sheets/sheet-route'
 import { openNewForm, openNewQuestion } from './open-editor'
 
 const editors = ['forms-add', 'forms-edit', 'forms-questions-add']
@@ -10,10 +9,7 @@ const editors = ['forms-add', 'forms-edit', 'forms-questions-add']
 /** The booking forms, with the editors that open over them. */
 export function FormsStack() {
   return (
-    <Stack
-      screenLayout={sheetLayout}
-      screenOptions={{ headerShown: false, contentStyle: { backgroundColor: Colors.background } }}
-    >
+    <Stack>
       <Stack.Screen name="index" options={header} />
       {editors.map(name => (
         <Stack.Screen key={name} name={name} options={sheet([0.85, 1], { opensFull: true })} />

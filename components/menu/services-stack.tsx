@@ -1,6 +1,5 @@
-import { Stack } from 'expo-router'
-import { Colors } from '@/constants/colors'
-import { sheet, sheetLayout } from '../ui/sheets/sheet-route'
+import { Stack } from '../ui/screens/stack'
+import { sheet } from '../ui/sheets/sheet-route'
 import { servicesHeader } from './list/services-header'
 
 const forms = [
@@ -21,10 +20,7 @@ const forms = [
 /** Her menu, with the forms that open over it. */
 export function ServicesStack() {
   return (
-    <Stack
-      screenLayout={sheetLayout}
-      screenOptions={{ headerShown: false, contentStyle: { backgroundColor: Colors.background } }}
-    >
+    <Stack>
       <Stack.Screen name="index" options={servicesHeader} />
       {forms.map(name => (
         <Stack.Screen key={name} name={name} options={sheet([0.85, 1])} />

@@ -1,7 +1,6 @@
-import { Stack } from 'expo-router'
 import { useNotificationPresses } from '@/actions/open-intent'
-import { Colors } from '@/constants/colors'
 import { useSession } from '@/platform/session'
+import { Stack } from '../ui/screens/stack'
 import { Loading } from '../ui/states/loading'
 
 /** Everything a user sees once she has signed in and finished onboarding. */
@@ -11,7 +10,7 @@ export function MainLayout() {
   // Nobody is signed in, so the intro is about to open.
   if (!userId) return <Loading />
   return (
-    <Stack screenOptions={{ headerShown: false, contentStyle: { backgroundColor: Colors.background } }}>
+    <Stack>
       <Stack.Screen name="(tabs)" />
     </Stack>
   )

@@ -1,17 +1,13 @@
-import { Stack } from 'expo-router'
-import { Colors } from '@/constants/colors'
 import { buildStackHeaderOptions } from '../ui/headers/stack-header'
-import { sheet, sheetLayout } from '../ui/sheets/sheet-route'
+import { Stack } from '../ui/screens/stack'
+import { sheet } from '../ui/sheets/sheet-route'
 
 const header = (title: string) =>
   buildStackHeaderOptions({ title, backFallbackPath: '/main/(tabs)/payments' })
 
 /** What the payments tab opens above the tabs. Folders with a stack of their own draw their own headers. */
 export const PaymentStack = () => (
-  <Stack
-    screenLayout={sheetLayout}
-    screenOptions={{ headerShown: false, contentStyle: { backgroundColor: Colors.background } }}
-  >
+  <Stack>
     <Stack.Screen name="add-charge" options={sheet([0.65, 0.85])} />
     <Stack.Screen name="add-discount" options={sheet([0.5])} />
     <Stack.Screen name="appointment-pay" options={header('Pay')} />

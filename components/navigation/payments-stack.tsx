@@ -1,13 +1,9 @@
-import { Stack } from 'expo-router'
-import { Colors } from '@/constants/colors'
-import { sheet, sheetLayout } from '../ui/sheets/sheet-route'
+import { Stack } from '../ui/screens/stack'
+import { sheet } from '../ui/sheets/sheet-route'
 
 /** Her balance and latest payments, with the sheets that open over them. */
 export const PaymentsStack = () => (
-  <Stack
-    screenLayout={sheetLayout}
-    screenOptions={{ headerShown: false, contentStyle: { backgroundColor: Colors.background } }}
-  >
+  <Stack>
     {/* Named first, because pressing the tab opens the first screen. */}
     <Stack.Screen name="index" />
     <Stack.Screen name="transaction-details" options={sheet([0.85, 1])} />

@@ -1,13 +1,9 @@
-import { Stack } from 'expo-router'
-import { Colors } from '@/constants/colors'
-import { sheet, sheetLayout } from '../ui/sheets/sheet-route'
+import { Stack } from '../ui/screens/stack'
+import { sheet } from '../ui/sheets/sheet-route'
 
 /** The schedule, with the sheets about appointments that open over it. */
 export const ToDoStack = () => (
-  <Stack
-    screenLayout={sheetLayout}
-    screenOptions={{ headerShown: false, contentStyle: { backgroundColor: Colors.background } }}
-  >
+  <Stack>
     {/* Named first, because pressing the tab opens the first screen. */}
     <Stack.Screen name="index" />
     <Stack.Screen

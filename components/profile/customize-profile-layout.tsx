@@ -1,11 +1,10 @@
-import { Stack } from 'expo-router'
-import { Colors } from '@/constants/colors'
 import { buildStackHeaderOptions } from '../ui/headers/stack-header'
+import { Stack } from '../ui/screens/stack'
 
 /** The hub of her settings and everything it opens. Folders with a stack of their own draw their own headers. */
 export function CustomizeProfileLayout() {
   return (
-    <Stack screenOptions={{ headerShown: false, contentStyle: { backgroundColor: Colors.background } }}>
+    <Stack>
       <Stack.Screen name="index" options={buildStackHeaderOptions({ title: 'Customize Profile' })} />
       <Stack.Screen name="address" options={buildStackHeaderOptions({ title: 'Business Address' })} />
       <Stack.Screen

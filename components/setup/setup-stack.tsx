@@ -1,7 +1,6 @@
-import { Stack } from 'expo-router'
-import { Colors } from '@/constants/colors'
 import { buildStackHeaderOptions } from '../ui/headers/stack-header'
-import { sheet, sheetLayout } from '../ui/sheets/sheet-route'
+import { Stack } from '../ui/screens/stack'
+import { sheet } from '../ui/sheets/sheet-route'
 
 const guide = '/main/dashboard/setup'
 
@@ -13,10 +12,7 @@ const steps = {
 
 /** The setup guide and its steps. The menu has a stack of its own, and the payments step draws its own header. */
 export const SetupRootLayout = () => (
-  <Stack
-    screenLayout={sheetLayout}
-    screenOptions={{ headerShown: false, contentStyle: { backgroundColor: Colors.background } }}
-  >
+  <Stack>
     <Stack.Screen name="index" options={buildStackHeaderOptions({ title: 'Setup' })} />
     <Stack.Screen name="suggested" options={buildStackHeaderOptions({ title: 'Suggested Tasks' })} />
     {Object.entries(steps).map(([name, title]) => (

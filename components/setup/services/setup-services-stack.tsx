@@ -1,7 +1,6 @@
-import { Stack } from 'expo-router'
-import { Colors } from '@/constants/colors'
 import { buildStackHeaderOptions } from '../../ui/headers/stack-header'
-import { sheet, sheetLayout } from '../../ui/sheets/sheet-route'
+import { Stack } from '../../ui/screens/stack'
+import { sheet } from '../../ui/sheets/sheet-route'
 
 const forms = [
   'service-create',
@@ -14,10 +13,7 @@ const forms = [
 
 /** The menu as a step of the setup. Its forms are the same as in the menu itself. */
 export const SetupServicesLayout = () => (
-  <Stack
-    screenLayout={sheetLayout}
-    screenOptions={{ headerShown: false, contentStyle: { backgroundColor: Colors.background } }}
-  >
+  <Stack>
     <Stack.Screen
       name="index"
       options={buildStackHeaderOptions({

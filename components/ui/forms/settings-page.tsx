@@ -1,7 +1,7 @@
-import { Stack } from 'expo-router'
 import { useHeaderHeight } from 'expo-router/react-navigation'
 import type { PropsWithChildren } from 'react'
 import { buildStackHeaderOptions } from '../headers/stack-header'
+import { Stack } from '../screens/stack'
 import { LoadFailed } from '../states/load-failed'
 import { LoadingRows } from '../states/loading-rows'
 import { FormScreen } from './form-screen'

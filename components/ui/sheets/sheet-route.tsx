@@ -12,10 +12,7 @@ export type SheetLook = {
   opensFull?: boolean
 }
 
-/**
- * Shows a screen of a stack as a sheet that opens at the first of the `detents`, each a share of the window's height.
- * The stack needs `screenLayout={sheetLayout}`.
- */
+/** Shows a screen as a sheet that opens at the first of the `detents`, each a share of the window's height. */
 export function sheet(
   detents: number[],
   { cornerRadius = 20, transparent = false, opensFull = false }: SheetLook = {},

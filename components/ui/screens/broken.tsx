@@ -1,0 +1,33 @@
+import { type ErrorBoundaryProps, usePathname } from 'expo-router'
+import { type PropsWithChildren, useEffect } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { readAllAnew } from '@/hooks/data/query-client'
+import { logAppError } from '@/services/backend/log'
+import { LoadFailed } from '../states/load-failed'
+
+type Props = PropsWithChildren<ErrorBoundaryProps & { isSheet?: boolean }>
+
+/** Stands in for whatever broke while it was drawn. `children` go above the message. */
+export function Broken({ error, retry, isSheet = false, children }: Props) {
+  const path = usePathname()
+  useEffect(() => void logAppError(error, 'draw', path), [error, path])
+  const tryAgain = async () => {
+    await readAllAnew()
+    await retry()
+  }
+  return (
+    <View style={styles.place}>
+      {children}
+      <View style={!isSheet && styles.centred}>
+        <LoadFailed title="This could not be shown" error={error} onRetry={tryAgain} />
+      </View>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  place: { flex: 1, backgroundColor: Colors.background },
+  // Of a sheet only the upper part may be in sight.
+  centred: { flex: 1, justifyContent: 'center' },
+})

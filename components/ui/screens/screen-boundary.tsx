@@ -1,0 +1,43 @@
+import type { ErrorBoundaryProps } from 'expo-router'
+import { Component, type ReactElement } from 'react'
+import { BackHeader } from '../headers/back-header'
+import { Broken } from './broken'
+
+type State = { type: string; routes: { key: string }[] }
+
+type Screen = {
+  children: ReactElement
+  route: { key: string }
+  options: { headerShown?: boolean; presentation?: string }
+  navigation: { getState(): State; getParent(): { getState(): State } | undefined }
+}
+
+/** When a screen breaks, its header, the tab bar and all other screens go on working. */
+export class ScreenBoundary extends Component<Screen, { error?: Error }> {
+  state: { error?: Error } = {}
+  static getDerivedStateFromError = (error: Error) => ({ error })
+  retry = async () => this.setState({ error: undefined })
+
+  render() {
+    const { error } = this.state
+    return error ? <BrokenScreen {...this.props} error={error} retry={this.retry} /> : this.props.children
+  }
+}
+
+/** A screen that draws its own header has lost its Back button as well. */
+function BrokenScreen({ error, retry, ...screen }: Screen & ErrorBoundaryProps) {
+  const { headerShown, presentation } = screen.options
+  const isSheet = presentation !== undefined
+  return (
+    <Broken error={error} retry={retry} isSheet={isSheet}>
+      {!headerShown && !isSheet && !isTab(screen) && (
+        <BackHeader asStackHeader backFallbackPath="/main/dashboard" />
+      )}
+    </Broken>
+  )
+}
+
+function isTab({ route, navigation }: Screen) {
+  const { type, routes } = navigation.getState()
+  return type === 'tab' || (routes[0]?.key === route.key && navigation.getParent()?.getState().type === 'tab')
+}
