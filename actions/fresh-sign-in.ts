@@ -1,7 +1,6 @@
 import { useSyncExternalStore } from 'react'
 import { freshSignIn } from '@/platform/sign-in'
-import { asNotBegun } from '@/utils/failure'
-import { refusalOf } from '@/utils/refusal'
+import { asNotBegun, hasFailed } from '@/utils/failure'
 import { createStore } from '@/utils/store'
 
 /** Thrown when she closes the question instead of answering it. */
@@ -47,7 +46,7 @@ export async function withFreshSignIn<Result>(action: () => Promise<Result>): Pr
   try {
     return await action()
   } catch (error) {
-    if (refusalOf(error)?.code !== 'session_reverification_required') throw error
+    if (!hasFailed(error, 'freshSignInDue')) throw error
     await confirmSignIn()
     return action()
   }

@@ -5,6 +5,8 @@ const words = {
   unanswered: 'We got no answer, so this may or may not have gone through. Please check your connection.',
   /** The server understood the request, but won't do it. */
   refused: 'This was not possible.',
+  /** The sign-in service won't do it, and its message tells her why. */
+  signInRefused: 'This was not possible.',
   /** Whatever the request was about no longer exists. */
   gone: 'This is no longer there.',
   /** Her sign-in has ended. */
@@ -22,6 +24,16 @@ const reasons = {
   timeTaken: 'Appointment overlaps with existing appointment',
   clientLimit: 'You have reached the limit of new clients for one day. Please continue tomorrow.',
   questionRepeated: 'A question with this text already exists in this form.',
+  /** The client has already paid in another way, for example with a payment link. */
+  paidBefore: 'This has already been paid.',
+  tooManyRequests: 'Too many requests',
+  noStripeAccount: 'Please connect a Stripe account.',
+  noBusinessAddress: 'Please set up a business address.',
+  usernameRefused: 'Please choose another username.',
+  wrongPassword: 'The password is not correct.',
+  /** She has to prove who she is before the sign-in service allows this. */
+  freshSignInDue: 'Please confirm that it is you.',
+  otherPageOpen: 'Please close other browser windows and try again',
   /** The client has paid the deposit, but the request isn't confirmed yet. Trying again charges nothing more. */
   depositPaid: 'The deposit was paid, but the appointment is not confirmed yet.',
   /** The client hasn't got the membership credits back, and nothing else has been done. */

@@ -1,16 +1,9 @@
-import { describeFailure, hasFailed } from './failure'
-import { isRecord } from './records'
+import { describeFailure, Failure, hasFailed } from './failure'
 
-/** Why the sign-in service refused a call; undefined if it didn't answer at all. */
-export function refusalOf(error: unknown): { code?: string; message?: string } | undefined {
-  const reasons = isRecord(error) ? error.errors : undefined
-  const [first] = Array.isArray(reasons) ? reasons : []
-  if (!isRecord(first)) return undefined
-  const text = (value: unknown) => (typeof value === 'string' && value !== '' ? value : undefined)
-  return { code: text(first.code), message: text(first.longMessage) ?? text(first.message) }
-}
+/** The sign-in service's own words if it refused the call, `otherwise` after any other failure. */
+export const whyRefused = (error: unknown, otherwise: string): string =>
+  error instanceof Failure && error.kind === 'signInRefused' ? error.message : otherwise
 
 /** What to tell her about a failed call: `failed` if it certainly failed, `unclear` if only the answer got lost. */
-export function whyNot(error: unknown, failed: string, unclear = describeFailure(error)): string {
-  return refusalOf(error)?.message ?? (hasFailed(error, 'unanswered') ? unclear : failed)
-}
+export const whyNot = (error: unknown, failed: string, unclear = describeFailure(error)): string =>
+  whyRefused(error, hasFailed(error, 'unanswered') ? unclear : failed)

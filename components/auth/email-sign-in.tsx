@@ -5,7 +5,7 @@ import { spacing, touchSize } from '@/constants/layout'
 import { currentUserId } from '@/platform/session'
 import { setActive, signIn } from '@/platform/sign-in'
 import { breadcrumb, logAnalyticsEvent, logAppError } from '@/services/backend/log'
-import { refusalOf } from '@/utils/refusal'
+import { whyRefused } from '@/utils/refusal'
 import { FormFooter } from '../ui/forms/form-footer'
 import { FormHeading } from '../ui/forms/form-heading'
 import { FormScreen } from '../ui/forms/form-screen'
@@ -39,7 +39,7 @@ export function AuthScreen() {
       } else setError('Please finish the remaining sign-in steps.')
     } catch (error) {
       void logAppError(error, 'handleSignIn', 'sign-in', null, { has_password: true })
-      setError(refusalOf(error)?.message ?? 'Failed to sign in. Please try again.')
+      setError(whyRefused(error, 'Failed to sign in. Please try again.'))
     }
     setBusy(false)
   }

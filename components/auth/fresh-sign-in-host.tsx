@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native'
 import { useFreshSignInQuestion } from '@/actions/fresh-sign-in'
 import { spacing } from '@/constants/layout'
 import { freshSignIn, useSignedInUser } from '@/platform/sign-in'
-import { refusalOf } from '@/utils/refusal'
+import { whyRefused } from '@/utils/refusal'
 import { CodeField } from '../ui/fields/code-field'
 import { FormHeading } from '../ui/forms/form-heading'
 import { CustomModal } from '../ui/layers/custom-modal'
@@ -47,7 +47,9 @@ function FreshSignInSheet({ visible, onSettle }: SheetProps) {
           subtitle={`To keep your account safe, we sent a 6-digit code to ${email}.`}
         />
         {/* Above the code, because the keyboard would hide it below. */}
-        <ErrorText>{check.isError ? whyRefused(check.error) : ''}</ErrorText>
+        <ErrorText>
+          {check.isError ? whyRefused(check.error, 'The code could not be checked. Please try again.') : ''}
+        </ErrorText>
         <CodeField
           label="Code from the e-mail"
           value={code}
@@ -58,9 +60,6 @@ function FreshSignInSheet({ visible, onSettle }: SheetProps) {
     </CustomModal>
   )
 }
-
-const whyRefused = (error: unknown) =>
-  refusalOf(error)?.message ?? 'The code could not be checked. Please try again.'
 
 const styles = StyleSheet.create({
   content: { gap: spacing.xl, paddingHorizontal: spacing.l, paddingVertical: spacing.xl },

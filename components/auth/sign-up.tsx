@@ -7,7 +7,7 @@ import { currentUserId } from '@/platform/session'
 import { setActive, signIn, signOut, signUp } from '@/platform/sign-in'
 import { breadcrumb, logAnalyticsEvent, logAppError, logAppEvent } from '@/services/backend/log'
 import { hasFailed } from '@/utils/failure'
-import { refusalOf } from '@/utils/refusal'
+import { whyRefused } from '@/utils/refusal'
 import { Button } from '../ui/buttons/button'
 import { Input } from '../ui/fields/input'
 import { FormHeading } from '../ui/forms/form-heading'
@@ -56,7 +56,7 @@ function NewAccount({ onCodeSent }: { onCodeSent(entered: Entered): void }) {
         has_password: true,
         verification_sent: false,
       })
-      setError(refusalOf(error)?.message ?? 'Failed to sign up. Please try again.')
+      setError(whyRefused(error, 'Failed to sign up. Please try again.'))
     }
     setBusy(false)
   }
@@ -102,8 +102,8 @@ function NewAccount({ onCodeSent }: { onCodeSent(entered: Entered): void }) {
 
 function whyNoProvider(error: unknown): string {
   const message = error instanceof Error ? error.message : ''
-  if (message.includes('already open')) return 'Please close other browser windows and try again'
-  return refusalOf(error)?.message ?? (message === noSession ? noSession : 'OAuth flow failed to complete')
+  if (hasFailed(error, 'otherPageOpen') || message === noSession) return message
+  return whyRefused(error, 'OAuth flow failed to complete')
 }
 
 function CodeCheck({ emailAddress, password }: Entered) {

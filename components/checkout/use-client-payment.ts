@@ -12,6 +12,7 @@ import { clientSheet, takeCardPayment } from '@/services/money/card-payments'
 import type { PaymentTipDetails } from '@/services/money/client-payments'
 import type { PaymentSheetParams } from '@/services/money/stripe-api'
 import type { TippingSettings } from '@/services/rules/tips'
+import { hasFailed } from '@/utils/failure'
 import { type Cents, cents } from '@/utils/money'
 import { asksForTip, type TipSelection, toRequest } from './tips'
 
@@ -30,9 +31,6 @@ export type ClientPayment = {
   /** The client has paid in another way meanwhile, as with the link. */
   isPaid?: boolean
 }
-
-/** The server says so of what was paid in another way. */
-const isPaidBefore = (error: Error) => error.message.includes('already been paid')
 
 /** Takes a client's money, in Stripe's sheet or with a link. Both have their dialogs in `PaymentDialogs`. */
 export function useClientPayment(
@@ -53,7 +51,7 @@ export function useClientPayment(
     if (navigation.isFocused()) openPath('/main/(tabs)/payments')
   }
   const report = (error: Error, message: string) => {
-    if (isPaidBefore(error)) finish('Already paid', error.message)
+    if (hasFailed(error, 'paidBefore')) finish('Already paid', error.message)
     else showAlert('Error', message)
   }
   const card = useMutation({

@@ -10,7 +10,7 @@ import { useLeave } from '@/hooks/use-leave'
 import { showAlert } from '@/platform/alert'
 import { dropEntries, readEntry, writeEntry } from '@/services/backend/device-store'
 import { createPayout, type PayoutMethod, type StripeBalance } from '@/services/money/payouts'
-import { Failure, hasFailed } from '@/utils/failure'
+import { hasFailed } from '@/utils/failure'
 import { type Cents, cents, priceText } from '@/utils/money'
 import { playMediumImpact } from '../ui/motion/haptics'
 import { getInstantCooldownEnd, getPayoutEligibleBalance } from './balance'
@@ -31,7 +31,7 @@ type Problem = { message?: string; wasRefused?: boolean; isUnanswered?: boolean 
 const tooSoon = 'Instant payouts are limited to once every 30 minutes. Please try again shortly.'
 
 export const describeBalanceFailure = (error: Error | null) =>
-  error?.message.includes('Too many requests')
+  hasFailed(error, 'tooManyRequests')
     ? 'We are refreshing your balance. Please try again in a few seconds.'
     : 'Unable to load available balance right now.'
 
@@ -84,10 +84,7 @@ export function usePayout(balance: StripeBalance, query: UseQueryResult<StripeBa
       await forgetRequest()
       if (!reply.success) return { message: reply.message || failed, wasRefused: true }
     } catch (error) {
-      // A server that breaks down may have sent the money before.
-      const isUnclear =
-        hasFailed(error, 'unanswered') || (error instanceof Failure && Number(error.status) >= 500)
-      if (!isUnclear) {
+      if (!hasFailed(error, 'unanswered')) {
         await forgetRequest()
         return { message: (error as Error).message || failed, wasRefused: true }
       }

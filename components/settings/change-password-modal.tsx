@@ -6,7 +6,7 @@ import { spacing } from '@/constants/layout'
 import { showAlert } from '@/platform/alert'
 import type { SignedInUser } from '@/platform/sign-in/types'
 import { hasFailed } from '@/utils/failure'
-import { refusalOf, whyNot } from '@/utils/refusal'
+import { whyNot } from '@/utils/refusal'
 import { TextField } from '../ui/fields/text-field'
 import { CustomModal } from '../ui/layers/custom-modal'
 
@@ -14,8 +14,6 @@ type Props = { account: SignedInUser; visible: boolean; onClose(): void }
 
 const unclear =
   'We got no answer, so your password may or may not have been changed. Sign in with the new one next time, and with the old one if it is refused.'
-
-const isWrongPassword = (error: unknown) => refusalOf(error)?.code === 'form_password_incorrect'
 
 const nothing = { current: '', next: '', repeated: '' }
 
@@ -37,7 +35,7 @@ export function ChangePasswordModal({ account, visible, onClose }: Props) {
       try {
         await withFreshSignIn(() => replace(current))
       } catch (error) {
-        if (!isWrongPassword(error)) throw error
+        if (!hasFailed(error, 'wrongPassword')) throw error
         // When an answer is lost, some phones repeat the request by themselves. The new password is then already
         // current.
         await replace(next).catch(() => {
@@ -54,7 +52,7 @@ export function ChangePasswordModal({ account, visible, onClose }: Props) {
       const failed = 'Failed to update password. Please'
       showAlert(
         'Error',
-        isWrongPassword(error)
+        hasFailed(error, 'wrongPassword')
           ? `${failed} check your current password.`
           : whyNot(error, `${failed} try again.`, unclear),
       )

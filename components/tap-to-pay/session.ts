@@ -15,23 +15,16 @@ const learnedKey = 'hasSeenTapToPayEducation'
 /** What she may have to set up before her phone can take cards, and where she does that. */
 const missing = [
   {
-    says: /Stripe account/,
+    reason: 'noStripeAccount',
     message: 'You need to connect your Stripe account before using Tap to Pay.',
     path: '/main/dashboard/setup/setup-payments',
   },
   {
-    says: /business address/,
+    reason: 'noBusinessAddress',
     message: 'You need to set up your business address before using Tap to Pay.',
     path: '/main/dashboard/customize-profile',
   },
-]
-
-async function fetchLocation(): Promise<string> {
-  const { status, message, location } = await createTerminalLocation()
-  if (status === 'error') throw new Error(message || 'Location setup failed')
-  if (!location?.id) throw new Error('Invalid location response')
-  return location.id
-}
+] as const
 
 /** A payment that was started, but whose end we never saw. Charging the same amount again continues this payment. */
 let unfinished: { userId: string; secret: string; amount: Cents } | undefined
@@ -99,7 +92,7 @@ export function openSession(reader: CardReader, payload: TapToPaySheetPayload, c
       await takeCard({
         reader,
         location,
-        fetchLocation,
+        fetchLocation: createTerminalLocation,
         startPayment: () => startPayment(reader, payload),
         learn,
         show: step => state.set({ step }),
@@ -127,12 +120,12 @@ export function openSession(reader: CardReader, payload: TapToPaySheetPayload, c
     async begin({ byHand = false } = {}) {
       state.set({ step: 'initial', isPreparing: true })
       try {
-        const location = await fetchLocation()
+        const location = await createTerminalLocation()
         if (!isOver) await take(location)
       } catch (error) {
         report(error, 'fetchLocation')
         const message = error instanceof Error ? error.message : ''
-        const lack = missing.find(({ says }) => says.test(message))
+        const lack = missing.find(({ reason }) => hasFailed(error, reason))
         if (lack) state.set({ step: 'setup_required', message: lack.message, setupPath: lack.path })
         else state.set({ step: byHand ? 'error' : 'initial', message })
       }

@@ -6,6 +6,7 @@ import { Failure } from '@/utils/failure'
 import { within } from '@/utils/timeout'
 import { kindWithoutAnswer, logOutPatienceMs, patienceMs } from '../no-answer'
 import { forgetClient } from '../session/index'
+import { asRefusal } from './refusal'
 import type { SignedInUser, SignInApi } from './types'
 
 type User = NonNullable<ReturnType<typeof getClerkInstance>['user']>
@@ -19,7 +20,7 @@ async function reword<Answer>(request: () => Promise<Answer>): Promise<Answer> {
   try {
     return await request()
   } catch (error) {
-    throw isClerkRuntimeError(error) ? new Failure(kind, { cause: error }) : error
+    throw isClerkRuntimeError(error) ? new Failure(kind, { cause: error }) : asRefusal(error)
   }
 }
 
@@ -49,7 +50,11 @@ export const useOAuthFlow: SignInApi['useOAuthFlow'] = strategy => {
   const { startSSOFlow } = useSSO()
   return () => {
     closeProviderPage()
-    return reword(() => startSSOFlow({ strategy, redirectUrl: `${settings.urlScheme}://sso-callback` }))
+    const redirectUrl = `${settings.urlScheme}://sso-callback`
+    return reword(() => startSSOFlow({ strategy, redirectUrl })).catch(error => {
+      const isOpen = error instanceof Error && error.message.includes('already open')
+      throw isOpen ? new Failure('conflict', { reason: 'otherPageOpen', cause: error }) : error
+    })
   }
 }
 

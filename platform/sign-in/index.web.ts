@@ -4,10 +4,13 @@ import { logOutPatienceMs } from '../no-answer'
 import { askInPopUp } from '../pop-up'
 import { currentUserId, keepAccount, readSession, useAccount } from '../session/index.web'
 import { simulate } from '../simulation'
+import { asRefusal } from './refusal'
 import type { Account, Attempt, SignedInUser, SignInApi } from './types'
 
 const call = <Answer = unknown>(path: string, body?: unknown, method?: string) =>
-  simulate(`clerk/${path}`, body, method) as Promise<Answer>
+  simulate(`clerk/${path}`, body, method).catch(error => {
+    throw asRefusal(error)
+  }) as Promise<Answer>
 
 export const signIn: SignInApi['signIn'] = {
   create: credentials => call<Attempt>('sign-in', credentials),

@@ -45,8 +45,7 @@ export type SignedInUser = Omit<Account, 'phoneNumbers'> & {
 
 /**
  * Sign-in, sign-up and changes to an account. The service remembers the attempt that is under way, so a code can be
- * checked without the address. A refused call throws an error whose `message` she may read; `refusalOf` gives its
- * code.
+ * checked without the address. A refused call throws a `Failure` whose message she may read.
  */
 export type SignInApi = {
   signIn: {

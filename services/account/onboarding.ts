@@ -2,6 +2,7 @@ import { isRecord, type UnknownRecord } from '@/utils/records'
 import { dropEntries, readEntry, writeEntry } from '../backend/device-store'
 import { callMakerApi } from '../backend/maker-api'
 import { operationsOf } from '../backend/operation'
+import { refusal } from '../backend/request'
 
 const operation = operationsOf('onboarding')
 
@@ -69,6 +70,6 @@ export const checkVerificationStatus = (phone: VerifiedPhone): Promise<void> =>
     const { status, message } = await callMakerApi('/api/check-verification-status', {
       body: { ...(await readStored()), ...phone },
     })
-    if (status !== 'verified') throw new Error(message ? String(message) : 'Verification failed')
+    if (status !== 'verified') throw refusal(message ? String(message) : 'Verification failed')
     await dropEntries([answersKey, stepKey])
   })

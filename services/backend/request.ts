@@ -16,6 +16,21 @@ const rules: Record<string, FailureReason> = {
   client_lookups_per_day: 'clientLimit',
 }
 
+/** Refusals that the maker's API tells apart by their words alone. */
+const phrases: [RegExp, FailureReason][] = [
+  [/already been paid/, 'paidBefore'],
+  [/Too many requests/, 'tooManyRequests'],
+  [/Stripe account/, 'noStripeAccount'],
+  [/business address/, 'noBusinessAddress'],
+  [/username/i, 'usernameRefused'],
+]
+
+const reasonIn = (message: string) => phrases.find(([phrase]) => phrase.test(message))?.[1]
+
+/** For a server that refuses in an answer with status 200. */
+export const refusal = (message: string): Failure =>
+  new Failure('refused', { message, reason: reasonIn(message) })
+
 /** Asks a server. Whatever it doesn't answer well is a `Failure`, in its own words or in those of `describe`. */
 export async function request(
   address: RequestInfo | URL,
@@ -37,7 +52,7 @@ export async function request(
   const message = describe(answer) || `The server answered with status ${response.status}.`
   // A gateway doesn't know what the server behind it has done.
   const kind = gatewayErrors.includes(response.status) ? withoutAnswer : kindOf(answer)
-  throw new Failure(kind, { message, status: response.status })
+  throw new Failure(kind, { message, reason: reasonIn(message), status: response.status })
 }
 
 const messageOf = ({ body }: Answer): string | undefined =>

@@ -21,7 +21,7 @@ const tapToPay = {
   tipType: 'custom',
 } as const
 
-test.each<[string, () => Promise<unknown>, string, unknown, unknown]>([
+test.each<[string, () => Promise<unknown>, string, unknown, unknown, unknown?]>([
   [
     'Tap to Pay',
     () => createTapToPayIntent(tapToPay),
@@ -38,16 +38,26 @@ test.each<[string, () => Promise<unknown>, string, unknown, unknown]>([
     { client_secret: 'pi_2_secret_2' },
   ],
   [
-    'reader location that needs an account first',
-    () => createTerminalLocation(),
+    'reader location',
+    createTerminalLocation,
     '/stripe/create-location-id',
     undefined,
-    { status: 'error', message: 'No Stripe account found' },
+    { status: 'success', location: { id: 'tml_1' } },
+    'tml_1',
   ],
-])('%s', async (_, call, path, body, reply) => {
+])('%s', async (_, call, path, body, reply, result = reply) => {
   answer(reply)
-  expect(await call()).toEqual(reply)
+  expect(await call()).toEqual(result)
   expect(calls()).toEqual([[path, body]])
+})
+
+test.each([
+  ['No Stripe account found. Please connect a Stripe account.', 'noStripeAccount'],
+  ['No business address found. Please set up a business address.', 'noBusinessAddress'],
+  ['The address is in no country that takes cards.', undefined],
+])('no reader location: %s', async (message, reason) => {
+  answer({ status: 'error', message })
+  await expect(createTerminalLocation()).rejects.toMatchObject({ message, reason })
 })
 
 const busy = { message: 'Too many requests' }

@@ -1,7 +1,8 @@
 import type { Cents } from '@/utils/money'
+import { isRecord } from '@/utils/records'
 import { logAppError } from '../backend/log'
 import { callMakerApi } from '../backend/maker-api'
-import type { Answer } from '../backend/request'
+import { type Answer, refusal } from '../backend/request'
 import { signedInUser } from '../backend/signed-in-user'
 import { accountIfKnown, callStripe, inDollars, operation, required, serverMessage } from './stripe-api'
 
@@ -16,13 +17,6 @@ type TapToPayIntentRequest = {
   tipType: 'none' | 'percentage' | 'custom'
 }
 
-type TerminalLocationResponse = {
-  /** "error" comes with a message that says what she has to set up first. */
-  status: 'success' | 'error'
-  message?: string
-  location?: { id: string }
-}
-
 /** The secret with which the card reader connects. */
 export async function fetchTokenProvider(): Promise<string> {
   signedInUser()
@@ -33,12 +27,15 @@ export async function fetchTokenProvider(): Promise<string> {
 
 export const onReaderFailure = (error: unknown) => void logAppError(error, 'initializeTerminal', '_layout')
 
-/** Where her card reader stands, as Stripe wants to know it. */
-export const createTerminalLocation = (): Promise<TerminalLocationResponse> =>
+/** The id under which Stripe knows where her card reader stands. Fails until she has an account there and an address. */
+export const createTerminalLocation = (): Promise<string> =>
   operation('createTerminalLocation', {}, async () => {
     const describe = (reply: Answer) =>
       serverMessage(reply) || `Failed to create Terminal location: ${reply.status}`
-    return (await callStripe('/stripe/create-location-id', undefined, describe)) as TerminalLocationResponse
+    const { status, message, location } = await callStripe('/stripe/create-location-id', undefined, describe)
+    if (status === 'error') throw refusal(message ? String(message) : 'Location setup failed')
+    if (!isRecord(location) || !location.id) throw new Error('Invalid location response')
+    return String(location.id)
   })
 
 /** Prepares the payment that the card is then held to the phone for. */

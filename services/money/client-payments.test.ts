@@ -137,6 +137,12 @@ test.each<[keyof typeof payBy, number, unknown, string]>([
   await expect(payBy[way]()).rejects.toThrow(message)
 })
 
+test('an appointment that was paid in another way', async () => {
+  const message = 'This appointment has already been paid.'
+  answer({ message }, 409)
+  await expect(payBy.sheet()).rejects.toMatchObject({ message, reason: 'paidBefore' })
+})
+
 test.each<[string, () => Promise<unknown>, string]>([
   [
     'nobody to send the link to',

@@ -68,6 +68,26 @@ test.each([
   await expect(call()).rejects.toThrow(message)
 })
 
+test.each([
+  [
+    'the balance is asked for too often',
+    () => fetchStripeBalance('user_1'),
+    429,
+    'refused',
+    'tooManyRequests',
+  ],
+  [
+    'the money may have been sent',
+    () => createPayout('user_1', 'standard', cents(2500), 'request_1'),
+    503,
+    'unanswered',
+    undefined,
+  ],
+])('%s', async (_, call, status, kind, reason) => {
+  answer(busy, status)
+  await expect(call()).rejects.toMatchObject({ kind, reason })
+})
+
 test('account unreadable: nothing is sent', async () => {
   begin({ stripe_accounts: { error: { message: 'Timeout' } } })
   await expect(fetchStripeBalance('user_1')).rejects.toThrow('Timeout')

@@ -1,3 +1,4 @@
+import { Failure } from '@/utils/failure'
 import { type Cents, cents } from '@/utils/money'
 import { callStripe, fetchAccount, findAccount, operation, required } from './stripe-api'
 
@@ -70,6 +71,9 @@ export const createPayout = (
     // The server goes by its own records; without an account she is told so at once.
     await fetchAccount(userId)
     return (await callStripe('/stripe/payout', { method, amount, request_id: requestId })) as PayoutReply
+  }).catch(error => {
+    // A server that broke down may have sent the money first.
+    throw Number(error.status) >= 500 ? new Failure('unanswered', { cause: error }) : error
   })
 
 /** An address that opens her account at Stripe, once. */

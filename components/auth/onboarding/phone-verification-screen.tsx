@@ -8,6 +8,7 @@ import { showAlert } from '@/platform/alert'
 import { useSignedInUser } from '@/platform/sign-in'
 import type { PhoneNumber } from '@/platform/sign-in/types'
 import { checkVerificationStatus } from '@/services/account/onboarding'
+import { hasFailed } from '@/utils/failure'
 import { formatDisplayFromDigits, getDigitsFromE164, toE164 } from '@/utils/phone'
 import { chooseFirstRouteAgain } from '../../start/first-route'
 import { CodeField } from '../../ui/fields/code-field'
@@ -66,7 +67,7 @@ export function PhoneVerificationScreen() {
     } catch (error) {
       const message = (error instanceof Error && error.message) || 'An unexpected error occurred'
       // Somebody may have taken the username since she chose it a step ago, so she has to choose again.
-      if (/username/i.test(message)) {
+      if (hasFailed(error, 'usernameRefused')) {
         void queryClient.resetQueries({ queryKey: [usernameCheckKey] })
         router.dismissTo('/(onboard)/business-info')
       }

@@ -1,0 +1,20 @@
+import { Failure, type FailureReason } from '@/utils/failure'
+import { isRecord } from '@/utils/records'
+
+const reasons: Record<string, FailureReason> = {
+  form_password_incorrect: 'wrongPassword',
+  session_reverification_required: 'freshSignInDue',
+}
+
+/** Makes a refusal of the sign-in service a `Failure`, in the service's own words. Other errors stay as they are. */
+export function asRefusal(error: unknown): unknown {
+  const errors = isRecord(error) ? error.errors : undefined
+  const [first] = Array.isArray(errors) ? errors : []
+  if (!isRecord(first)) return error
+  const message = [first.longMessage, first.message].find(text => typeof text === 'string' && text !== '')
+  return new Failure('signInRefused', {
+    message: message as string | undefined,
+    reason: reasons[String(first.code)],
+    cause: error,
+  })
+}
