@@ -70,8 +70,7 @@ const runningCode = {
 const stacks = {
   regex: '^expo-router$',
   importNamePattern: '^Stack$',
-  message:
-    'Use the stack of components/ui/screens: one of its screens can break without taking the others along.',
+  message: 'Use the Stack of components/ui/screens: if one of its screens breaks, the others keep working.',
 }
 
 const refuse = (...patterns) => ({ 'no-restricted-imports': ['error', { patterns }] })

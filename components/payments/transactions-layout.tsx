@@ -2,7 +2,7 @@ import { Stack } from '../ui/screens/stack'
 import { sheet } from '../ui/sheets/sheet-route'
 import { transactionsHeader } from './transactions-header'
 
-/** All that has moved money, with the details of one payment in a sheet over it. */
+/** The list of transactions, with a sheet for the details of one payment. */
 export const TransactionsLayout = () => (
   <Stack>
     <Stack.Screen name="index" options={transactionsHeader()} />

@@ -22,7 +22,7 @@ import { TransactionItem } from './transaction-item'
 import { transactionsHeader } from './transactions-header'
 import { useFeed } from './use-feed'
 
-/** Everything that has moved money: payments, deposits and transfers to her bank. */
+/** Her payments, deposits and transfers to her bank. */
 export function TransactionsPage() {
   const { bottom } = useSafeAreaInsets()
   const [view, setView] = useState(plainView)
@@ -31,7 +31,7 @@ export function TransactionsPage() {
   const { items, isWhole, hasFailed, retry } = useFeed()
   const tabs = useRef<FilterTabsHandle>(null)
 
-  // A part of the list can be shown as it is, but not searched or put into another order.
+  // Searching and sorting need the whole list. Without them, the part that has loaded can be shown already.
   const isPlain = view.kind === 'all' && view.sort === 'newest' && !query.trim()
   const shown = items && (isPlain || isWhole) ? selectFromFeed(items, { ...view, query }) : undefined
 
@@ -102,7 +102,6 @@ export function TransactionsPage() {
 
 type FiltersProps = { view: FeedView; onChange(part: Partial<FeedView>): void }
 
-/** The button at the right of the header. */
 function Filters({ view: { kind, status, sort }, onChange }: FiltersProps) {
   const isOfPayouts = kind === 'payouts'
   return (
@@ -139,7 +138,7 @@ const FeedRow = ({ item }: { item: FeedItem }) =>
     />
   )
 
-/** The first rows come in one after the other. A list never takes away as many as it has drawn at first. */
+/** How many rows slide in one after the other. The list draws these first and never removes them while scrolling. */
 const animatedRows = 12
 
 const Entrance = ({ index, children }: PropsWithChildren<{ index: number }>) =>

@@ -2,7 +2,7 @@ import { MutationCache, QueryClient } from '@tanstack/react-query'
 
 let lastSavedAt = 0
 
-/** What the screens have read from the server. It is emptied when somebody else signs in. */
+/** Holds what the screens have read from the server. It is emptied when somebody else signs in. */
 export const queryClient = new QueryClient({
   mutationCache: new MutationCache({
     onSettled() {
@@ -15,24 +15,24 @@ export const queryClient = new QueryClient({
       gcTime: 600_000,
       retry: 1,
       refetchOnWindowFocus: false,
-      // A device that reports no connection may still reach the server: only a request can tell.
+      // A phone may reach the server even when it reports no connection, so always try.
       networkMode: 'always',
     },
     mutations: { networkMode: 'always' },
   },
 })
 
-// What she has typed and not saved yet lasts as long as her sign-in.
+// Keeps what she has typed but not saved until she signs out.
 queryClient.setQueryDefaults(['draft'], { gcTime: Number.POSITIVE_INFINITY })
 
 /**
- * For a screen that broke, since what it had read may be the cause. Other open screens show what they have until the new
- * answers are there.
+ * Call it before showing a broken screen again, because the data it had read may be what broke it. Other open screens
+ * keep showing their data until the new answers arrive.
  */
 export async function readAllAnew(): Promise<void> {
   queryClient.removeQueries({ type: 'inactive', predicate: ({ queryKey }) => queryKey[0] !== 'draft' })
   await queryClient.refetchQueries({ type: 'active' })
 }
 
-/** Whether she has saved anything since then, or is about to: what has changed may be her own doing. */
+/** Whether she has saved anything since then or is saving now. If so, a change on the server may be her own. */
 export const hasSavedSince = (time: number): boolean => queryClient.isMutating() > 0 || lastSavedAt >= time

@@ -13,7 +13,7 @@ type User = NonNullable<ReturnType<typeof getClerkInstance>['user']>
 
 /**
  * Replaces the SDK's own errors, such as a lost connection, because they are worded for developers. The service's
- * refusals are worded for people and stay as they are.
+ * refusals are worded for people and keep their words.
  */
 async function reword<Answer>(request: () => Promise<Answer>): Promise<Answer> {
   const kind = kindWithoutAnswer('POST')

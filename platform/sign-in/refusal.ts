@@ -6,7 +6,7 @@ const reasons: Record<string, FailureReason> = {
   session_reverification_required: 'freshSignInDue',
 }
 
-/** Makes a refusal of the sign-in service a `Failure`, in the service's own words. Other errors stay as they are. */
+/** Turns a refusal by the sign-in service into a `Failure` with its message. Other errors stay as they are. */
 export function asRefusal(error: unknown): unknown {
   const errors = isRecord(error) ? error.errors : undefined
   const [first] = Array.isArray(errors) ? errors : []

@@ -9,13 +9,13 @@ const operation = operationsOf('onboarding')
 const stepKey = '@onboard_step'
 const answersKey = '@onboarding_data'
 
-/** What each step asks. It stays on the phone until the last one sends it. */
+/** The answers of each step. They stay on the phone until the last step sends them. */
 export type OnboardingData = {
   profileInfo: { fullName: string; bio: string }
   experienceInfo: {
     experienceLevel: string
     schoolName: string
-    /** An instant, as JSON writes it. */
+    /** As JSON writes a `Date`. */
     graduationDate: string
     jobTitle: string
     licenseType: string
@@ -35,7 +35,7 @@ const unanswered: OnboardingData = {
   businessInfo: { username: '' },
 }
 
-/** The step to go on with after a restart. */
+/** The step to continue with after a restart. */
 export async function getOnboardStep(): Promise<number> {
   const step = await readEntry(stepKey)
   return typeof step === 'number' ? step : 1
@@ -48,7 +48,7 @@ async function readStored(): Promise<UnknownRecord> {
   return isRecord(stored) ? stored : {}
 }
 
-/** What she has answered in one step so far. */
+/** Her answers in one step so far. */
 export async function readAnswers<Step extends keyof OnboardingData>(
   step: Step,
 ): Promise<OnboardingData[Step]> {
@@ -57,14 +57,14 @@ export async function readAnswers<Step extends keyof OnboardingData>(
   return { ...unanswered[step], ...Object.fromEntries(texts) }
 }
 
-/** Replaces the answers of the given steps and keeps those of the others. */
+/** Replaces the answers of these steps and keeps all others. */
 export async function saveToStorage(answers: Partial<OnboardingData>): Promise<void> {
   await writeEntry(answersKey, { ...(await readStored()), ...answers })
 }
 
 type VerifiedPhone = { userId: string; phoneNumber: string; phoneNumberId: string; verificationCode: string }
 
-/** Hands in all answers. The server then counts her as onboarded, and the phone forgets them. */
+/** Sends all her answers, which completes onboarding, and deletes them from the phone. */
 export const checkVerificationStatus = (phone: VerifiedPhone): Promise<void> =>
   operation('checkVerificationStatus', { userId: phone.userId }, async () => {
     const { status, message } = await callMakerApi('/api/check-verification-status', {

@@ -8,13 +8,13 @@ import { type AppointmentAddOn, type AppointmentServiceDetails, unknownPackage }
 
 const operation = operationsOf('appointmentRequestBackend')
 
-/** What a client paid or was asked to pay for an appointment. Amounts in cents, all but `amount` with the tip. */
+/** What a client paid or was asked to pay for an appointment, in cents. Only `amount` is without the tip. */
 export type AppointmentPayment = Pick<
   Row<'payments'>,
   'id' | 'amount' | 'total_amount' | 'tip_amount' | 'type' | 'paid' | 'created_at'
 >
 
-/** An appointment of the inbox, whatever its state; as a request it waits with `confirmed` false. */
+/** An appointment in the inbox, in any state. While it is only a request, `confirmed` is false. */
 export type InboxAppointment = Omit<
   Row<'appointments'>,
   'appointment_id' | 'client' | 'type' | 'draft_key'
@@ -26,7 +26,7 @@ export type InboxAppointment = Omit<
   /** "requested", "cancelled" or null. */
   bucket: string | null
   deposit: DepositInfo | null
-  /** In the order in which they were made. */
+  /** Oldest first. */
   payments: AppointmentPayment[]
   cancellation_reason: string | null
 }
@@ -49,7 +49,7 @@ function toInboxAppointment(row: HistoryRow & { client: Client }): InboxAppointm
   return {
     ...row,
     id: String(row.id),
-    // A package that has left her menu comes without an id.
+    // The package has no id if she has removed it from her menu.
     service:
       row.service.type === 'Package' && !row.service.data.id
         ? { type: 'Package', data: unknownPackage }
@@ -59,8 +59,8 @@ function toInboxAppointment(row: HistoryRow & { client: Client }): InboxAppointm
   }
 }
 
-/** Stands in for clients who couldn't be read. Their ids are the real ones, since charges and notices go by them. */
-async function readNamelessClients(rows: HistoryRow[]): Promise<Map<number, Client>> {
+/** Finds the clients of rows that came without one, by appointment. Charges and notices need their real ids. */
+async function readMissingClients(rows: HistoryRow[]): Promise<Map<number, Client>> {
   const ids = rows.filter(({ client }) => !client).map(({ id }) => Number(id))
   const answers = await Promise.all(
     inBatches(ids).map(batch =>
@@ -81,7 +81,7 @@ async function readNamelessClients(rows: HistoryRow[]): Promise<Map<number, Clie
   )
 }
 
-/** All of her appointments, or the one that is named. */
+/** All of her appointments, or only the one with this id. */
 async function readHistory(userId: string, appointmentId?: string): Promise<InboxAppointment[]> {
   const { data } = await supabase
     .rpc('fetch_beautician_appointments_history_v1', {
@@ -91,10 +91,10 @@ async function readHistory(userId: string, appointmentId?: string): Promise<Inbo
     })
     .throwOnError()
   const rows = (data ?? []) as unknown as HistoryRow[]
-  const nameless = await readNamelessClients(rows)
+  const missing = await readMissingClients(rows)
   return rows.flatMap(row => {
-    const client = row.client ?? nameless.get(Number(row.id))
-    // Without either, the appointment has been deleted meanwhile.
+    const client = row.client ?? missing.get(Number(row.id))
+    // If there is still no client, the appointment has just been deleted.
     return client ? toInboxAppointment({ ...row, client }) : []
   })
 }
@@ -102,7 +102,7 @@ async function readHistory(userId: string, appointmentId?: string): Promise<Inbo
 export const fetchInbox = (userId: string): Promise<InboxAppointment[]> =>
   operation('fetchInbox', { userId }, () => readHistory(userId))
 
-/** One of them; null when there is none. */
+/** One appointment, or null if it doesn't exist. */
 export const fetchInboxAppointment = (
   userId: string,
   appointmentId: string,
@@ -112,7 +112,7 @@ export const fetchInboxAppointment = (
     return found
   })
 
-/** Those that wait for her answer. */
+/** Counts the requests that she still has to answer. */
 export const countRequests = (userId: string): Promise<number> =>
   operation('countRequests', { userId }, async () => {
     const { count } = await supabase
@@ -125,7 +125,7 @@ export const countRequests = (userId: string): Promise<number> =>
     return count ?? 0
   })
 
-/** What the client answered to the booking form, newest first. */
+/** The client's answers to the booking form, newest first. */
 export const fetchFormAnswers = (userId: string, appointmentId: string) =>
   operation('fetchFormAnswers', { userId, appointmentId }, async () => {
     const { data } = await supabase

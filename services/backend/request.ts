@@ -7,16 +7,16 @@ const patienceMs = 60_000
 
 const gatewayErrors = [502, 504]
 
-/** What the server says to a call that it refuses. `body` is empty when it isn't an object. */
+/** The answer to a request that the server refused. `body` is empty unless the answer is a JSON object. */
 export type Answer = { status: number; body: UnknownRecord; text: string }
 
-/** Rules of the database that she can run into, by the names under which it refuses. */
+/** Database rules that she can run into, by the names that appear in the error. */
 const rules: Record<string, FailureReason> = {
   appointments_do_not_overlap: 'timeTaken',
   client_lookups_per_day: 'clientLimit',
 }
 
-/** Refusals that the maker's API tells apart by their words alone. */
+/** The maker's API gives these refusals no code, so only their wording tells them apart. */
 const phrases: [RegExp, FailureReason][] = [
   [/already been paid/, 'paidBefore'],
   [/Too many requests/, 'tooManyRequests'],
@@ -27,11 +27,11 @@ const phrases: [RegExp, FailureReason][] = [
 
 const reasonIn = (message: string) => phrases.find(([phrase]) => phrase.test(message))?.[1]
 
-/** For a server that refuses in an answer with status 200. */
+/** For a refusal that comes with status 200. */
 export const refusal = (message: string): Failure =>
   new Failure('refused', { message, reason: reasonIn(message) })
 
-/** Asks a server. Whatever it doesn't answer well is a `Failure`, in its own words or in those of `describe`. */
+/** Sends a request. If it doesn't succeed, throws a `Failure` with the server's message or the one from `describe`. */
 export async function request(
   address: RequestInfo | URL,
   init?: RequestInit,
@@ -50,7 +50,7 @@ export async function request(
   const parsed = parseJson(text)
   const answer = { status: response.status, body: isRecord(parsed) ? parsed : {}, text }
   const message = describe(answer) || `The server answered with status ${response.status}.`
-  // A gateway doesn't know what the server behind it has done.
+  // A gateway can't tell whether the server behind it has done the work.
   const kind = gatewayErrors.includes(response.status) ? withoutAnswer : kindOf(answer)
   throw new Failure(kind, { message, reason: reasonIn(message), status: response.status })
 }
@@ -58,7 +58,7 @@ export async function request(
 const messageOf = ({ body }: Answer): string | undefined =>
   [body.message, body.error].find(part => typeof part === 'string' && part !== '') as string | undefined
 
-/** Those of the data service have codes of their own: for a row that isn't there, and for what the app asked wrongly. */
+/** The data service has its own codes: one for a missing row, and some for requests that the app got wrong. */
 function kindOf({ status, body: { code } }: Answer): FailureKind {
   if (code === 'PGRST116') return 'gone'
   if (status >= 500 || String(code).startsWith('PGRST2')) return 'broken'

@@ -17,7 +17,7 @@ type TapToPayIntentRequest = {
   tipType: 'none' | 'percentage' | 'custom'
 }
 
-/** The secret with which the card reader connects. */
+/** Gets the secret that the card reader needs to connect. */
 export async function fetchTokenProvider(): Promise<string> {
   signedInUser()
   const { secret } = await callMakerApi('/stripe/connection-token')
@@ -27,7 +27,7 @@ export async function fetchTokenProvider(): Promise<string> {
 
 export const onReaderFailure = (error: unknown) => void logAppError(error, 'initializeTerminal', '_layout')
 
-/** The id under which Stripe knows where her card reader stands. Fails until she has an account there and an address. */
+/** Registers her business address with Stripe, which her card reader needs, and returns Stripe's id for it. */
 export const createTerminalLocation = (): Promise<string> =>
   operation('createTerminalLocation', {}, async () => {
     const describe = (reply: Answer) =>
@@ -38,7 +38,7 @@ export const createTerminalLocation = (): Promise<string> =>
     return String(location.id)
   })
 
-/** Prepares the payment that the card is then held to the phone for. */
+/** Prepares the payment before the client holds the card to the phone. */
 export const createTapToPayIntent = (request: TapToPayIntentRequest): Promise<{ client_secret: string }> => {
   const { user_id: userId, client_id, totalAmount, feeAmount } = request
   const details = { userId, client_id, total_amount: totalAmount, fee_amount: feeAmount }

@@ -23,10 +23,10 @@ export type StripeBalance = {
   pendingPayouts: StripePayout[]
 }
 
-/** Without `success` no money moves, and the message says why. */
+/** If `success` is false, no money has moved and the message says why. */
 type PayoutReply = { success: boolean; message?: string }
 
-/** Without a Stripe account there is no money yet, and nothing to ask for. */
+/** Without a Stripe account she has no money there yet, so all figures are 0. */
 export const fetchStripeBalance = (userId: string): Promise<StripeBalance> =>
   operation('fetchStripeBalance', { userId }, async () => {
     const account_id = await findAccount(userId)
@@ -60,7 +60,7 @@ export const fetchStripeBalance = (userId: string): Promise<StripeBalance> =>
 
 export type PayoutMethod = 'standard' | 'instant'
 
-/** Moves money from her balance to her bank. The same `requestId` again moves nothing, and gets the first answer. */
+/** Sends money from her balance to her bank. Repeating a `requestId` returns the first answer and moves nothing. */
 export const createPayout = (
   userId: string,
   method: PayoutMethod,
@@ -68,15 +68,15 @@ export const createPayout = (
   requestId: string,
 ): Promise<PayoutReply> =>
   operation('createPayout', { userId, method, amount }, async () => {
-    // The server goes by its own records; without an account she is told so at once.
+    // The server finds the account by itself. This only tells her at once if she has none.
     await fetchAccount(userId)
     return (await callStripe('/stripe/payout', { method, amount, request_id: requestId })) as PayoutReply
   }).catch(error => {
-    // A server that broke down may have sent the money first.
+    // The server may have sent the money before it broke down.
     throw Number(error.status) >= 500 ? new Failure('unanswered', { cause: error }) : error
   })
 
-/** An address that opens her account at Stripe, once. */
+/** Creates a link that opens her Stripe account. It works only once. */
 export const createLoginLink = (accountId: string): Promise<string> =>
   operation('createLoginLink', { account_id: accountId }, async () => {
     const describe = () => 'Failed to create login link'

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './test'
 
-/** Puts nonsense into every row of these answers, until the returned function is called. */
+/** Puts nonsense into every row that these requests return, until the returned function is called. */
 async function spoil(page: Page, path: string, nonsense: object, body = ''): Promise<() => void> {
   let isSpoiled = true
   await page.route(`**/rest/v1/${path}`, async route => {
@@ -19,7 +19,7 @@ const history = 'rpc/fetch_beautician_appointments_history_v1'
 const broken = (page: Page) => page.getByText('This could not be shown')
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).first().click()
 
-test('she can go back from a screen that breaks, and it is whole once its data is', async ({ openApp }) => {
+test('she can leave a broken screen, and trying again helps once the data is right', async ({ openApp }) => {
   const page = await openApp('/main/dashboard')
   const mend = await spoil(page, history, { payments: null })
   await press(page, 'Appointments')
@@ -35,7 +35,7 @@ test('she can go back from a screen that breaks, and it is whole once its data i
   await expect(broken(page)).toBeHidden()
 })
 
-test('a sheet that breaks can be closed', async ({ openApp }) => {
+test('she can close a broken sheet', async ({ openApp }) => {
   const page = await openApp('/main/dashboard/appointments')
   const mend = await spoil(page, history, { payments: null }, 'p_appointment_id')
   const sheet = page.getByRole('dialog')
@@ -51,7 +51,7 @@ test('a sheet that breaks can be closed', async ({ openApp }) => {
   await expect(sheet.getByText('Phone')).toBeVisible()
 })
 
-test('the other tabs go on when one breaks', async ({ openApp }) => {
+test('the other tabs still work when one is broken', async ({ openApp }) => {
   const page = await openApp('/main/dashboard')
   const mend = await spoil(page, 'payments?*', { updated_at: 'soon' })
   await page.getByRole('tab', { name: 'Payments' }).click()

@@ -8,7 +8,7 @@ import { LoadFailed } from '../states/load-failed'
 
 type Props = PropsWithChildren<ErrorBoundaryProps & { isSheet?: boolean }>
 
-/** Stands in for whatever broke while it was drawn. `children` go above the message. */
+/** Shown in place of a screen, or of the whole app, that failed to render. `children` go above the message. */
 export function Broken({ error, retry, isSheet = false, children }: Props) {
   const path = usePathname()
   useEffect(() => void logAppError(error, 'draw', path), [error, path])
@@ -28,6 +28,6 @@ export function Broken({ error, retry, isSheet = false, children }: Props) {
 
 const styles = StyleSheet.create({
   place: { flex: 1, backgroundColor: Colors.background },
-  // Of a sheet only the upper part may be in sight.
+  // Not in a sheet, because its lower part may be out of sight.
   centred: { flex: 1, justifyContent: 'center' },
 })

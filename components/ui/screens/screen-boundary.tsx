@@ -12,7 +12,7 @@ type Screen = {
   navigation: { getState(): State; getParent(): { getState(): State } | undefined }
 }
 
-/** When a screen breaks, its header, the tab bar and all other screens go on working. */
+/** If a screen fails to render, its header, the tab bar and all other screens keep working. */
 export class ScreenBoundary extends Component<Screen, { error?: Error }> {
   state: { error?: Error } = {}
   static getDerivedStateFromError = (error: Error) => ({ error })
@@ -24,7 +24,7 @@ export class ScreenBoundary extends Component<Screen, { error?: Error }> {
   }
 }
 
-/** A screen that draws its own header has lost its Back button as well. */
+/** Brings its own Back button if the screen's header was part of the screen and broke with it. */
 function BrokenScreen({ error, retry, ...screen }: Screen & ErrorBoundaryProps) {
   const { headerShown, presentation } = screen.options
   const isSheet = presentation !== undefined
@@ -37,6 +37,7 @@ function BrokenScreen({ error, retry, ...screen }: Screen & ErrorBoundaryProps) 
   )
 }
 
+/** Whether this is what a tab shows first, with the tab bar below it. */
 function isTab({ route, navigation }: Screen) {
   const { type, routes } = navigation.getState()
   return type === 'tab' || (routes[0]?.key === route.key && navigation.getParent()?.getState().type === 'tab')

@@ -1,4 +1,4 @@
-// eslint-disable-next-line no-restricted-imports -- Everybody else uses the stack below.
+// eslint-disable-next-line no-restricted-imports -- All other files use the stack below.
 import { Stack as ExpoStack, type NativeStackNavigationOptions } from 'expo-router'
 import type { ComponentProps, PropsWithChildren } from 'react'
 import { Colors } from '@/constants/colors'
@@ -11,7 +11,7 @@ const screenLayout: Layout = screen => sheetLayout({ ...screen, children: <Scree
 
 type Props = PropsWithChildren<{ screenOptions?: NativeStackNavigationOptions }>
 
-/** Every layout uses this stack. A screen that breaks leaves the others alone, and any screen can be a `sheet()`. */
+/** The stack for every layout. If one of its screens breaks, the others keep working. Any screen can be a `sheet()`. */
 export const Stack = Object.assign(
   ({ screenOptions, children }: Props) => (
     <ExpoStack
