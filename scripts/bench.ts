@@ -200,6 +200,64 @@ async function benchStart() {
   await Promise.all([app.close(), empty.close()])
 }
 
+/** After a save only what it changed is read again. */
+async function benchSaves() {
+  const sandbox = await openSandbox({ seed: 'studio', webRoot })
+  await fillMonth(sandbox, 20)
+  const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).first().click()
+  const choose = async (page: Page, from: string, role: 'radio' | 'checkbox', name: RegExp) => {
+    await press(page, from)
+    await page.getByRole(role, { name }).first().click()
+  }
+  /** What was saved comes back over the live channel, a second later. */
+  const saveWith = (name: string, then: string) => async (page: Page) => {
+    await press(page, name)
+    await page.waitForFunction(hasText(then))
+    await page.waitForTimeout(3_000)
+  }
+
+  const booking = await openSchedule(sandbox.url)
+  await goTo(booking, '/main/to-do/appointment-modals/appointment-add')
+  await choose(booking, 'Select a client', 'radio', /^Jasmine Tran/)
+  await choose(booking, 'Select a service or package', 'checkbox', /^Signature Cut/)
+  await choose(booking, 'Select a time', 'radio', /^4:00 PM/)
+  await booking.waitForLoadState('networkidle')
+  await printReads('after a booking', booking, saveWith('Create', 'Appointment Created!'))
+
+  const cancelling = await openSchedule(sandbox.url)
+  await cancelling.evaluate(pressAppointment)
+  await press(cancelling, 'Appointment menu')
+  await cancelling.getByRole('menuitem', { name: 'Cancel Appointment' }).click()
+  await cancelling.getByRole('radio', { name: 'Emergency / sick' }).click()
+  await cancelling.waitForLoadState('networkidle')
+  await printReads(
+    'after a cancellation',
+    cancelling,
+    saveWith('Cancel Appointment', 'Appointment cancelled'),
+  )
+
+  const { data: row } = await sandbox.server.from('appointments').select('user_id, client').limit(1).single()
+  const asked = { ...row, type: 'Service', date: '2030-05-14', start_time: '10:00', end_time: '11:00' }
+  await sandbox.server
+    .from('appointments')
+    .insert(asked as never)
+    .throwOnError()
+  const confirming = await openSchedule(sandbox.url)
+  await goTo(confirming, '/main/dashboard/appointments?source=to-do')
+  await press(confirming, /Requested,/)
+  await press(confirming, 'Confirm')
+  await confirming.getByText('Confirm Without Deposit').waitFor()
+  // Opening a request marks it as read, which comes back as well.
+  await confirming.waitForTimeout(3_000)
+  await confirming.waitForLoadState('networkidle')
+  await printReads(
+    'after a confirmation',
+    confirming,
+    saveWith('Confirm Without Deposit', 'No pending appointments'),
+  )
+  await sandbox.close()
+}
+
 async function benchGrowth({ name, little, much, fill, measure }: Growth) {
   const open = async (size: number) => {
     const sandbox = await openSandbox({ seed: 'studio', webRoot })
@@ -348,9 +406,14 @@ async function timeToOpen(url: string, path: string, condition: string, from = '
   await page.goto(url + from)
   await page.getByRole('heading').first().waitFor()
   await page.waitForLoadState('networkidle')
-  const open = `history.pushState(null, '', ${JSON.stringify(path)}); dispatchEvent(new PopStateEvent('popstate'))`
-  return timed(page, open, condition)
+  return timed(page, opening(path), condition)
 }
+
+/** Opens another screen of the running app, as a link in it does. */
+const opening = (path: string) =>
+  `history.pushState(null, '', ${JSON.stringify(path)}); dispatchEvent(new PopStateEvent('popstate'))`
+
+const goTo = (page: Page, path: string) => page.evaluate(opening(path))
 
 /** Milliseconds from an action in the running app until the condition holds. */
 async function timed(page: Page, action: string, condition: string): Promise<number> {
@@ -410,8 +473,9 @@ async function touchesOf(page: Page) {
 async function printReads(name: string, page: Page, act: (page: Page) => Promise<unknown>) {
   const reads: string[] = []
   page.on('request', request => {
-    const table = /\/rest\/v1\/(\w+)/.exec(request.url())?.[1]
-    if (table && ['GET', 'HEAD'].includes(request.method())) reads.push(table)
+    const source = /\/rest\/v1\/(?:rpc\/)?(\w+)/.exec(request.url())?.[1]
+    const isRead = ['GET', 'HEAD'].includes(request.method()) || source?.startsWith('fetch_')
+    if (source && isRead) reads.push(source)
   })
   await act(page)
   await page.waitForLoadState('networkidle')
@@ -567,6 +631,7 @@ async function fillMenu({ server }: Sandbox, size: number) {
 
 const benches = [
   { name: 'start', run: benchStart },
+  { name: 'saves', run: benchSaves },
   ...growths.map(growth => ({ name: growth.name, run: () => benchGrowth(growth) })),
   { name: 'search', run: benchSearch },
   { name: 'line chart', run: benchLineChart },
