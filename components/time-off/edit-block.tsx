@@ -1,10 +1,10 @@
 import { useMutation } from '@tanstack/react-query'
 import { useUserId } from '@/hooks/data/user'
+import { changeTimeOff, deleteTimeOff } from '@/hooks/data/vacation-hours'
 import { useForm } from '@/hooks/use-form'
 import { showAlert } from '@/platform/alert'
 import type { VacationBlock } from '@/services/appointments/hours'
-import { changeBlockedTime, deleteBlockedTime, type TimeOff } from '@/services/appointments/time-off'
-import { eventEmitter } from '@/services/backend/events'
+import type { TimeOff } from '@/services/appointments/time-off'
 import { hasFailed } from '@/utils/failure'
 import { outcomeOf } from '@/utils/outcome'
 import { changedFields } from '@/utils/records'
@@ -15,7 +15,7 @@ import { spanOf } from './span'
 
 type Props = {
   block: VacationBlock
-  /** Until then it is what the calendar knew, and can't be changed. */
+  /** False while only the calendar's copy is there. It can't be edited yet. */
   isLoaded: boolean
 }
 
@@ -23,11 +23,10 @@ export function EditBlock({ block, isLoaded }: Props) {
   const userId = useUserId()
   const { id, start_time, end_time, reason } = block
   const form = useForm(`time_off_${id}`, { reason, ...spanOf(block) })
-  const onSettled = () => eventEmitter.emit('vacationHoursUpdated')
 
   const { mutateAsync: save } = useMutation({
     mutationFn: (timeOff: TimeOff) =>
-      changeBlockedTime(userId, id, changedFields(timeOff, { start_time, end_time, reason })),
+      changeTimeOff(userId, id, changedFields(timeOff, { start_time, end_time, reason })),
     onSuccess: () => showAlert('Success', 'Time block updated'),
     onError: error =>
       showAlert(
@@ -36,13 +35,11 @@ export function EditBlock({ block, isLoaded }: Props) {
           ? error.message
           : whyNot(error, 'Could not save blocked time. Please try again.'),
       ),
-    onSettled,
   })
   const { mutate: remove, isPending: isRemoving } = useMutation({
-    mutationFn: () => deleteBlockedTime(userId, id),
+    mutationFn: () => deleteTimeOff(userId, id),
     onSuccess: form.cancel,
     onError: () => showAlert('Error', 'Failed to delete time block. Please try again.'),
-    onSettled,
   })
   const askToRemove = () =>
     showAlert(

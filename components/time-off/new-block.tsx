@@ -1,11 +1,10 @@
 import { useMutation } from '@tanstack/react-query'
 import { useState } from 'react'
 import { useUserId } from '@/hooks/data/user'
-import { findVacationBlock } from '@/hooks/data/vacation-hours'
+import { addTimeOff, findVacationBlock } from '@/hooks/data/vacation-hours'
 import { useForm } from '@/hooks/use-form'
 import { showAlert } from '@/platform/alert'
-import { blockTime, type TimeOff } from '@/services/appointments/time-off'
-import { eventEmitter } from '@/services/backend/events'
+import type { TimeOff } from '@/services/appointments/time-off'
 import { formatDateForDB } from '@/utils/dates'
 import { outcomeOf } from '@/utils/outcome'
 import { whyNot } from '@/utils/refusal'
@@ -20,11 +19,9 @@ export function NewBlock() {
   })
   const { mutateAsync: save } = useMutation({
     mutationFn: ({ draftKey, ...timeOff }: TimeOff & { draftKey: string }) =>
-      blockTime(userId, timeOff, draftKey),
+      addTimeOff(userId, timeOff, draftKey),
     onSuccess: () => showAlert('Success', 'Time successfully blocked out'),
     onError: error => showAlert('Error', whyNot(error, 'Could not save blocked time. Please try again.')),
-    // Also after a failure: perhaps only the answer was lost.
-    onSettled: () => eventEmitter.emit('vacationHoursUpdated'),
   })
   return (
     <BlockForm

@@ -1,6 +1,12 @@
 import { queryOptions, skipToken, useQuery } from '@tanstack/react-query'
 import { fetchVacationHours, type VacationBlock } from '@/services/appointments/hours'
-import { fetchVacationBlock } from '@/services/appointments/time-off'
+import {
+  blockTime,
+  changeBlockedTime,
+  deleteBlockedTime,
+  fetchVacationBlock,
+  type TimeOff,
+} from '@/services/appointments/time-off'
 import { createDateFromParts } from '@/utils/dates'
 import type { Days } from '@/utils/overlaps'
 import { touches, type VacationView, vacationPeriod } from '@/utils/vacation'
@@ -11,18 +17,32 @@ import { useUserId } from './user'
 
 const allOf = (userId: string | null | undefined) => ['vacationHours', userId]
 
-/** Reads again what is shown, and the rest when it is. */
+/** Refreshes blocked-out time on screen at once, and the rest when it is next shown. */
 export const refreshVacationHours = (userId: string): Promise<void> =>
   queryClient.invalidateQueries({ queryKey: allOf(userId) })
 
-/** Finds a block among those that were read for the calendar. */
+/** Refreshes after a failure too, since the change may be saved and only the answer lost. */
+const thenRefresh = (userId: string, saving: Promise<void>): Promise<void> =>
+  saving.finally(() => void refreshVacationHours(userId))
+
+/** Blocks out time. Another try with the same key corrects the block that the first try made. */
+export const addTimeOff = (userId: string, timeOff: TimeOff, draftKey: string): Promise<void> =>
+  thenRefresh(userId, blockTime(userId, timeOff, draftKey))
+
+export const changeTimeOff = (userId: string, blockId: number, changes: Partial<TimeOff>): Promise<void> =>
+  thenRefresh(userId, changeBlockedTime(userId, blockId, changes))
+
+export const deleteTimeOff = (userId: string, blockId: number): Promise<void> =>
+  thenRefresh(userId, deleteBlockedTime(userId, blockId))
+
+/** Finds a block among those that the calendar has loaded. */
 export const findVacationBlock = (userId: string, isWanted: (block: VacationBlock) => boolean) =>
   queryClient
     .getQueriesData<VacationBlock[]>({ queryKey: allOf(userId) })
     .flatMap(([, blocks]) => blocks ?? [])
     .find(isWanted)
 
-/** One block. Every opening reads afresh, since an edit starts from it; until then the calendar tells. */
+/** One block, read again each time it is opened for editing. Until then, the calendar's copy shows. */
 export const vacationBlockQuery = (userId: string, blockId: number) =>
   queryOptions({
     queryKey: ['vacationBlock', userId, blockId],
@@ -31,7 +51,7 @@ export const vacationBlockQuery = (userId: string, blockId: number) =>
     placeholderData: () => findVacationBlock(userId, ({ id }) => id === blockId),
   })
 
-/** Her blocked-out time in the day, week or month around a date, kept current. */
+/** Her blocked-out time in the day, week or month around a date. */
 export function useVacationHours(
   userId: string | null | undefined,
   date: Date | null | undefined,
@@ -70,13 +90,13 @@ const blockedTimeQuery = (userId: string, { from, to }: Days) =>
       }),
   })
 
-/** Her blocked-out time in these days, kept current. */
+/** Her blocked-out time on these days, kept current. */
 export function useBlockedTime(days: Days) {
   const query = blockedTimeQuery(useUserId(), days)
   useRefreshOnReturn(query.queryKey)
   return useQuery({ ...query, refetchInterval: useAskAgain() })
 }
 
-/** Has it ready for `useBlockedTime`, or fails. */
+/** Loads these days for `useBlockedTime`, or fails. */
 export const ensureBlockedTime = (userId: string, days: Days) =>
   queryClient.ensureQueryData(blockedTimeQuery(userId, days))
