@@ -1,13 +1,12 @@
 import { useQuery } from '@tanstack/react-query'
-import { changeColorSettings, colorSettingsQuery } from '@/hooks/data/color-settings'
-import { useMenu, useMenuChange } from '@/hooks/data/menu'
+import { changeColorSettings, colorSettingsQuery, useRecolor } from '@/hooks/data/color-settings'
+import { useMenu } from '@/hooks/data/menu'
 import { useUserId } from '@/hooks/data/user'
 import { showAlert } from '@/platform/alert'
-import { eventEmitter } from '@/services/backend/events'
-import { type Coloring, type ColorKey, colorEntries, resetColors } from '@/services/menu/colors'
+import type { ColorKey } from '@/services/menu/colors'
 import { APPOINTMENT_COLORS } from '@/utils/appointment-colors'
 import type { Outcome } from '@/utils/outcome'
-import { type ColorRow, colorRows, withColoring } from './color-rows'
+import { type ColorRow, colorRows } from './color-rows'
 
 /**
  * The colours of her appointments. Colours of sections are saved as she chooses them, those of single services all
@@ -17,19 +16,8 @@ export function useColors() {
   const userId = useUserId()
   const { menu, error, refetch } = useMenu()
   const { data: settings } = useQuery(colorSettingsQuery(userId))
-  const changeMenu = useMenuChange()
+  const { recolor, reset } = useRecolor()
   const { bySection, choices } = settings ?? { bySection: false, choices: {} }
-
-  const save = async (colored: { keys: ColorKey[]; coloring: Coloring }[], failure: string) => {
-    const outcome = await changeMenu({
-      save: () => Promise.all(colored.map(({ keys, coloring }) => colorEntries(userId, keys, coloring))),
-      apply: now => colored.reduce((one, { keys, coloring }) => withColoring(one, keys, coloring), now),
-      failure,
-    })
-    // After a failure too, since some of the colours may have been saved.
-    eventEmitter.emit('refreshAppointments')
-    return outcome
-  }
 
   const without = (keys: ColorKey[]) =>
     Object.fromEntries(Object.entries(choices).filter(([key]) => !keys.includes(key)))
@@ -50,7 +38,10 @@ export function useColors() {
       if (!menu || use_section_color === bySection) return
       changeColorSettings(userId, { bySection: use_section_color })
       const keys = colorRows(menu, false).flatMap(row => row.keys)
-      const outcome = await save([{ keys, coloring: { use_section_color } }], 'Failed to update color mode.')
+      const outcome = await recolor(
+        [{ keys, coloring: { use_section_color } }],
+        'Failed to update color mode.',
+      )
       if (outcome === 'failed') changeColorSettings(userId, { bySection })
     },
 
@@ -60,7 +51,7 @@ export function useColors() {
         return changeColorSettings(userId, { choices: { ...choices, ...chosen } })
       }
       const coloring = { appointment_color, use_section_color: true }
-      const outcome = await save([{ keys, coloring }], 'Failed to update section colors.')
+      const outcome = await recolor([{ keys, coloring }], 'Failed to update section colors.')
       if (outcome === 'saved') changeColorSettings(userId, { choices: without(keys) })
     },
 
@@ -70,19 +61,13 @@ export function useColors() {
         coloring: { appointment_color: id, use_section_color: false },
       })).filter(({ keys }) => keys.length > 0)
       if (!colored.length) return 'saved'
-      const outcome = await save(colored, 'Failed to save color settings.')
+      const outcome = await recolor(colored, 'Failed to save color settings.')
       if (outcome === 'saved') changeColorSettings(userId, { choices: {} })
       return outcome
     },
 
     async reset() {
-      const outcome = await changeMenu({
-        save: () => resetColors(userId, bySection),
-        apply: now => now,
-        failure: 'Unable to reset colors.',
-      })
-      eventEmitter.emit('refreshAppointments')
-      if (outcome === 'failed') return
+      if ((await reset(bySection)) === 'failed') return
       changeColorSettings(userId, { choices: {} })
       showAlert('Success', 'Colors have been reset to default.')
     },
