@@ -1,15 +1,14 @@
 import { type UseQueryResult, useIsMutating, useMutation, useQuery } from '@tanstack/react-query'
 import { useNavigation } from 'expo-router'
 import { useEffect, useState } from 'react'
-import { refreshBalance } from '@/hooks/data/balance'
-import { refreshPayments } from '@/hooks/data/payments'
+import { payOut } from '@/hooks/data/balance'
 import { identityQuery } from '@/hooks/data/stripe-account'
 import { useUserId } from '@/hooks/data/user'
 import { useForm } from '@/hooks/use-form'
 import { useLeave } from '@/hooks/use-leave'
 import { showAlert } from '@/platform/alert'
 import { dropEntries, readEntry, writeEntry } from '@/services/backend/device-store'
-import { createPayout, type PayoutMethod, type StripeBalance } from '@/services/money/payouts'
+import type { PayoutMethod, StripeBalance } from '@/services/money/payouts'
 import { hasFailed } from '@/utils/failure'
 import { type Cents, cents, priceText } from '@/utils/money'
 import { playMediumImpact } from '../ui/motion/haptics'
@@ -19,13 +18,13 @@ import { describeCooldown, leastPayout, readPayout } from './payout-amounts'
 type Typed = {
   method: PayoutMethod
   amount: string
-  /** How often the server has said no. Every answer ends a request, and the next try is a new one. */
+  /** How often the server has refused. After a refusal, the next try is a new request. */
   refusals: number
-  /** It was sent, but no answer came: the next try asks for it, and so moves no money twice. */
+  /** True when no answer came. The next try repeats the same request, so that no money moves twice. */
   isUnanswered: boolean
 }
 
-/** Why nothing was sent, or nobody knows. Without a message she sees it by herself. */
+/** Why the payout failed, or may have failed. Without a message, the screen already shows the reason. */
 type Problem = { message?: string; wasRefused?: boolean; isUnanswered?: boolean }
 
 const tooSoon = 'Instant payouts are limited to once every 30 minutes. Please try again shortly.'
@@ -35,7 +34,7 @@ export const describeBalanceFailure = (error: Error | null) =>
     ? 'We are refreshing your balance. Please try again in a few seconds.'
     : 'Unable to load available balance right now.'
 
-/** What she types in the payout form, and all that happens when she confirms it. */
+/** The payout form, and everything that happens when she confirms it. */
 export function usePayout(balance: StripeBalance, query: UseQueryResult<StripeBalance>) {
   const userId = useUserId()
   const navigation = useNavigation()
@@ -51,7 +50,7 @@ export function usePayout(balance: StripeBalance, query: UseQueryResult<StripeBa
       refusals: 0,
       isUnanswered: false,
     },
-    // The alert that tells her closes the sheet.
+    // The sheet closes with the alert that reports success.
     { onSaved() {} },
   )
   const { method, amount, refusals, isUnanswered } = form.values
@@ -80,19 +79,14 @@ export function usePayout(balance: StripeBalance, query: UseQueryResult<StripeBa
     const requestId = await noteRequest({ id: newId, method, sum, at: Date.now() })
     const failed = `Failed to process ${method} payout. Please try again.`
     try {
-      const reply = await createPayout(userId, method, sum, requestId)
+      const reply = await payOut(userId, method, sum, requestId)
       await forgetRequest()
       if (!reply.success) return { message: reply.message || failed, wasRefused: true }
     } catch (error) {
-      if (!hasFailed(error, 'unanswered')) {
-        await forgetRequest()
-        return { message: (error as Error).message || failed, wasRefused: true }
-      }
-      void refreshBalance(userId)
-      return { isUnanswered: true }
+      if (hasFailed(error, 'unanswered')) return { isUnanswered: true }
+      await forgetRequest()
+      return { message: (error as Error).message || failed, wasRefused: true }
     }
-    void refreshBalance(userId)
-    void refreshPayments(userId)
     const [title, time] =
       method === 'instant' ? ['Instant', 'approximately 30 minutes'] : ['Standard', '2-4 business days']
     showAlert(`${title} Payout Initiated`, `Your funds will arrive in ${time}.`, [
@@ -106,13 +100,13 @@ export function usePayout(balance: StripeBalance, query: UseQueryResult<StripeBa
     mutationFn: async (requestId: string) =>
       (isUnanswered ? undefined : await findObstacle()) ?? (await send(requestId)),
   })
-  /** Also what she has confirmed in a sheet that is closed by now. */
+  /** Also true for a payout she confirmed in a sheet that she has closed since. */
   const isSending = useIsMutating({ mutationKey }) > 0
 
   async function confirm() {
     playMediumImpact()
     setMessage(undefined)
-    // Whatever becomes of her balance now, this is what she has confirmed.
+    // Keeps the amount that she confirmed, even if her balance changes now.
     form.change({ method, amount })
     const end: { problem?: Problem } = {}
     await form.submit(async draftKey => {
@@ -139,12 +133,12 @@ export function usePayout(balance: StripeBalance, query: UseQueryResult<StripeBa
     canConfirm: isUnanswered || (sum >= leastPayout && sum <= limit && !cooldownEnd),
     isSending,
     isUnanswered,
-    /** Her identity isn't verified, so nothing can be sent. */
+    /** Asks her to verify her identity. Until then she can't send money. */
     isPromptShown: identity.data?.verified === false && !isPromptHidden,
     hidePrompt: () => setIsPromptHidden(true),
     change(part: Partial<Pick<Typed, 'method' | 'amount'>>) {
       setMessage(undefined)
-      // Once she has touched one of them, a new balance changes neither.
+      // Once she has changed either of them, a new balance no longer changes the amount.
       form.change({ method, amount, ...part })
     },
     confirm,
@@ -155,7 +149,7 @@ export function usePayout(balance: StripeBalance, query: UseQueryResult<StripeBa
   }
 }
 
-/** Under it a payout is sent, also from a sheet that is closed by now. */
+/** The mutation key of payouts, by which other screens know that one is being sent. */
 export const payoutKey = (userId: string) => ['payout', userId]
 
 type Request = { id: string; method: PayoutMethod; sum: Cents; at: number }
@@ -164,8 +158,8 @@ const requestEntry = 'payoutRequest'
 const hourMs = 3_600_000
 
 /**
- * Keeps on the phone what has no answer yet, for the app may be closed meanwhile: the same payout asked for again soon
- * after is the same request, and moves no money twice.
+ * Stores the id of a payout on the phone until it is answered, since the app may be closed meanwhile. If she asks for
+ * the same payout again within an hour, it keeps that id, so that no money moves twice.
  */
 async function noteRequest(request: Request): Promise<string> {
   const held = (await readEntry(requestEntry)) as Request | null | undefined
@@ -179,7 +173,7 @@ const forgetRequest = () => dropEntries([requestEntry])
 
 const lostAnswer = 'We could not confirm this transfer. Check your balance before you try again.'
 
-/** The current time, to the second while it is watched. */
+/** The current time, updated every second while `isWatched` is true. */
 function useSeconds(isWatched: boolean): Date {
   const [now, setNow] = useState(() => new Date())
   useEffect(() => {
