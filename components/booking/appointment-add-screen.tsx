@@ -2,18 +2,14 @@ import { useMutation } from '@tanstack/react-query'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { radius, spacing } from '@/constants/layout'
-import { isBooked, refreshAppointments, rereadAppointments } from '@/hooks/data/appointments'
+import { isBooked } from '@/hooks/data/appointments'
+import { bookAppointment } from '@/hooks/data/booking'
 import { useMenu } from '@/hooks/data/menu'
 import { useUserId } from '@/hooks/data/user'
 import { useForm } from '@/hooks/use-form'
 import { useLeave } from '@/hooks/use-leave'
 import { showAlert } from '@/platform/alert'
-import type {
-  AppointmentClient,
-  AppointmentRecord,
-  AppointmentServiceDetails,
-} from '@/services/appointments/appointments'
-import { handleAppointmentSubmit } from '@/services/appointments/booking'
+import type { AppointmentClient, AppointmentServiceDetails } from '@/services/appointments/appointments'
 import { eventEmitter } from '@/services/backend/events'
 import {
   calculateEndTime,
@@ -52,7 +48,7 @@ type Booking = {
   client: AppointmentClient | null
   service: AppointmentServiceDetails | null
   addOns: AddOnQuantities
-  /** The length that she has set herself; otherwise it follows what she chooses. */
+  /** The length she set by hand. Null means that it follows from the services. */
   minutes: number | null
   /** "yyyy-MM-dd" */
   date: string
@@ -80,7 +76,7 @@ const emptyBooking = ({ initialDate = '', initialTime = '' }: Props): Booking =>
   notes: '',
 })
 
-/** The sheet in which she books a client. */
+/** The sheet for booking a client. */
 export function AppointmentAddScreen(props: Props) {
   const userId = useUserId()
   const leave = useLeave()
@@ -96,54 +92,33 @@ export function AppointmentAddScreen(props: Props) {
   const price = priceOf(service, lines)
 
   const { mutateAsync: book } = useMutation({
-    async mutationFn(draftKey: string): Promise<AppointmentRecord> {
+    async mutationFn(draftKey: string) {
       if (!client || !service) throw new Error('Nobody or nothing is chosen')
-      const { appointment } = await handleAppointmentSubmit({
-        userId,
-        draftKey,
-        selectedClient: client,
-        ...(service.type === 'Package'
-          ? { selectedPackage: service.data }
-          : { selectedService: service.data }),
-        appointment: {
-          date,
-          start_time: time,
-          end_time: calculateEndTime(time, duration),
-          notes,
-          price: toDollars(price),
-        },
-        addOns: lines,
-      })
-      const { id: appointment_id } = appointment
-      return {
-        ...appointment,
-        id: String(appointment_id),
-        type: service.type,
-        price: toDollars(price),
+      const booking = {
         client,
         service,
-        addOns: lines.map(line => ({ ...line, id: String(line.service_id), appointment_id })),
-        deposit: null,
+        addOns: lines,
+        date,
+        start_time: time,
+        end_time: calculateEndTime(time, duration),
+        notes,
+        price: toDollars(price),
       }
+      return bookAppointment(userId, booking, draftKey)
     },
     onSuccess(appointment) {
-      void rereadAppointments(userId, [appointment.id])
-      // The schedule shows what was booked, and has to be in sight for it.
+      // The schedule shows the confirmation, so this sheet has to close first.
       setTimeout(() => eventEmitter.emit('appointmentCreatedFromAdd', { appointment }), 150)
     },
-    onError(error) {
-      showAlert('Error', whyNotBooked(error))
-      // Somebody else may have the time, or only the answer was lost.
-      void refreshAppointments(userId)
-    },
+    onError: error => showAlert('Error', whyNotBooked(error)),
   })
   const chooseClient = (chosen: AppointmentClient) => {
     form.change({ client: chosen })
-    // The sheet that she closed while it was saving may have booked the other one after all.
+    // A sheet that she closed while it was saving may have booked the previous client after all.
     if (form.isResumed && chosen.id !== client?.id) form.beginAnother()
   }
   const save = () => {
-    // Also what the schedule has filled in: should this fail once the sheet is closed, the next one has all of it.
+    // Keeps the day and time from the schedule too: if saving fails after the sheet is closed, the next one has them.
     form.change(form.values)
     return form.submit(draftKey => outcomeOf(book(draftKey)))
   }
@@ -231,7 +206,7 @@ const nameAll = ({ type, data }: AppointmentServiceDetails): string =>
   type === 'Package' ? data.name : data.map(({ name }) => name).join(', ')
 
 const styles = StyleSheet.create({
-  /** The list of clients covers what follows. */
+  /** The open list of clients covers the fields below it. */
   aboveRest: { zIndex: 1 },
   summary: { gap: spacing.xs, padding: spacing.m, borderRadius: radius.m, backgroundColor: Colors.highlight },
 })

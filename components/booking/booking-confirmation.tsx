@@ -1,15 +1,15 @@
 import Feather from '@expo/vector-icons/Feather'
 import { useMutation } from '@tanstack/react-query'
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import { ActivityIndicator, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler'
 import { useSharedValue } from 'react-native-reanimated'
 import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing } from '@/constants/layout'
+import { tellClient } from '@/hooks/data/texts'
 import { showAlert } from '@/platform/alert'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
-import { type NoticeWays, notifyClient } from '@/services/appointments/notices'
-import { eventEmitter } from '@/services/backend/events'
+import type { NoticeWays } from '@/services/appointments/notices'
 import { formatDisplayDate, formatDisplayTime } from '@/utils/dates'
 import { describeFailure, hasFailed } from '@/utils/failure'
 import { Button, type FeatherName } from '../ui/buttons/button'
@@ -20,15 +20,11 @@ import { nameOf } from './client-list'
 
 type Props = { appointment: AppointmentRecord; onClose(): void }
 
-/** Says what she has just booked, and offers to send it to the client. */
+/** Shows the appointment she has just booked, and offers to send it to the client. */
 export function BookingConfirmation({ appointment, onClose }: Props) {
-  const { id, date, start_time, end_time, service, client } = appointment
-  useEffect(() => {
-    eventEmitter.emit('appointmentCreated', { appointmentId: id })
-  }, [id])
-
+  const { date, start_time, end_time, service, client } = appointment
   const { mutate: send, isPending: isSending } = useMutation({
-    mutationFn: (method: 'email' | 'text' | 'both') => notifyClient('created', appointment, method),
+    mutationFn: (method: 'email' | 'text' | 'both') => tellClient('created', appointment, method),
     onSuccess: ways => showAlert('Success', nameWays(ways)),
     onError: error =>
       showAlert(
@@ -49,7 +45,7 @@ export function BookingConfirmation({ appointment, onClose }: Props) {
       isSwiped.set(true)
       onClose()
     })
-  /** In a browser a swipe that begins and ends on a button also presses it. */
+  /** In a browser, a swipe that starts and ends on a button also counts as a press. */
   const unlessSwiped = (method: 'email' | 'text' | 'both') => () => {
     if (!isSwiped.get()) send(method)
   }
@@ -106,7 +102,7 @@ export function BookingConfirmation({ appointment, onClose }: Props) {
   )
 }
 
-/** "Send Both" may have reached the client by one way only. */
+/** Names the ways that worked: "Send Both" may have reached the client by only one of them. */
 function nameWays({ email, text }: NoticeWays): string {
   if (email && text) return 'Notifications sent via email and text message'
   return email || text ? `Notification sent via ${email ? 'email' : 'text'}` : 'Notification sent'
@@ -137,7 +133,7 @@ const Way = ({ icon, ...press }: WayProps) => (
 )
 
 const styles = StyleSheet.create({
-  // As high as its content: by itself it would fill its parent.
+  // Without this it would fill its parent.
   body: { flexGrow: 0 },
   content: { gap: spacing.l },
   badge: {

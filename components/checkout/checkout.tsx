@@ -3,9 +3,9 @@ import { useHeaderHeight } from 'expo-router/react-navigation'
 import { useState } from 'react'
 import { StyleSheet } from 'react-native'
 import { Colors } from '@/constants/colors'
+import { visitPayment } from '@/hooks/data/checkout'
 import { showAlert } from '@/platform/alert'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
-import { createPaymentLink, fetchPaymentSheetParams } from '@/services/money/client-payments'
 import type { TippingSettings } from '@/services/rules/tips'
 import type { CheckoutExtraItem } from '@/utils/extra-item'
 import { type FeePreference, formatMoney, type PaymentDiscount } from '@/utils/money'
@@ -31,14 +31,14 @@ type Current = { appointment: AppointmentRecord; preference: FeePreference }
 
 type Props = Current & {
   tips: TippingSettings
-  /** Whether she can take payments. */
+  /** True when her Stripe account can take payments. */
   isReady: boolean
-  /** Right before a payment: what it is reckoned from may have changed. */
+  /** Reads everything again right before a payment, since the total may have changed. */
   readAgain(): Promise<Current>
 }
 
 export function Checkout({ appointment, preference, tips, isReady, readAgain }: Props) {
-  const { id, client, paid } = appointment
+  const { client, paid } = appointment
   const top = useHeaderHeight()
   const method = usePaymentMethod()
   const [extras, setExtras] = useState<CheckoutExtraItem[]>([])
@@ -54,16 +54,14 @@ export function Checkout({ appointment, preference, tips, isReady, readAgain }: 
     })
   const booked = bookedLines(appointment)
   const amounts = reckonFrom({ appointment, preference })
+  const name = nameOfVisit(appointment)
 
   const payment = useClientPayment(
     {
-      subject: `appointment ${id}`,
-      name: nameOfVisit(appointment),
+      ...visitPayment(appointment, name, amounts),
+      name,
       client,
       due: amounts.due,
-      openSheet: (total, tip) =>
-        fetchPaymentSheetParams(appointment, total, amounts.fee, nameOfVisit(appointment), tip),
-      createLink: () => createPaymentLink(appointment, amounts.due, nameOfVisit(appointment)),
       isPaid: paid,
     },
     tips,
@@ -95,7 +93,7 @@ export function Checkout({ appointment, preference, tips, isReady, readAgain }: 
     } finally {
       setChecking(false)
     }
-    // She may be choosing another method by now.
+    // She may have gone on to choose another method.
     if (!navigation.isFocused()) return
     if (method === 'card') payment.payByCard()
     else payment.payByLink()
@@ -105,7 +103,7 @@ export function Checkout({ appointment, preference, tips, isReady, readAgain }: 
     <>
       <FormScreen
         top={top}
-        // What is asked for now is what she sees.
+        // Nothing can change while a payment is being made.
         isResting={busy}
         footer={
           <PayFooter
@@ -174,6 +172,6 @@ export function Checkout({ appointment, preference, tips, isReady, readAgain }: 
 
 const styles = StyleSheet.create({
   card: { backgroundColor: Colors.cardHighlight },
-  // It says so, and isn't to be pressed.
+  // A label that looks like a button: disabled, but not faded.
   paid: { backgroundColor: Colors.success, opacity: 1 },
 })

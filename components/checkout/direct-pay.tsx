@@ -10,16 +10,11 @@ import { radius, spacing } from '@/constants/layout'
 import { isBuilt } from '@/constants/screens'
 import { useAppointment } from '@/hooks/data/appointments'
 import { feePreferenceQuery, tippingSettingsQuery } from '@/hooks/data/booking-rules'
+import { quickPayment, visitPayment } from '@/hooks/data/checkout'
 import { userQuery, useUserId } from '@/hooks/data/user'
 import { useAppointmentId } from '@/hooks/use-appointment-id'
 import { useLeave } from '@/hooks/use-leave'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
-import {
-  createDirectPaymentLink,
-  createPaymentLink,
-  fetchDirectPaymentSheetParams,
-  fetchPaymentSheetParams,
-} from '@/services/money/client-payments'
 import { cents, type FeePreference, formatMoney, fromDollars } from '@/utils/money'
 import { isRecord, parseJson } from '@/utils/records'
 import { NoAppointment } from '../appointments/no-appointment'
@@ -37,7 +32,7 @@ import { type ClientPayment, useClientPayment } from './use-client-payment'
 
 const title = 'Payment'
 
-/** Takes a payment that the address names. An appointment costs what it costs, whatever the address says. */
+/** Takes the payment that the address describes. The price of an appointment never comes from the address. */
 export function DirectPay() {
   const { isQuickPay } = useLocalSearchParams<{ isQuickPay?: string }>()
   return isQuickPay === 'true' ? <QuickCharge /> : <VisitCharge />
@@ -70,7 +65,7 @@ function QuickCharge() {
   }
   return (
     <Options
-      subject={`quick payment ${requestId}`}
+      {...quickPayment(requestId, request)}
       name={name}
       client={{
         id: request.client_id,
@@ -78,9 +73,6 @@ function QuickCharge() {
         phone: String(client.phone ?? ''),
       }}
       due={due}
-      openSheet={(totalAmount, tip) => fetchDirectPaymentSheetParams({ ...request, ...tip, totalAmount })}
-      createLink={() => createDirectPaymentLink(request)}
-      voidsLink
     />
   )
 }
@@ -112,15 +104,13 @@ function VisitCharge() {
 function Visit({ appointment, preference }: { appointment: AppointmentRecord; preference: FeePreference }) {
   const name = nameOfVisit(appointment)
   const subtotal = sumOf(bookedLines(appointment))
-  const { due, fee } = reckon({ subtotal, preference, method: 'card', deposit: appointment.deposit })
+  const amounts = reckon({ subtotal, preference, method: 'card', deposit: appointment.deposit })
   return (
     <Options
-      subject={`appointment ${appointment.id}`}
+      {...visitPayment(appointment, name, amounts)}
       name={name}
       client={appointment.client}
-      due={appointment.paid ? cents(0) : due}
-      openSheet={(total, tip) => fetchPaymentSheetParams(appointment, total, fee, name, tip)}
-      createLink={() => createPaymentLink(appointment, due, name)}
+      due={appointment.paid ? cents(0) : amounts.due}
       isPaid={appointment.paid}
     />
   )

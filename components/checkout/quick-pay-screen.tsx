@@ -5,11 +5,11 @@ import { useState } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { spacing } from '@/constants/layout'
 import { feePreferenceQuery, tippingSettingsQuery } from '@/hooks/data/booking-rules'
+import { quickPayment } from '@/hooks/data/checkout'
 import { useMenu } from '@/hooks/data/menu'
 import { userQuery, useUserId } from '@/hooks/data/user'
 import type { AppointmentClient } from '@/services/appointments/appointments'
 import { fetchServiceUse } from '@/services/menu/use'
-import { createDirectPaymentLink, fetchDirectPaymentSheetParams } from '@/services/money/client-payments'
 import type { TippingSettings } from '@/services/rules/tips'
 import { cents, type FeePreference, formatMoney, type PaymentDiscount } from '@/utils/money'
 import { ClientList } from '../booking/client-list'
@@ -32,7 +32,7 @@ import { useClientPayment } from './use-client-payment'
 import { useDiscountSheet } from './use-discount-sheet'
 import { usePaymentMethod } from './use-payment-method'
 
-/** Takes money without an appointment, as from a walk-in. */
+/** Takes a payment without an appointment, for instance from a walk-in. */
 export function QuickPay() {
   const userId = useUserId()
   const top = useHeaderHeight()
@@ -77,18 +77,15 @@ function Form({ preference, tips, isReady }: Props) {
     paymentName: name.trim(),
     client_id: client?.id,
     user_id: userId,
-    // However often she tries, a client pays once. The next one may come while the link of the last is still open.
+    // The same id for every try, so that a client pays once. It includes the client, who may change while a link is open.
     request_id: `${formId} ${client?.id}`,
   }
   const payment = useClientPayment(
     {
-      subject: `quick payment ${formId}`,
+      ...quickPayment(formId, request),
       name: request.paymentName,
       client: client ?? { id: '', full_name: '', phone: '' },
       due: amounts.due,
-      openSheet: (totalAmount, tip) => fetchDirectPaymentSheetParams({ ...request, ...tip, totalAmount }),
-      createLink: () => createDirectPaymentLink(request),
-      voidsLink: true,
     },
     tips,
   )
@@ -155,7 +152,7 @@ function Form({ preference, tips, isReady }: Props) {
   )
 }
 
-/** They only help: without them she types. */
+/** Suggests names for the charge. */
 function Suggestions({ name, onChange }: { name: string; onChange(name: string): void }) {
   const userId = useUserId()
   const { menu } = useMenu()
@@ -181,7 +178,7 @@ function Suggestions({ name, onChange }: { name: string; onChange(name: string):
 }
 
 const styles = StyleSheet.create({
-  // The list of clients lies over what follows.
+  // The open list of clients covers the fields below it.
   client: { zIndex: 1 },
   name: { gap: spacing.s },
   chips: { gap: spacing.s },

@@ -3,38 +3,28 @@ import { useNavigation } from 'expo-router'
 import { useState } from 'react'
 import { openPath } from '@/actions/open-path'
 import { openNewText } from '@/actions/phone-apps'
-import { refreshPayments } from '@/hooks/data/payments'
+import { createLink, type Payment, payByCard } from '@/hooks/data/checkout'
 import { useUserId } from '@/hooks/data/user'
 import { showAlert } from '@/platform/alert'
 import type { AppointmentClient } from '@/services/appointments/appointments'
-import { eventEmitter } from '@/services/backend/events'
-import { clientSheet, takeCardPayment } from '@/services/money/card-payments'
-import type { PaymentTipDetails } from '@/services/money/client-payments'
-import type { PaymentSheetParams } from '@/services/money/stripe-api'
 import type { TippingSettings } from '@/services/rules/tips'
 import { hasFailed } from '@/utils/failure'
 import { type Cents, cents } from '@/utils/money'
 import { asksForTip, type TipSelection, toRequest } from './tips'
 
-export type ClientPayment = {
-  /** Names what is paid: nobody pays it twice. */
-  subject: string
-  /** As the client reads it. */
+export type ClientPayment = Payment & {
+  /** The name of the charge, as the client sees it. */
   name?: string
   client: Pick<AppointmentClient, 'id' | 'full_name' | 'phone'>
   /** Without a tip. */
   due: Cents
-  openSheet(totalAmount: Cents, tip: PaymentTipDetails): Promise<PaymentSheetParams>
-  createLink(): Promise<{ url: string }>
-  /** Asking for a card makes the link before it void, as without an appointment. */
-  voidsLink?: boolean
-  /** The client has paid in another way meanwhile, as with the link. */
+  /** True once the client has paid, perhaps in another way such as the link. */
   isPaid?: boolean
 }
 
-/** Takes a client's money, in Stripe's sheet or with a link. Both have their dialogs in `PaymentDialogs`. */
+/** Takes a client's payment by card or with a link. `PaymentDialogs` draws the dialogs for both. */
 export function useClientPayment(
-  { subject, name, client, due, openSheet, createLink, voidsLink, isPaid = false }: ClientPayment,
+  { name, client, due, isPaid = false, ...payment }: ClientPayment,
   tips?: TippingSettings,
 ) {
   const userId = useUserId()
@@ -44,10 +34,8 @@ export function useClientPayment(
   const asked = JSON.stringify([client.id, name, due])
 
   const finish = (title: string, message: string) => {
-    void refreshPayments(userId)
-    eventEmitter.emit('refreshAppointments')
     showAlert(title, message)
-    // Who has left meanwhile stays where she is.
+    // If she has left this screen meanwhile, she stays where she is.
     if (navigation.isFocused()) openPath('/main/(tabs)/payments')
   }
   const report = (error: Error, message: string) => {
@@ -55,17 +43,16 @@ export function useClientPayment(
     else showAlert('Error', message)
   }
   const card = useMutation({
-    onMutate: () => voidsLink && setLink(undefined),
+    onMutate: () => payment.voidsLink && setLink(undefined),
     mutationFn(selection: TipSelection) {
       const { totalAmount, tip } = toRequest(selection)
-      const start = () => openSheet(totalAmount, tip)
       const isOver = () => !navigation.isFocused()
-      return takeCardPayment({ userId, subject, start, isOver, words: clientSheet(client.full_name) })
+      return payByCard(userId, payment, { totalAmount, tip, payerName: client.full_name, isOver })
     },
     onSuccess(ending) {
       if (ending.status === 'paid') finish('Success', 'Your payment is confirmed!')
       else if (ending.status === 'paidBefore') {
-        // She may have changed the client or the amount since then.
+        // That payment may have been for another client or amount, so she reads that nothing was charged now.
         finish('Already paid', 'The last payment went through after all. Nothing was charged now.')
       } else if (ending.status === 'failed') {
         if (isPaid) finish('Already paid', 'This appointment has already been paid.')
@@ -75,7 +62,7 @@ export function useClientPayment(
     onError: error => report(error, error.message || 'Failed to initialize payment'),
   })
   const linking = useMutation({
-    mutationFn: (_asked: string) => createLink(),
+    mutationFn: (_asked: string) => createLink(userId, payment),
     onSuccess: ({ url }, asksFor) => setLink({ url, asksFor, isShown: true }),
     onError: error => report(error, 'Failed to create payment link'),
   })
@@ -93,7 +80,7 @@ export function useClientPayment(
       if (asksForTip(tips)) setAskingForTip(true)
       else card.mutate({ tipAmount: cents(0), chargeAmount: due, meta: { type: 'none' } })
     },
-    /** As long as nothing has changed, it is the same link. */
+    /** Shows the same link again until the client, the name or the amount changes. */
     payByLink() {
       if (link?.asksFor === asked) setLink({ ...link, isShown: true })
       else linking.mutate(asked)

@@ -5,12 +5,12 @@ import { KeyboardAwareScrollView } from 'react-native-keyboard-controller'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
 import { column, radius, spacing } from '@/constants/layout'
+import { refreshAppointments } from '@/hooks/data/appointments'
 import { clientChangeKey, clientHistoryQuery, showSavedClient } from '@/hooks/data/clients'
 import { useUserId } from '@/hooks/data/user'
 import { useForm } from '@/hooks/use-form'
 import { useLeave } from '@/hooks/use-leave'
 import { showAlert } from '@/platform/alert'
-import { eventEmitter } from '@/services/backend/events'
 import { type ClientFields, type ClientRecord, updateClient } from '@/services/clients/clients'
 import { outcomeOf } from '@/utils/outcome'
 import { formatClientPhone } from '@/utils/phone'
@@ -28,7 +28,7 @@ import { VisitRow } from './visit-row'
 
 type Props = {
   client: ClientRecord
-  /** Until then only what her book knows is shown, and nothing can be changed. */
+  /** False while only the copy from her client list is there. It can't be edited yet. */
   isLoaded: boolean
   startsEditing: boolean
 }
@@ -47,12 +47,12 @@ export function ClientSheet({ client, isLoaded, startsEditing }: Props) {
   const isEditing = wantsToEdit && isLoaded
   const { mutateAsync: update } = useMutation({
     mutationKey: clientChangeKey(userId, client_id),
-    // One after the other, so that her last words are the ones that stay.
+    // Saves run one after the other, so that the latest one wins.
     scope: { id: `client_${client_id}` },
     mutationFn: (changes: Partial<ClientFields>) => updateClient(userId, client_id, changes),
     onSuccess(_, changes) {
       showSavedClient(userId, client_id, changes)
-      eventEmitter.emit('refreshAppointments')
+      void refreshAppointments(userId)
     },
     onError: () => showAlert('Error', 'Unable to update client details.'),
   })

@@ -1,8 +1,8 @@
 import { useMutation } from '@tanstack/react-query'
+import { refreshAppointments } from '@/hooks/data/appointments'
 import { refreshClient, showSavedClient } from '@/hooks/data/clients'
 import { useUserId } from '@/hooks/data/user'
 import { showAlert } from '@/platform/alert'
-import { eventEmitter } from '@/services/backend/events'
 import { setClientBlocked } from '@/services/clients/clients'
 import { whyNot } from '@/utils/refusal'
 
@@ -17,7 +17,7 @@ export function useBlockClient({ id, name, isBlocked }: Client) {
       const verb = blocked ? 'Block' : 'Unblock'
       if (!isDone) return showAlert(`Unable to ${verb}`, 'No client record was found to update.')
       showSavedClient(userId, id, { blocked })
-      eventEmitter.emit('refreshAppointments')
+      void refreshAppointments(userId)
       showAlert(`Client ${verb}ed`, `${name || 'This client'} has been ${verb.toLowerCase()}ed.`)
     },
     onError(error, blocked) {

@@ -6,11 +6,10 @@ import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
 import { column, spacing, touchSize } from '@/constants/layout'
-import { useInbox } from '@/hooks/data/inbox'
+import { markAsRead, useInbox } from '@/hooks/data/inbox'
 import { useUserId } from '@/hooks/data/user'
 import { useMinute } from '@/hooks/use-minute'
 import { usePullToRefresh } from '@/hooks/use-pull-to-refresh'
-import { markAppointmentsAsRead } from '@/services/appointments/inbox'
 import { BookingPreferencesModal } from '../rules/booking-preferences-modal'
 import { PlusButton } from '../ui/buttons/plus-button'
 import { Pressable } from '../ui/buttons/pressable'
@@ -44,7 +43,7 @@ const tabs = [
   { key: 'cancelled', label: 'Cancelled', icon: 'close-circle-outline' },
 ] as const
 
-/** Everything that is booked with her, asked for, over or cancelled. */
+/** All of her appointments and requests, including past and cancelled ones. */
 export function Appointments() {
   const userId = useUserId()
   const { bottom } = useSafeAreaInsets()
@@ -58,11 +57,11 @@ export function Appointments() {
   const pull = usePullToRefresh(refetch)
   const tabRow = useRef<FilterTabsHandle>(null)
 
-  // What she has read here stays so while the list is read again, or if marking it has failed.
+  // Keeps appointments marked as read while the list reloads, and if saving that fails.
   const [readHere, setReadHere] = useState<ReadonlySet<string>>(new Set())
   const showAsRead = (ids: string[]) => setReadHere(before => new Set([...before, ...ids]))
   const marking = useMutation({
-    mutationFn: (ids: string[]) => markAppointmentsAsRead(ids, userId),
+    mutationFn: (ids: string[]) => markAsRead(userId, ids),
     onMutate: showAsRead,
   })
 
@@ -168,7 +167,7 @@ export function Appointments() {
   )
 }
 
-/** The schedule's bell leads to the requests. */
+/** Opens with the requests when she comes from the schedule's bell. */
 function useBucket() {
   const { source } = useLocalSearchParams<{ source?: string }>()
   const [state, setState] = useState<{ bucket: Bucket; source?: string }>({ bucket: 'upcoming' })

@@ -1,6 +1,7 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { radius, spacing } from '@/constants/layout'
+import type { DepositLink } from '@/hooks/data/inbox'
 import { showAlert } from '@/platform/alert'
 import { logAppError } from '@/services/backend/log'
 import { type Cents, formatMoney } from '@/utils/money'
@@ -8,29 +9,29 @@ import { LinkField } from '../appointments/links/link-field'
 import { SwipeCard } from '../appointments/links/swipe-card'
 import { Button } from '../ui/buttons/button'
 import { ThemedText } from '../ui/text/themed-text'
-import { describeLink, type SentLink, titleOf } from './words'
+import { describeLink, titleOf } from './words'
 
 type Props = {
   visible: boolean
   depositAmount: Cents
   clientName: string
-  /** What she has chosen is under way. */
+  /** Her choice, while it is being carried out. */
   loading?: 'withDeposit' | 'withoutDeposit'
-  link?: SentLink
+  link?: DepositLink
   onClose(): void
   onDone(): void
   onConfirmWithDeposit(): unknown
   onConfirmWithoutDeposit(): unknown
 }
 
-/** Asks whether to charge the deposit with the confirmation, and shows the link when the card was declined. */
+/** Asks whether to charge a deposit when she confirms a request. If the card is declined, it shows a payment link. */
 export function DepositConfirmationModal({ visible, link, loading, onClose, ...props }: Props) {
   if (!visible) return null
   return (
     <SwipeCard
       icon="dollar-sign"
       title={link ? titleOf(link) : 'Charge Deposit'}
-      // What is under way can't be left.
+      // She can't close it while the request is being confirmed.
       onClose={() => !loading && onClose()}
     >
       {link ? (
@@ -99,7 +100,7 @@ const LinkForm = ({
   loading,
   onDone,
   onConfirmWithDeposit,
-}: FormProps & { link: SentLink }) => (
+}: FormProps & { link: DepositLink }) => (
   <>
     <ThemedText type="paragraph" style={styles.text}>
       {describeLink(link, clientName)}

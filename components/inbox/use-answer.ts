@@ -4,33 +4,26 @@ import { router, useIsFocused, useNavigation } from 'expo-router'
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { showToast } from '@/actions/toast'
 import { policiesQuery } from '@/hooks/data/booking-rules'
-import { useInboxAppointment } from '@/hooks/data/inbox'
+import {
+  confirmRequest,
+  type DepositLink,
+  rejectRequest,
+  showAnswered,
+  useInboxAppointment,
+} from '@/hooks/data/inbox'
 import { useUserId } from '@/hooks/data/user'
 import { useLeave } from '@/hooks/use-leave'
 import { showAlert } from '@/platform/alert'
 import type { InboxAppointment } from '@/services/appointments/inbox'
-import {
-  confirmAppointment,
-  processAppointmentConfirmation,
-} from '@/services/appointments/request-confirmation'
-import { rejectRequest } from '@/services/appointments/request-rejection'
-import { eventEmitter } from '@/services/backend/events'
 import { hasFailed } from '@/utils/failure'
 import { calculateFeeAmount, calculateServicePrice } from '@/utils/fees'
 import { type Cents, cents, formatMoney } from '@/utils/money'
 import { whyNot } from '@/utils/refusal'
 import { termsOf } from '../appointments/action/terms'
 import { getBucket, startOf } from './status'
-import { describeLink, type SentLink, timeTaken, titleOf, whyNotConfirmed } from './words'
+import { describeLink, timeTaken, titleOf, whyNotConfirmed } from './words'
 
 const inbox = '/main/dashboard/appointments'
-
-/** The screens that show this request, or count or list it, hear that it is none any more. */
-function tellOthers(id: string): void {
-  eventEmitter.emit('refreshAppointments')
-  eventEmitter.emit('refreshAppointmentRequests')
-  eventEmitter.emit('appointmentRequestResolved', { id })
-}
 
 const isRequest = (appointment: InboxAppointment) => getBucket(appointment, new Date()) === 'pending'
 
@@ -39,9 +32,9 @@ const isPaid = ({ paid, deposit }: InboxAppointment) => paid || deposit?.paid ==
 const describePaidDeposit = (amount: Cents | null) =>
   `The client has paid a deposit${amount ? ` of ${formatMoney(amount)}` : ''}.`
 
-type Choice = { request: InboxAppointment; withDeposit: boolean; amount: Cents }
+type Choice = { request: InboxAppointment; withDeposit: boolean; depositAmount: Cents }
 
-/** Her answer to a request: only the row that was just read counts, whatever the screen was opened with. */
+/** Confirms or rejects a request, once its current state has been read from the server. */
 export function useAnswer(id: string) {
   const userId = useUserId()
   const navigation = useNavigation()
@@ -52,65 +45,58 @@ export function useAnswer(id: string) {
     ...policiesQuery(userId),
     enabled: false,
   })
-  const [prompt, setPrompt] = useState<{ depositAmount: Cents; link?: SentLink }>()
-  /** She has answered, or knows that there is nothing to answer any more. */
+  const [prompt, setPrompt] = useState<{ depositAmount: Cents; link?: DepositLink }>()
+  /** True once she has answered, or has been told that there is nothing left to answer. */
   const isOver = useRef(false)
 
   const finish = () => {
     isOver.current = true
     setPrompt(undefined)
-    tellOthers(id)
     leave()
+  }
+  /** For an answer that we only learn of by reading the request again: the other screens don't know of it yet. */
+  const finishAnswered = () => {
+    showAnswered(userId, id)
+    finish()
   }
 
   const confirmation = useMutation({
-    async mutationFn({
-      request,
-      withDeposit,
-      amount,
-    }: Choice): Promise<(SentLink & { failure?: unknown }) | undefined> {
-      const given = { request, userId, withDeposit, depositAmount: amount }
-      const { paymentLink, isLinkSent = prompt?.link?.isSent } = await processAppointmentConfirmation(given)
-      if (!paymentLink) return undefined
-      const link = { url: paymentLink, isSent: isLinkSent }
-      try {
-        await confirmAppointment(request, userId)
-        return { ...link, isConfirmed: true }
-      } catch (failure) {
-        return { ...link, isConfirmed: false, failure }
-      }
+    async mutationFn(choice: Choice) {
+      const link = await confirmRequest(userId, choice)
+      // Only the try that created the link knows whether it was e-mailed.
+      return link && { ...link, isSent: link.isSent ?? prompt?.link?.isSent }
     },
-    async onSuccess(link, { request, amount }) {
+    async onSuccess(link, { request, depositAmount }) {
       if (!link) return finish()
-      setPrompt({ depositAmount: amount, link })
-      // Who has left the screen sees no prompt.
+      setPrompt({ depositAmount, link })
+      // If she has left the screen, she won't see the prompt.
       if (!navigation.isFocused())
         showAlert(titleOf(link), describeLink(link, request.client.full_name ?? ''))
-      if (link.isConfirmed) return tellOthers(id)
+      if (link.isConfirmed) return
       const { data: now } = await refetch()
       if (!now || !isRequest(now)) return
       const next = hasFailed(link.failure, 'timeTaken') ? timeTaken : 'Please try again.'
       showAlert('Error', `Payment link was created, but we could not confirm the appointment. ${next}`)
     },
-    async onError(failure, { amount }) {
+    async onError(failure, { depositAmount }) {
       const { data: now } = await refetch()
-      // Only the answer was lost.
-      if (now?.confirmed && now.status === 'active') return finish()
+      // The confirmation went through, and only the answer was lost.
+      if (now?.confirmed && now.status === 'active') return finishAnswered()
       if (now && isRequest(now)) return showAlert('Error', whyNotConfirmed(failure, now))
       if (!hasFailed(failure, 'depositPaid') && !now?.deposit?.paid) return
-      // Withdrawn or rejected during the charge: the money is hers to give back.
+      // The request was withdrawn or rejected during the charge, so she has to refund the client herself.
       isOver.current = true
-      tellOthers(id)
+      showAnswered(userId, id)
       showAlert(
         'Request cancelled',
-        `This request was cancelled. ${describePaidDeposit(amount)} The cancellation doesn't pay it back.`,
+        `This request was cancelled. ${describePaidDeposit(depositAmount)} The cancellation doesn't pay it back.`,
         [{ text: 'OK', onPress: leave }],
       )
     },
   })
 
   const rejection = useMutation({
-    mutationFn: (knowsOfDeposit: boolean) => rejectRequest({ id }, userId, { knowsOfDeposit }),
+    mutationFn: (knowsOfDeposit: boolean) => rejectRequest(userId, id, knowsOfDeposit),
     async onSuccess(result) {
       if (result.status === 'changed') await refetch()
       else if (result.status === 'depositPaid') askAboutDeposit(result.amount)
@@ -121,7 +107,7 @@ export function useAnswer(id: string) {
     },
     async onError(failure) {
       const { data: now } = await refetch()
-      if (now === null) return finish()
+      if (now === null) return finishAnswered()
       const isRefund = hasFailed(failure, 'creditsKept')
       showAlert(
         'Error',
@@ -147,7 +133,7 @@ export function useAnswer(id: string) {
     if (request && !isBusy) rejection.mutate(false)
   }
 
-  /** Tells her when the time of the request has passed. */
+  /** Returns true, and offers to cancel the request, when its time has passed. */
   const refusePast = (request: InboxAppointment): boolean => {
     const start = startOf(request)
     if (start >= new Date()) return false
@@ -168,19 +154,19 @@ export function useAnswer(id: string) {
   const isAnswered = bucket === 'upcoming' || bucket === 'past'
 
   const hasChanged = useEffectEvent(() => {
-    // What she has opened over it, as from a push message, stays. She hears of the change when she comes back.
+    // If she has opened another screen on top, she is told when she comes back.
     if (!isFocused) return
     if (isOver.current || isBusy || data === undefined || isPlaceholderData || request) return
-    // It was answered elsewhere, or here, with a link that she has seen.
+    // It was confirmed on another device, or here with a payment link that is still showing.
     if (isAnswered) {
       if (prompt?.link) return
       isOver.current = true
-      // The list lies under the sheet, also when a notification has led straight to the request.
+      // Puts the list below the details, even if a notification led straight to the request.
       router.dismissTo(inbox)
       return router.push({ pathname: `${inbox}/appointment-details`, params: { appointmentId: id } })
     }
     isOver.current = true
-    tellOthers(id)
+    showAnswered(userId, id)
     showAlert('Request cancelled', 'This request was cancelled by the client.', [
       { text: 'OK', onPress: leave },
     ])
@@ -188,20 +174,20 @@ export function useAnswer(id: string) {
   useEffect(() => hasChanged(), [data, isPlaceholderData, isBusy, prompt, isFocused])
 
   return {
-    /** What to show: at first perhaps an older copy. */
+    /** The appointment to show. At first it may be an older copy. */
     shown: data,
-    /** What she can answer. */
+    /** The request, as long as she can answer it. */
     request,
     error,
     refetch,
     isBusy,
     loading: confirmation.isPending ? confirmation.variables : undefined,
-    /** Gone with the request, and once the deposit is paid. */
+    /** Hidden once the request is answered or its deposit is paid, unless there is a link to show. */
     prompt: (isAnswered && prompt?.link) || (request && !isPaid(request)) ? prompt : undefined,
 
     async confirm() {
       if (!request || isBusy || refusePast(request)) return
-      // Without her policy nobody knows whether the booking needs a deposit.
+      // Her policy says whether the booking needs a deposit.
       const { data: policies, isError } = await readPolicies()
       if (isError || policies === undefined) {
         return showAlert('Error', 'Your deposit policy could not be read. Please try again.')
@@ -211,11 +197,11 @@ export function useAnswer(id: string) {
         ? calculateFeeAmount(amount, feeType, calculateServicePrice(request.service.data))
         : cents(0)
       if (isOn && !isPaid(request)) setPrompt({ depositAmount: deposit })
-      else confirmation.mutate({ request, withDeposit: false, amount: deposit })
+      else confirmation.mutate({ request, withDeposit: false, depositAmount: deposit })
     },
     decide(withDeposit: boolean) {
       if (!request || !prompt || isBusy || refusePast(request)) return
-      confirmation.mutate({ request, withDeposit, amount: prompt.depositAmount })
+      confirmation.mutate({ request, withDeposit, depositAmount: prompt.depositAmount })
     },
     reject,
     closePrompt: () => setPrompt(undefined),

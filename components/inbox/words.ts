@@ -1,20 +1,13 @@
+import type { DepositLink } from '@/hooks/data/inbox'
 import type { InboxAppointment } from '@/services/appointments/inbox'
 import { Failure, type FailureKind, hasFailed } from '@/utils/failure'
 import { whyNot } from '@/utils/refusal'
 
-/** By which the client can pay a deposit that their card didn't pay. */
-export type SentLink = {
-  url: string
-  /** False when the client got no e-mail, undefined when nobody knows. */
-  isSent?: boolean
-  isConfirmed: boolean
-}
-
-export const titleOf = ({ isSent }: SentLink) =>
+export const titleOf = ({ isSent }: DepositLink) =>
   isSent ? 'Deposit Payment Link Sent' : 'Deposit Payment Link'
 
-/** Says only what has happened. */
-export function describeLink({ isSent, isConfirmed }: SentLink, clientName: string): string {
+/** Explains the payment link, without claiming anything that may not have happened. */
+export function describeLink({ isSent, isConfirmed }: DepositLink, clientName: string): string {
   const failed = 'The card payment failed to go through,'
   const sent = `we've sent an email to ${clientName} with the payment link.`
   const toDo =
@@ -27,7 +20,7 @@ export function describeLink({ isSent, isConfirmed }: SentLink, clientName: stri
 
 export const timeTaken = 'Another appointment or request is in the way at this time.'
 
-/** The same try would fail again, and the server says why, as "A card payment is at least $0.50." */
+/** Failures that would only repeat. The server's message says why, as in "A card payment is at least $0.50." */
 const refusals: FailureKind[] = ['refused', 'conflict', 'gone']
 
 export function whyNotConfirmed(failure: unknown, { deposit }: InboxAppointment): string {

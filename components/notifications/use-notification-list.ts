@@ -5,12 +5,7 @@ import { queryClient } from '@/hooks/data/query-client'
 import { useUserId } from '@/hooks/data/user'
 import { useRefreshOnReturn } from '@/hooks/use-refresh-on-return'
 import { showAlert } from '@/platform/alert'
-import { eventEmitter } from '@/services/backend/events'
-import {
-  dropNotificationsAbout,
-  markNotificationAsRead,
-  type Notification,
-} from '@/services/messages/notification-list'
+import { markNotificationAsRead, type Notification } from '@/services/messages/notification-list'
 import { markAllNotificationsAsRead, subscribeToNotificationChanges } from '@/services/messages/notifications'
 
 const markingKey = (userId: string) => ['markAsRead', userId]
@@ -31,20 +26,11 @@ export function useNotificationList() {
 
   useEffect(() => {
     const { queryKey } = notificationsQuery(userId)
-    const request = eventEmitter.addListener('appointmentRequestResolved', ({ id }) => {
-      const notifications = queryClient.getQueryData(queryKey)
-      if (notifications)
-        queryClient.setQueryData(queryKey, dropNotificationsAbout([Number(id)], notifications, userId))
-    })
-    const unsubscribe = subscribeToNotificationChanges(() => {
+    return subscribeToNotificationChanges(() => {
       // What she marks herself already shows, so there is nothing to reload.
       const isHers = queryClient.isMutating({ mutationKey: markingKey(userId) }) > 0
       void queryClient.invalidateQueries({ queryKey, refetchType: isHers ? 'none' : 'active' })
     })
-    return () => {
-      request.remove()
-      unsubscribe()
-    }
   }, [userId])
 
   const mutationKey = markingKey(userId)
@@ -57,7 +43,7 @@ export function useNotificationList() {
         mark(notifications, [marked]),
       ),
     onError() {
-      // Perhaps only the answer was lost.
+      // It may have been saved if only the answer was lost.
       void refetch()
       showAlert('Not marked as read', 'Check your connection and try again.')
     },

@@ -89,21 +89,13 @@ export function Schedule() {
     return close
   }, [isFocused])
 
-  const onUpdated = useEffectEvent((moment?: { date: string; time: string }) => {
-    if (moment) showTime(moment.date, moment.time)
-  })
   const onBooked = useEffectEvent(({ appointment }: { appointment: AppointmentRecord }) => {
     showTime(appointment.date, appointment.start_time)
     setOpen({ booked: appointment })
   })
   useEffect(() => {
-    const listeners = [
-      eventEmitter.addListener('appointmentUpdated', onUpdated),
-      eventEmitter.addListener('appointmentCreatedFromAdd', onBooked),
-    ]
-    return () => {
-      for (const listener of listeners) listener.remove()
-    }
+    const listener = eventEmitter.addListener('appointmentCreatedFromAdd', onBooked)
+    return () => listener.remove()
   }, [])
 
   const goToToday = () => {

@@ -1,5 +1,6 @@
 import { useState, useSyncExternalStore } from 'react'
 import { changesElsewhere, readAnew } from '@/hooks/data/appointments'
+import { refreshInbox } from '@/hooks/data/inbox'
 import { useUserId } from '@/hooks/data/user'
 import { refreshVacationHours } from '@/hooks/data/vacation-hours'
 
@@ -10,7 +11,8 @@ export function useUpdates() {
   const [seen, setSeen] = useState(changes)
   const refresh = () => {
     setSeen(changes)
-    readAnew()
+    readAnew(userId)
+    void refreshInbox(userId)
     void refreshVacationHours(userId)
   }
   return { hasUpdates: changes !== seen, refresh }

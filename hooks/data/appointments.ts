@@ -16,7 +16,6 @@ import {
   fetchAppointments,
   fetchAppointmentsByIds,
 } from '@/services/appointments/appointments'
-import { eventEmitter } from '@/services/backend/events'
 import { createDateFromParts, formatDateForDB } from '@/utils/dates'
 import { type Days, touchesDays } from '@/utils/overlaps'
 import { createStore } from '@/utils/store'
@@ -27,10 +26,10 @@ import { useUserId } from './user'
 
 const allOf = (userId: string) => ['appointments', userId]
 
-/** Counts the changes reported so far. */
+/** How many changes have been reported so far. */
 let changes = 0
 
-/** The answer may lack changes reported while it was on its way: they are read and shown right after it. */
+/** Reads again right afterwards if a change was reported meanwhile, since the answer may lack it. */
 async function readCurrent<Answer>(queryKey: QueryKey, read: () => Promise<Answer>): Promise<Answer> {
   const before = changes
   const answer = await read()
@@ -39,7 +38,7 @@ async function readCurrent<Answer>(queryKey: QueryKey, read: () => Promise<Answe
 }
 
 async function readDays(userId: string, days: Days): Promise<AppointmentRecord[]> {
-  // What begins the evening before may end after midnight.
+  // An appointment that starts the evening before may end after midnight.
   const from = formatDateForDB(subDays(createDateFromParts(days.from, ''), 1))
   const answer = await fetchAppointments(userId, { from, to: days.to })
   const appointments = answer.filter(one => touchesDays(one, days))
@@ -49,22 +48,22 @@ async function readDays(userId: string, days: Days): Promise<AppointmentRecord[]
   return appointments
 }
 
-/** Everything active that touches these days, waiting requests included. */
+/** All active appointments on these days, including requests that are waiting for her answer. */
 export const appointmentsQuery = (userId: string, days: Days) =>
   queryOptions({
     queryKey: [...allOf(userId), days],
     queryFn: ({ queryKey }) => readCurrent(queryKey, () => readDays(userId, days)),
   })
 
-/** What the calendar holds of an appointment. */
+/** Finds the calendar's copy of an appointment. */
 export const findInCalendar = (userId: string, id: string): AppointmentRecord | undefined =>
   entriesOf(userId)
     .flatMap(({ state }) => state.data ?? [])
     .find(one => one.id === id)
 
 /**
- * One of her appointments, whatever its state; null when there is none. Every opening reads it afresh: until then the
- * calendar tells what it holds of it.
+ * One of her appointments, even a cancelled one; null if it doesn't exist. It is read each time a screen opens, which
+ * shows the calendar's copy until then.
  */
 export const appointmentQuery = (userId: string, id: string) =>
   queryOptions<AppointmentRecord | null>({
@@ -84,15 +83,15 @@ type Entry = Query<AppointmentRecord[]>
 export const withoutRequests = (appointments: AppointmentRecord[]) =>
   appointments.filter(one => one.confirmed)
 
-/** Counts how often something that she sees was changed elsewhere. */
+/** How often something on her screen was changed on another device or by a client. */
 export const changesElsewhere = createStore(0)
 
 let askedAt = 0
 
-/** Reads anew what is shown, because she wants it. What that brings is no news to her. */
-export function readAnew(): void {
+/** Refreshes her appointments because she asked for it. Changes that this finds are not announced to her. */
+export function readAnew(userId: string): void {
   askedAt = Date.now()
-  eventEmitter.emit('refreshAppointments')
+  void refreshAppointments(userId)
 }
 
 const hasActedSince = (time: number) => hasSavedSince(time) || askedAt >= time
@@ -105,7 +104,7 @@ const describe = (appointments: AppointmentRecord[]) =>
     .sort()
     .join()
 
-/** Compares what an entry holds with what takes its place. What was never shown is no news. */
+/** Counts a change if the new appointments differ from those on her screen. */
 function noteNews(entry: Entry, appointments: AppointmentRecord[]): void {
   const isSeen = entry.observers.some(
     ({ options }) => options.enabled !== false && !options.meta?.inBackground,
@@ -114,7 +113,7 @@ function noteNews(entry: Entry, appointments: AppointmentRecord[]): void {
   if (shown && describe(shown) !== describe(appointments)) changesElsewhere.set(changesElsewhere.get() + 1)
 }
 
-/** Her appointments and waiting requests of these days, kept current. `select` cuts out what the screen needs. */
+/** Her appointments and waiting requests on these days, kept current. `select` picks out what the screen needs. */
 export function useAppointments<Result = AppointmentRecord[]>(
   days: Days,
   select?: (appointments: AppointmentRecord[]) => Result,
@@ -124,14 +123,14 @@ export function useAppointments<Result = AppointmentRecord[]>(
   return useQuery({ ...query, refetchInterval: useAskAgain(), select })
 }
 
-/** One of her appointments, kept current. `isPlaceholderData` as long as only the calendar's copy is there. */
+/** One of her appointments, kept current. `isPlaceholderData` is true while only the calendar's copy is there. */
 export function useAppointment(id: string) {
   const query = appointmentQuery(useUserId(), id)
   useRefreshOnReturn(query.queryKey)
   return useQuery({ ...query, refetchInterval: useAskAgain() })
 }
 
-/** The months that these days touch, each as its first and last day. */
+/** Returns the months that contain these days, each as its first and last day. */
 export function monthsOf({ from, to }: Days): Days[] {
   const months: Days[] = []
   for (let month = startOfMonth(createDateFromParts(from, '')); ; month = addMonths(month, 1)) {
@@ -144,15 +143,15 @@ export function monthsOf({ from, to }: Days): Days[] {
 const all = (appointments: AppointmentRecord[]) => appointments
 
 /**
- * The same for the calendar, whose views, free times and reminders share one entry a month: what one of them has read,
- * the others show at once. `select` gets what touches these days, in order.
+ * Like `useAppointments`, but reads whole months. All views of the calendar share them, as do free times and reminders,
+ * so that a month is read only once. `select` gets the appointments of these days in order.
  */
 export function useCalendar<Result = AppointmentRecord[]>(
   days: Days,
   select: (appointments: AppointmentRecord[]) => Result = all as (
     appointments: AppointmentRecord[],
   ) => Result,
-  /** She doesn't see them here, so that no change of theirs is news to her. */
+  /** For work that she doesn't see. Changes are then not announced to her. */
   { inBackground = false } = {},
 ) {
   const userId = useUserId()
@@ -160,7 +159,7 @@ export function useCalendar<Result = AppointmentRecord[]>(
   const meta = { inBackground }
   useRefreshOnReturn(allOf(userId))
   const touched = monthsOf(days)
-  // Until its month is there, a single day may be known from elsewhere, as today is from the dashboard.
+  // While its month loads, a single day may already be there, as the dashboard reads today.
   const single = days.from === days.to ? [{ ...appointmentsQuery(userId, days), enabled: false }] : []
   return useQueries({
     queries: [
@@ -170,7 +169,7 @@ export function useCalendar<Result = AppointmentRecord[]>(
     combine(results: UseQueryResult<AppointmentRecord[]>[]) {
       const months = results.slice(0, touched.length)
       const here = months.flatMap(({ data = [] }) => data).filter(one => touchesDays(one, days))
-      // What begins on the last evening of a month stands in the next one, too.
+      // An appointment that runs past midnight at the end of a month is in both months.
       const once = [...new Map(here.map(one => [one.id, one])).values()]
       const found = months.every(({ data }) => data) ? once : results[touched.length]?.data
       return {
@@ -183,7 +182,7 @@ export function useCalendar<Result = AppointmentRecord[]>(
   })
 }
 
-/** Has these days ready for `useCalendar`, or fails. */
+/** Loads these days for `useCalendar`, or fails. */
 export const ensureCalendar = (userId: string, days: Days) =>
   Promise.all(monthsOf(days).map(month => queryClient.ensureQueryData(appointmentsQuery(userId, month))))
 
@@ -192,26 +191,26 @@ const hasDays = ({ queryKey }: { queryKey: QueryKey }) => typeof queryKey.at(-1)
 const entriesOf = (userId: string) =>
   queryClient.getQueryCache().findAll({ queryKey: allOf(userId), predicate: hasDays }) as unknown as Entry[]
 
-/** Also true while it may be on its way. */
+/** Whether any screen has this appointment. Also true while one is still loading and may get it. */
 export const holdsAppointment = (userId: string, id: string): boolean =>
   queryClient.getQueryState(appointmentQuery(userId, id).queryKey) !== undefined ||
   entriesOf(userId).some(
     ({ state }) => state.fetchStatus === 'fetching' || state.data?.some(one => one.id === id),
   )
 
-/** Whether this draft is in her calendar: it came through although its answer was lost. */
+/** Whether this draft is in her calendar, because it was booked although the answer was lost. */
 export const isBooked = (userId: string, draftKey: string): boolean =>
   entriesOf(userId).some(({ state }) => state.data?.some(one => one.draft_key === draftKey))
 
 const byTime = (one: AppointmentRecord, other: AppointmentRecord) =>
   one.date.localeCompare(other.date) || one.start_time.localeCompare(other.start_time)
 
-/** One after the other, so that an older answer never takes the place of a newer one. */
+/** Rereads run one after the other, so that an older answer never replaces a newer one. */
 let lastReread = Promise.resolve()
 
 /**
- * Reads these appointments alone, and puts each into every entry whose days it touches now. `isNews` when somebody else
- * has changed them.
+ * Reads only these appointments, and updates them in every list of days they belong to. `isNews` is true if somebody
+ * else changed them.
  */
 export function rereadAppointments(userId: string, ids: string[], isNews = false): Promise<void> {
   lastReread = lastReread.catch(() => {}).then(() => reread(userId, ids, isNews))
@@ -232,7 +231,7 @@ async function reread(userId: string, ids: string[], isNews: boolean): Promise<v
     const days = entry.queryKey.at(-1) as Days
     const others = held.filter(({ id }) => !ids.includes(id))
     const here = read.filter(one => one.status === 'active' && touchesDays(one, days))
-    // All else in it is as old as before.
+    // The other appointments in the list are as old as before.
     const wasOutdated = isOutdated(entry.state)
     const now = [...others, ...here].sort(byTime)
     if (isNews) noteNews(entry, now)
@@ -247,15 +246,15 @@ async function reread(userId: string, ids: string[], isNews: boolean): Promise<v
   }
 }
 
-/** Shows her notes as they are saved now. An answer that is on its way may still have those of before. */
+/** Shows her saved notes. A read that is still under way may bring the old ones, and is then repeated. */
 export function showSavedNotes(userId: string, id: string, notes: string | null): void {
   changes++
   queryClient.setQueryData(appointmentQuery(userId, id).queryKey, held => held && { ...held, notes })
 }
 
 /**
- * For changes that touch many appointments, such as a client's new name. What is on screen is read again at once, the
- * rest when it is next shown.
+ * Refreshes all appointments, for changes that affect many of them, such as a client's new name. Those on screen are
+ * read at once, the others when they are next shown.
  */
 export function refreshAppointments(userId: string): Promise<void> {
   changes++

@@ -1,8 +1,19 @@
 import { queryOptions } from '@tanstack/react-query'
-import { type ChargeKind, fetchAttempts } from '@/services/appointments/charges'
+import type { AppointmentRecord } from '@/services/appointments/appointments'
+import {
+  type ChargeKind,
+  type ChargeOutcome,
+  type FeeKind,
+  fetchAttempts,
+  chargeDeposit as takeDeposit,
+  chargeFee as takeFee,
+} from '@/services/appointments/charges'
+import type { Cents } from '@/utils/money'
+import { showSaved } from './inbox'
+import { refreshPayments } from './payments'
 import { queryClient } from './query-client'
 
-/** Whether a client has paid this for an appointment, or has been asked to. Every opening reads it afresh. */
+/** Whether the client has paid this charge for an appointment, and any link that is still unpaid. */
 export const attemptsQuery = (userId: string, appointmentId: string, kind: ChargeKind) =>
   queryOptions({
     queryKey: ['attempts', userId, appointmentId, kind],
@@ -11,16 +22,34 @@ export const attemptsQuery = (userId: string, appointmentId: string, kind: Charg
     staleTime: 0,
   })
 
-export const refreshAttempts = (userId: string, appointmentId: string, kind: ChargeKind): Promise<void> =>
-  queryClient.invalidateQueries(attemptsQuery(userId, appointmentId, kind))
-
-/** The link of a charge that has just failed makes those before it void: it shows at once, also if reading fails. */
-export function showFailedCharge(
-  userId: string,
-  appointmentId: string,
+/** Refreshes everything that a charge may have changed, even if it failed or its answer was lost. */
+async function showCharged(
   kind: ChargeKind,
-  paymentUrl: string,
-): void {
-  const { queryKey } = attemptsQuery(userId, appointmentId, kind)
-  queryClient.setQueryData(queryKey, held => held && { ...held, unpaid: { payment_link: paymentUrl } })
+  { id, user_id: userId }: AppointmentRecord,
+  charging: Promise<ChargeOutcome>,
+): Promise<ChargeOutcome> {
+  const { queryKey } = attemptsQuery(userId, id, kind)
+  try {
+    const outcome = await showSaved(userId, id, charging)
+    if (typeof outcome === 'object') {
+      // The new link replaces older ones, so it has to show even if the refresh fails.
+      const unpaid = { payment_link: outcome.paymentUrl }
+      queryClient.setQueryData(queryKey, held => held && { ...held, unpaid })
+    }
+    return outcome
+  } finally {
+    void queryClient.invalidateQueries({ queryKey })
+    void refreshPayments(userId)
+  }
 }
+
+export const chargeDeposit = (appointment: AppointmentRecord, amount: Cents): Promise<ChargeOutcome> =>
+  showCharged('deposit', appointment, takeDeposit(appointment, amount))
+
+/** Once the fee is paid, the appointment is marked as a no-show or late cancellation. */
+export const chargeFee = (
+  kind: FeeKind,
+  appointment: AppointmentRecord,
+  amount: Cents,
+  feeType: string,
+): Promise<ChargeOutcome> => showCharged(kind, appointment, takeFee(kind, appointment, amount, feeType))

@@ -1,20 +1,19 @@
 import { useEffect } from 'react'
-import { eventEmitter } from '@/services/backend/events'
 import { followChanges } from '@/services/backend/live-changes'
 import { breadcrumb, logAppError } from '@/services/backend/log'
 import { supabase } from '@/services/backend/supabase'
-import { holdsAppointment, refreshAppointments, rereadAppointments } from './appointments'
-import { isInInbox, refreshInbox, rereadInbox } from './inbox'
+import { holdsAppointment, refreshAppointments } from './appointments'
+import { isInInbox, refreshInbox, showChanged } from './inbox'
 import { hasSavedSince } from './query-client'
 import { refreshVacationHours } from './vacation-hours'
 
-/** The services of an appointment are written right after it, and one change rarely comes alone. */
+/** Waits this long for more changes, as the services of an appointment are saved right after it. */
 const collectingMs = 700
 
-/** What she saves here is reported at the latest this long after it was saved. */
+/** Her own saves come back over the live channel within this time. */
 const echoMs = 3_000
 
-/** Keeps what the screens show of her calendar current, whoever changes it and where. */
+/** Refreshes appointments and blocked-out time whenever they change, on this device or elsewhere. */
 function keepCalendarCurrent(userId: string): () => void {
   const changed = new Set<string>()
   let isNews = false
@@ -25,8 +24,7 @@ function keepCalendarCurrent(userId: string): () => void {
       changed.add(id)
       isNews ||= !hasSavedSince(Date.now() - echoMs)
       timer ??= setTimeout(() => {
-        void rereadAppointments(userId, [...changed], isNews)
-        void rereadInbox(userId, [...changed])
+        showChanged(userId, [...changed], isNews)
         timer = undefined
         isNews = false
         changed.clear()
@@ -45,7 +43,7 @@ function keepCalendarCurrent(userId: string): () => void {
   }
 }
 
-/** Used once in the app: one channel reports everything. */
+/** Listens for changes by anybody. The app uses this hook once, for all screens. */
 export function useLiveChanges(userId: string | null): void {
   useEffect(() => {
     let hasEnded = false
@@ -53,7 +51,7 @@ export function useLiveChanges(userId: string | null): void {
     async function follow() {
       breadcrumb('SupabaseProvider: Setting up realtime auth')
       try {
-        // A channel that opens without her token hears nothing.
+        // Without her token, the channel would open but report nothing.
         await supabase.realtime.setAuth()
       } catch (error) {
         void logAppError(error, 'setRealTimeAuth', 'SupabaseProvider', userId)
@@ -64,20 +62,6 @@ export function useLiveChanges(userId: string | null): void {
     return () => {
       hasEnded = true
       stop?.()
-    }
-  }, [userId])
-
-  useEffect(() => {
-    if (!userId) return
-    const listeners = [
-      eventEmitter.addListener('appointmentUpdated', () => void refreshAppointments(userId)),
-      eventEmitter.addListener('refreshAppointments', () => void refreshAppointments(userId)),
-      eventEmitter.addListener('refreshAppointments', () => void refreshInbox(userId)),
-      eventEmitter.addListener('appointmentCreated', () => void refreshInbox(userId)),
-      eventEmitter.addListener('vacationHoursUpdated', () => void refreshVacationHours(userId)),
-    ]
-    return () => {
-      for (const listener of listeners) listener.remove()
     }
   }, [userId])
 }

@@ -1,11 +1,11 @@
 import { queryOptions, useQuery } from '@tanstack/react-query'
 import { useEffect } from 'react'
-import { fetchNotifications } from '@/services/messages/notification-list'
+import { dropNotificationsAbout, fetchNotifications } from '@/services/messages/notification-list'
 import { getUnreadNotificationCount, updateBadgeCount } from '@/services/messages/notifications'
 import { queryClient } from './query-client'
 import { useUserId } from './user'
 
-/** Her notifications, newest first. What she sees in the list is what the bell counts. */
+/** Her notifications, newest first. Reading them also updates the number on the bell. */
 export const notificationsQuery = (userId: string) =>
   queryOptions({
     queryKey: ['notifications', userId],
@@ -25,10 +25,10 @@ export const unreadCountQuery = (userId: string) =>
     staleTime: 0,
   })
 
-/** How many notifications she has not read, 0 until it is known. */
+/** The number of unread notifications, 0 until it has been read. */
 export const useUnreadCount = (): number => useQuery(unreadCountQuery(useUserId())).data ?? 0
 
-/** Has the app's icon show the number of the bell, also when a read has failed and the last one stays. */
+/** Shows the number of unread notifications on the app's icon. */
 export function useUnreadCountOnIcon(userId: string | null): void {
   const {
     data: count,
@@ -36,7 +36,7 @@ export function useUnreadCountOnIcon(userId: string | null): void {
     errorUpdatedAt,
   } = useQuery({
     ...unreadCountQuery(userId ?? ''),
-    // It only watches: the bell asks.
+    // The bell reads the number, and this only follows it.
     enabled: false,
   })
   useEffect(() => {
@@ -44,10 +44,18 @@ export function useUnreadCountOnIcon(userId: string | null): void {
   }, [count, dataUpdatedAt, errorUpdatedAt])
 }
 
-/** Call `emitNotificationChange` after adding, marking or deleting a notification: it ends here. */
+/** Deletes the notifications about an appointment, if the list has been loaded. */
+export function dropNotificationsOf(userId: string, appointmentId: string): void {
+  const { queryKey } = notificationsQuery(userId)
+  const notifications = queryClient.getQueryData(queryKey)
+  if (!notifications) return
+  queryClient.setQueryData(queryKey, dropNotificationsAbout([Number(appointmentId)], notifications, userId))
+}
+
+/** Reads the number again. Call `emitNotificationChange` instead, which also refreshes the list. */
 export async function recountUnread(userId: string): Promise<void> {
   const query = unreadCountQuery(userId)
-  // A read that is on its way may have missed the change.
+  // A read that is already under way may miss the change.
   await queryClient.cancelQueries(query)
   await queryClient.prefetchQuery(query)
 }

@@ -1,4 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
+import { notifyClient } from '@/services/appointments/notices'
 import {
   fetchTextActivity,
   fetchTextBalance,
@@ -15,7 +16,7 @@ import { queryClient } from './query-client'
 export const textSettingsQuery = (userId: string) =>
   queryOptions({ queryKey: ['textSettings', userId], queryFn: () => fetchTextSettings(userId) })
 
-/** The same for the screen that edits them. */
+/** The same settings for the screen that edits them. */
 export const editedTextSettingsQuery = (userId: string) =>
   queryOptions({
     queryKey: ['textSettings', userId, 'edited'],
@@ -26,7 +27,7 @@ export const editedTextSettingsQuery = (userId: string) =>
     },
   })
 
-/** Kinds of text that older rows say nothing about. They are on. */
+/** Settings that older rows lack. They count as switched on. */
 const laterKinds = ['fee_payments', 'deposit_charged', 'rebooking_text', 'fee_charged'] as const
 
 export const withLaterKinds = (settings: TextSettings): TextSettings => ({
@@ -46,7 +47,7 @@ export async function changeTextSettings(userId: string, changes: Partial<TextSe
 export const textBalanceQuery = (userId: string) =>
   queryOptions({ queryKey: ['textBalance', userId], queryFn: () => fetchTextBalance(userId) })
 
-/** The same for the screens on which she fills it. */
+/** The same balance for the screens where she tops it up. */
 export const filledTextBalanceQuery = (userId: string) =>
   queryOptions({
     queryKey: ['textBalance', userId, 'filled'],
@@ -68,6 +69,10 @@ export const textActivityQuery = (userId: string) =>
     staleTime: 0,
   })
 
-/** Every text costs her something, so call this after sending one, and after a top-up. */
+/** Call this after sending texts, since each one costs her money, and after a top-up. */
 export const refreshTextBalance = (userId: string): Promise<void> =>
   queryClient.invalidateQueries(textBalanceQuery(userId))
+
+/** Tells a client about their appointment by e-mail, text or both. Fails if neither was sent. */
+export const tellClient: typeof notifyClient = (event, appointment, ...rest) =>
+  notifyClient(event, appointment, ...rest).finally(() => void refreshTextBalance(appointment.user_id))

@@ -4,7 +4,7 @@ import type { AppointmentRecord } from '../appointments/appointments'
 
 type Listener<Payload> = (payload: Payload) => void
 
-/** Listeners by event name, called at once and in the order in which they came. */
+/** Calls listeners immediately, in the order in which they were added. */
 export class SimpleEventEmitter<Events extends Record<string, unknown>> {
   private listeners = new Map<keyof Events, Set<Listener<never>>>()
 
@@ -14,7 +14,7 @@ export class SimpleEventEmitter<Events extends Record<string, unknown>> {
     return { remove: () => ofName.delete(listener) }
   }
 
-  /** Calls everybody, also after a listener that threw. */
+  /** If one listener throws, the others are still called. */
   emit<Name extends keyof Events>(
     name: Name,
     ...[payload]: undefined extends Events[Name] ? [payload?: Events[Name]] : [payload: Events[Name]]
@@ -30,25 +30,18 @@ export class SimpleEventEmitter<Events extends Record<string, unknown>> {
   }
 }
 
-/** What screens of different areas tell one another. */
+/** The messages between screens of different areas. */
 export type AppEvents = {
-  appointmentUpdated: { date: string; time: string } | undefined
-  refreshAppointments: undefined
-  /** She has booked it in the sheet, which is closed by now. */
+  /** She has booked an appointment, and the sheet for it is closed. */
   appointmentCreatedFromAdd: { appointment: AppointmentRecord }
-  appointmentCreated: { appointmentId: string }
-  refreshAppointmentRequests: undefined
-  appointmentRequestResolved: { id: string }
   appointmentModalClosed: undefined
   scrollToAppointment: { date: string; time: string }
   scrollToToday: undefined
   timeSelected: { time: string; selectionId?: string }
-  vacationHoursUpdated: undefined
   addChargeSelected: CheckoutExtraItem
   addDiscountSelected: PaymentDiscount
   clientsAdded: { clientId: number } | undefined
   notificationPressed: undefined
-  'payments:refresh': undefined
 }
 
 export const eventEmitter = new SimpleEventEmitter<AppEvents>()

@@ -38,7 +38,7 @@ export type PaymentTipDetails = {
   tipPercentage?: number
 }
 
-type DirectPaymentRequest = {
+export type DirectPaymentRequest = {
   totalAmount: Cents
   feeAmount?: Cents
   paymentName?: string

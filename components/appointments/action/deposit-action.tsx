@@ -1,15 +1,16 @@
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { spacing } from '@/constants/layout'
+import { chargeDeposit } from '@/hooks/data/charges'
 import { useLeave } from '@/hooks/use-leave'
 import { showAlert } from '@/platform/alert'
-import { type ChargeOutcome, chargeDeposit } from '@/services/appointments/charges'
+import type { ChargeOutcome } from '@/services/appointments/charges'
 import { cents, formatMoney } from '@/utils/money'
 import { EmptyState } from '../../ui/states/empty-state'
 import { type Charge, ChargeFrame } from './charge-frame'
 import { useSavedCardCharge } from './use-saved-card-charge'
 
-/** She reads how it ended before the sheet closes. */
+/** Gives her time to read how the charge ended before the sheet closes. */
 const readingMs = 1_200
 
 export function DepositAction(props: Charge) {
@@ -20,7 +21,7 @@ export function DepositAction(props: Charge) {
     mutate,
     isPending,
     data: outcome,
-  } = useSavedCardCharge('deposit', appointment, {
+  } = useSavedCardCharge('deposit', {
     charge: () => chargeDeposit(appointment, fee),
     onPaid(isNew) {
       if (isNew) {

@@ -1,7 +1,8 @@
 import { Colors } from '@/constants/colors'
+import { chargeFee } from '@/hooks/data/charges'
 import { useLeave } from '@/hooks/use-leave'
 import { showAlert } from '@/platform/alert'
-import { chargeFee, type FeeKind } from '@/services/appointments/charges'
+import type { FeeKind } from '@/services/appointments/charges'
 import { type Charge, ChargeFrame } from './charge-frame'
 import { Note } from './note'
 import type { Terms } from './terms'
@@ -18,7 +19,7 @@ const words = {
   },
 }
 
-/** Records a no-show or a late cancellation, with the fee that her policy asks for or without one. */
+/** Records a no-show or a late cancellation, and charges the fee from her policy if she wants. */
 export function FeeAction({ kind, ...props }: Charge & { kind: FeeKind }) {
   const { appointment, terms, fee, attempts } = props
   const { mark, status } = words[kind]
@@ -29,7 +30,7 @@ export function FeeAction({ kind, ...props }: Charge & { kind: FeeKind }) {
     mutate,
     isPending,
     data: outcome,
-  } = useSavedCardCharge(kind, appointment, {
+  } = useSavedCardCharge(kind, {
     async charge() {
       if (!fee) throw new Error('There is no fee to charge.')
       return chargeFee(kind, appointment, fee, terms.feeType)

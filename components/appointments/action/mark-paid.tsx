@@ -1,20 +1,19 @@
 import { useMutation } from '@tanstack/react-query'
 import { Colors } from '@/constants/colors'
+import { markAsPaid } from '@/hooks/data/booking'
 import { useLeave } from '@/hooks/use-leave'
 import { showAlert } from '@/platform/alert'
-import { type AppointmentRecord, markAsPaid } from '@/services/appointments/appointments'
-import { eventEmitter } from '@/services/backend/events'
+import type { AppointmentRecord } from '@/services/appointments/appointments'
 import { ActionFrame } from './action-frame'
 import { Description, Note } from './note'
 import { describeRefusal } from './refusal'
 
-/** For money that she has received in another way. */
-export function MarkPaid({ appointment: { id, paid } }: { appointment: AppointmentRecord }) {
+/** Marks a visit as paid when the client paid outside the app, as in cash. */
+export function MarkPaid({ appointment: { id, user_id, paid } }: { appointment: AppointmentRecord }) {
   const leave = useLeave()
   const { mutate, isPending } = useMutation({
-    mutationFn: () => markAsPaid(id),
+    mutationFn: () => markAsPaid(user_id, id),
     onSuccess() {
-      eventEmitter.emit('appointmentUpdated')
       showAlert('Payment Recorded', 'Appointment has been marked as paid.')
       leave()
     },

@@ -1,36 +1,31 @@
 import { useMutation } from '@tanstack/react-query'
+import { markAsMissed } from '@/hooks/data/booking'
+import { useUserId } from '@/hooks/data/user'
 import { useLeave } from '@/hooks/use-leave'
 import { showAlert } from '@/platform/alert'
-import {
-  markAppointmentAsLateCancellation,
-  markAppointmentAsNoShowOnly,
-} from '@/services/appointments/appointments'
 import type { FeeKind } from '@/services/appointments/charges'
-import { eventEmitter } from '@/services/backend/events'
 import { describeRefusal } from './refusal'
 
-const fees = {
+const records = {
   'no-show': {
-    mark: markAppointmentAsNoShowOnly,
     title: 'No-Show Recorded',
     text: 'Appointment has been marked as a no-show.',
   },
   'late-cancellation': {
-    mark: markAppointmentAsLateCancellation,
     title: 'Late Cancellation',
     text: 'Appointment has been marked as a late cancellation.',
   },
 }
 
-export const tellRecorded = (kind: FeeKind) => showAlert(fees[kind].title, fees[kind].text)
+export const tellRecorded = (kind: FeeKind) => showAlert(records[kind].title, records[kind].text)
 
-/** The button that notes why the visit didn't take place, and charges nothing. */
+/** The button that records why a visit didn't take place, without charging a fee. */
 export function useMarkWithoutFee(id: string, kind: FeeKind) {
+  const userId = useUserId()
   const leave = useLeave()
   const { mutate, isPending } = useMutation({
-    mutationFn: () => fees[kind].mark(id),
+    mutationFn: () => markAsMissed(userId, id, kind),
     onSuccess() {
-      eventEmitter.emit('appointmentUpdated')
       tellRecorded(kind)
       leave()
     },

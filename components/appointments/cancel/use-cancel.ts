@@ -1,25 +1,24 @@
 import { useMutation } from '@tanstack/react-query'
 import { router, useNavigation } from 'expo-router'
 import { showToast } from '@/actions/toast'
-import { refreshTextBalance } from '@/hooks/data/texts'
+import { cancelAppointment } from '@/hooks/data/booking'
+import { tellClient } from '@/hooks/data/texts'
 import { useForm } from '@/hooks/use-form'
 import { showAlert } from '@/platform/alert'
-import { type AppointmentRecord, cancelAppointment } from '@/services/appointments/appointments'
-import { notifyClient } from '@/services/appointments/notices'
-import { eventEmitter } from '@/services/backend/events'
+import type { AppointmentRecord } from '@/services/appointments/appointments'
 import { outcomeOf } from '@/utils/outcome'
 import { whyNot } from '@/utils/refusal'
 import { useClientNotice } from '../use-client-notice'
 
-/** The client hears of it only once it is cancelled. */
+/** Cancels the appointment, and only then tells the client. */
 export function useCancel(appointment: AppointmentRecord) {
   const { id, user_id: userId } = appointment
   const notice = useClientNotice('cancellation', appointment.client)
   const form = useForm(`cancel_${id}`, { reason: '' }, { onSaved: useLeaveWithDetails() })
 
-  const tellClient = async (reason: string) => {
+  const tell = async (reason: string) => {
     try {
-      const { email, text } = await notifyClient('cancelled', appointment, notice.method, {
+      const { email, text } = await tellClient('cancelled', appointment, notice.method, {
         cancellation_reason: reason,
       })
       const ways = [email && 'email', text && 'text'].filter(Boolean).join(' and ')
@@ -28,14 +27,12 @@ export function useCancel(appointment: AppointmentRecord) {
       const unclear = 'We got no answer, so the client may or may not have been notified.'
       showAlert('Appointment Cancelled', whyNot(error, 'The client could not be notified.', unclear))
     }
-    void refreshTextBalance(userId)
   }
 
   const { mutateAsync } = useMutation({
     async mutationFn(reason: string) {
-      await cancelAppointment(id, reason)
-      eventEmitter.emit('appointmentUpdated')
-      if (notice.isOn) await tellClient(reason)
+      await cancelAppointment(userId, id, reason)
+      if (notice.isOn) await tell(reason)
       else showToast('Appointment cancelled')
     },
     onError: error =>
@@ -45,7 +42,7 @@ export function useCancel(appointment: AppointmentRecord) {
   return { form, notice, cancel }
 }
 
-/** Together with the details beneath, which are about an appointment that no longer takes place. */
+/** Also closes the details below this sheet, since the appointment is off. */
 function useLeaveWithDetails() {
   const navigation = useNavigation()
   return () => {

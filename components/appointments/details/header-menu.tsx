@@ -1,16 +1,14 @@
 import { useMutation } from '@tanstack/react-query'
 import { Colors } from '@/constants/colors'
 import { spacing } from '@/constants/layout'
-import { refreshTextBalance } from '@/hooks/data/texts'
-import { useUserId } from '@/hooks/data/user'
+import { tellClient } from '@/hooks/data/texts'
 import { showAlert } from '@/platform/alert'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
-import { notifyClient } from '@/services/appointments/notices'
 import { whyNot } from '@/utils/refusal'
 import { PopupMenu, type PopupMenuItem } from '../../ui/layers/popup-menu'
 import { hasScreen, openScreen } from './screens'
 
-/** What she does with an appointment apart from its payment. */
+/** The menu with everything she can do to an appointment except take its payment. */
 export function HeaderMenu({ appointment }: { appointment: AppointmentRecord }) {
   const notify = useNotifyClient(appointment)
   const open = (name: 'edit' | 'reschedule' | 'cancel') => () =>
@@ -38,14 +36,12 @@ export function HeaderMenu({ appointment }: { appointment: AppointmentRecord }) 
   )
 }
 
-/** Texts the client when and for what they are booked. */
+/** Texts the client the details of their appointment. */
 function useNotifyClient(appointment: AppointmentRecord) {
-  const userId = useUserId()
   const { mutate, isPending } = useMutation({
-    mutationFn: () => notifyClient('created', appointment, 'text'),
+    mutationFn: () => tellClient('created', appointment, 'text'),
     onSuccess: () => showAlert('Success', 'Text notification sent to the client.'),
     onError: error => showAlert('Error', whyNot(error, `Unable to notify client: ${error.message}`)),
-    onSettled: () => refreshTextBalance(userId),
   })
   return () => {
     if (isPending) return

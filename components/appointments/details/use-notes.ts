@@ -2,14 +2,14 @@ import { useMutation } from '@tanstack/react-query'
 import { useIsFocused } from 'expo-router'
 import { useEffect, useEffectEvent } from 'react'
 import { Keyboard } from 'react-native'
-import { showSavedNotes } from '@/hooks/data/appointments'
+import { changeNotes } from '@/hooks/data/booking'
 import { useUserId } from '@/hooks/data/user'
 import { useForm } from '@/hooks/use-form'
 import { showAlert } from '@/platform/alert'
-import { type AppointmentRecord, saveNotes } from '@/services/appointments/appointments'
+import type { AppointmentRecord } from '@/services/appointments/appointments'
 import { outcomeOf } from '@/utils/outcome'
 
-/** Her notes for an appointment, saved whenever she leaves the field or the sheet. */
+/** Her notes on an appointment. They are saved when she leaves the field or the sheet. */
 export function useNotes({ id, notes }: Pick<AppointmentRecord, 'id' | 'notes'>) {
   const userId = useUserId()
   const held = notes ?? ''
@@ -18,14 +18,13 @@ export function useNotes({ id, notes }: Pick<AppointmentRecord, 'id' | 'notes'>)
     { notes: held },
     {
       onSaved() {},
-      // Somebody may have written on since.
+      // The saved notes may be longer, if somebody has added to them since.
       isStored: ({ notes: typed }, before) =>
         Boolean(typed) && before.notes !== held && held.startsWith(String(typed)),
     },
   )
   const { mutateAsync } = useMutation({
-    mutationFn: ({ text, before }: { text: string; before: string }) => saveNotes(id, text, before),
-    onSuccess: saved => showSavedNotes(userId, id, saved),
+    mutationFn: ({ text, before }: { text: string; before: string }) => changeNotes(userId, id, text, before),
     onError: () => showAlert('Error', 'Failed to save notes. Please try again.'),
   })
   const isDirty = 'notes' in form.changes

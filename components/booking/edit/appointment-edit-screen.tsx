@@ -1,11 +1,11 @@
 import { useMutation } from '@tanstack/react-query'
 import { useState } from 'react'
 import { showToast } from '@/actions/toast'
+import { changeAppointment } from '@/hooks/data/booking'
 import { useMenu } from '@/hooks/data/menu'
 import { useLeave } from '@/hooks/use-leave'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
-import { type BookingChanges, changeBooking } from '@/services/appointments/booking'
-import { eventEmitter } from '@/services/backend/events'
+import type { BookingChanges } from '@/services/appointments/booking'
 import { Field } from '../../ui/fields/field'
 import { FormScreen } from '../../ui/forms/form-screen'
 import { SaveFooter } from '../../ui/forms/save-footer'
@@ -16,7 +16,7 @@ import { PackageServiceList } from '../package-service-list'
 import { explainRefusal } from '../refusal'
 import { changedBooking, type Edit, withoutUnknown } from './changed-booking'
 
-/** Changes what is booked, and how long it takes. */
+/** Changes the services of an appointment, and how long it takes. */
 export const AppointmentEditScreen = () => (
   <BookedSheet title="Change Service">
     {(appointment, isLoaded) => <EditForm appointment={appointment} isLoaded={isLoaded} />}
@@ -37,14 +37,12 @@ function EditForm({ appointment, isLoaded }: Props) {
   )
 
   const { mutate, isPending } = useMutation({
-    mutationFn: (changed: BookingChanges) => changeBooking(user_id, id, changed),
+    mutationFn: (changed: BookingChanges) => changeAppointment(user_id, id, changed),
     onSuccess() {
       showToast('Appointment updated')
       leave()
     },
     onError: error => explainRefusal(error, 'Failed to update service. Please try again.'),
-    // Also after a failure: somebody else may have the time, or only the answer was lost.
-    onSettled: () => eventEmitter.emit('appointmentUpdated'),
   })
   const save = () => (Object.keys(changes).length ? mutate(changes) : leave())
 

@@ -1,12 +1,11 @@
 import { useMutation } from '@tanstack/react-query'
 import { useRef } from 'react'
-import { refreshTextBalance } from '@/hooks/data/texts'
+import { moveAppointment } from '@/hooks/data/booking'
+import { tellClient } from '@/hooks/data/texts'
 import { useLeave } from '@/hooks/use-leave'
 import { showAlert } from '@/platform/alert'
-import { type AppointmentRecord, updateAppointment } from '@/services/appointments/appointments'
-import { notifyClient } from '@/services/appointments/notices'
+import type { AppointmentRecord } from '@/services/appointments/appointments'
 import { checkForConflicts } from '@/services/appointments/overlaps'
-import { eventEmitter } from '@/services/backend/events'
 import { calculateEndTime, formatDisplayDate, formatDisplayTime, getDurationMinutes } from '@/utils/dates'
 import type { TimeSpan } from '@/utils/overlaps'
 import { whyNot } from '@/utils/refusal'
@@ -16,19 +15,19 @@ import { describeNotice, warnOfNotice } from './notice-words'
 
 const failed = 'Failed to reschedule appointment. Please try again.'
 
-/** Looks for room, asks her, moves the appointment, and only then tells the client. */
+/** Checks that the new time is free, asks her to confirm, moves the appointment and then tells the client. */
 export function useMove(appointment: AppointmentRecord) {
   const { id, user_id: userId, date, start_time, end_time } = appointment
   const leave = useLeave()
   const notice = useClientNotice('reschedule', appointment.client)
 
-  // Another try after a lost answer finds the appointment moved: the client is told where it was before the first one.
+  // If an answer was lost, the appointment may already be moved at the next try. The client is still told the old time.
   const lastTry = useRef<{ to: string; from: TimeSpan }>(null)
 
   const { mutateAsync: tell, isPending: isTelling } = useMutation({
     mutationFn: (time: TimeSpan) => {
       const from = lastTry.current?.from ?? appointment
-      return notifyClient('rescheduled', { ...appointment, ...time }, 'both', {
+      return tellClient('rescheduled', { ...appointment, ...time }, 'both', {
         previous_date: from.date,
         previous_start_time: from.start_time,
         previous_end_time: from.end_time,
@@ -38,22 +37,19 @@ export function useMove(appointment: AppointmentRecord) {
       const unclear = 'We got no answer, so the client may or may not have been notified.'
       showAlert('Error', whyNot(error, `Failed to send notification: ${error.message}`, unclear))
     },
-    onSettled: () => void refreshTextBalance(userId),
   })
 
   const { mutate: move, isPending: isMoving } = useMutation({
     async mutationFn(time: TimeSpan) {
       const to = Object.values(time).join()
       if (lastTry.current?.to !== to) lastTry.current = { to, from: { date, start_time, end_time } }
-      await updateAppointment(id, time)
+      await moveAppointment(userId, id, time)
       const isToldOf = notice.isOn && (notice.hasEmail || notice.canText)
       const ways = isToldOf ? await tell(time).catch(() => undefined) : undefined
       showAlert('Appointment Rescheduled', describeNotice(notice, ways))
     },
     onSuccess: leave,
     onError: error => explainRefusal(error, failed),
-    // Also after a failure: somebody else may have the time, or only the answer was lost.
-    onSettled: () => eventEmitter.emit('appointmentUpdated'),
   })
 
   const { mutate: check, isPending: isChecking } = useMutation({

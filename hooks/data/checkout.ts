@@ -1,0 +1,88 @@
+import type { AppointmentRecord } from '@/services/appointments/appointments'
+import { type CardPaymentEnding, clientSheet, takeCardPayment } from '@/services/money/card-payments'
+import {
+  createDirectPaymentLink,
+  createPaymentLink,
+  type DirectPaymentRequest,
+  fetchDirectPaymentSheetParams,
+  fetchPaymentSheetParams,
+  type PaymentTipDetails,
+} from '@/services/money/client-payments'
+import type { PaymentSheetParams } from '@/services/money/stripe-api'
+import { hasFailed } from '@/utils/failure'
+import type { Cents } from '@/utils/money'
+import { showChanged } from './inbox'
+import { refreshPayments } from './payments'
+
+/** A payment that a client can make by card or with a link. */
+export type Payment = {
+  /** Identifies what is being paid for, so that nobody pays twice. */
+  subject: string
+  appointmentId?: string
+  openSheet(totalAmount: Cents, tip: PaymentTipDetails): Promise<PaymentSheetParams>
+  createLink(): Promise<{ url: string }>
+  /** True if starting a card payment makes an earlier link invalid. */
+  voidsLink?: boolean
+}
+
+/** The payment for an appointment. `due` and `fee` are without a tip. */
+export const visitPayment = (
+  appointment: AppointmentRecord,
+  name: string,
+  { due, fee }: { due: Cents; fee: Cents },
+): Payment => ({
+  subject: `appointment ${appointment.id}`,
+  appointmentId: appointment.id,
+  openSheet: (total, tip) => fetchPaymentSheetParams(appointment, total, fee, name, tip),
+  createLink: () => createPaymentLink(appointment, due, name),
+})
+
+/** A payment without an appointment, for instance by a walk-in. `formId` is new each time the form opens. */
+export const quickPayment = (formId: string, request: DirectPaymentRequest): Payment => ({
+  subject: `quick payment ${formId}`,
+  openSheet: (totalAmount, tip) => fetchDirectPaymentSheetParams({ ...request, ...tip, totalAmount }),
+  createLink: () => createDirectPaymentLink(request),
+  voidsLink: true,
+})
+
+function showPaid(userId: string, { appointmentId }: Payment): void {
+  void refreshPayments(userId)
+  if (appointmentId) showChanged(userId, [appointmentId])
+}
+
+type CardSheet = {
+  totalAmount: Cents
+  tip: PaymentTipDetails
+  payerName: string
+  /** Returns true once she has left the screen. Stripe's sheet then doesn't open. */
+  isOver(): boolean
+}
+
+export async function payByCard(
+  userId: string,
+  payment: Payment,
+  { totalAmount, tip, payerName, isOver }: CardSheet,
+): Promise<CardPaymentEnding> {
+  let isCancelled = false
+  try {
+    const ending = await takeCardPayment({
+      userId,
+      subject: payment.subject,
+      start: () => payment.openSheet(totalAmount, tip),
+      isOver,
+      words: clientSheet(payerName),
+    })
+    isCancelled = ending.status === 'cancelled'
+    return ending
+  } finally {
+    // After a failure too, since the client may have paid with a link, or only the answer was lost.
+    if (!isCancelled) showPaid(userId, payment)
+  }
+}
+
+/** Creates a link that the client can pay with. */
+export const createLink = (userId: string, payment: Payment): Promise<{ url: string }> =>
+  payment.createLink().catch(error => {
+    if (hasFailed(error, 'paidBefore')) showPaid(userId, payment)
+    throw error
+  })
