@@ -1,16 +1,12 @@
 import Feather from '@expo/vector-icons/Feather'
-import { isValid } from 'date-fns/isValid'
-import { parseISO } from 'date-fns/parseISO'
-import { useLocalSearchParams } from 'expo-router'
 import { FlatList, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
 import { radius, spacing } from '@/constants/layout'
 import { useUserId } from '@/hooks/data/user'
 import { useVacationHours } from '@/hooks/data/vacation-hours'
-import { useLeave } from '@/hooks/use-leave'
-import { eventEmitter } from '@/services/backend/events'
-import { formatDateForDB, formatDisplayTime, minutesOfDay } from '@/utils/dates'
+import { usePicker } from '@/hooks/use-choice'
+import { createDateFromParts, formatDisplayTime, minutesOfDay } from '@/utils/dates'
 import { isTimeSlotBlocked } from '@/utils/vacation'
 import type { FeatherName } from '../ui/buttons/button'
 import { Pressable } from '../ui/buttons/pressable'
@@ -22,30 +18,24 @@ import type { UnrestrictedSlot } from './free-times'
 import { TimesFailed } from './times-failed'
 import { useAvailability } from './use-availability'
 
-type Params = Record<'selectedDate' | 'serviceDuration' | 'selectedTime' | 'selectionId' | 'except', string>
-
 /** The sheet that a `CustomTimeSelector` opens. */
 export function SelectTimeScreen() {
-  const { selectedDate = '', serviceDuration, ...params } = useLocalSearchParams<Partial<Params>>()
-  const date = parseISO(selectedDate)
-  const duration = Number.parseInt(serviceDuration || '60', 10)
-  return (
-    <SheetScreen title="Select Time">
-      {isValid(date) && duration >= 0 ? (
-        <Times date={date} duration={duration} {...params} />
-      ) : (
-        <ThemedText style={styles.message}>Invalid parameters</ThemedText>
-      )}
-    </SheetScreen>
-  )
+  const { asked, choose } = usePicker('/main/(tabs)/to-do/appointment-modals/select-time')
+  return <SheetScreen title="Select Time">{asked && <Times {...asked} onChoose={choose} />}</SheetScreen>
 }
 
-type TimesProps = Partial<Params> & { date: Date; duration: number }
+type TimesProps = {
+  day: string
+  duration: number
+  time: string
+  except?: string
+  onChoose(time: string): void
+}
 
-function Times({ date, duration, selectedTime = '', selectionId, except }: TimesProps) {
-  const leave = useLeave()
+function Times({ day, duration, time: chosen, except, onChoose }: TimesProps) {
+  const date = createDateFromParts(day, '')
   const { bottom } = useSafeAreaInsets()
-  const availability = useAvailability({ date: formatDateForDB(date), duration, except: except || undefined })
+  const availability = useAvailability({ date: day, duration, except })
   const timeOff = useVacationHours(useUserId(), date)
 
   if (availability.state === 'failed' || timeOff.error) {
@@ -67,15 +57,12 @@ function Times({ date, duration, selectedTime = '', selectionId, except }: Times
         <Row
           slot={item}
           isDuringVacation={timeOff.vacationHours.some(block => isTimeSlotBlocked(date, item.time, block))}
-          isSelected={selectedTime.startsWith(item.time)}
-          onPress={() => {
-            eventEmitter.emit('timeSelected', { time: item.time, selectionId: selectionId || undefined })
-            leave()
-          }}
+          isSelected={chosen.startsWith(item.time)}
+          onPress={() => onChoose(item.time)}
         />
       )}
       getItemLayout={(_, index) => ({ index, length: rowHeight, offset: rowHeight * index })}
-      initialScrollIndex={Math.floor(minutesOfDay(selectedTime) / 60) * 4}
+      initialScrollIndex={Math.floor(minutesOfDay(chosen) / 60) * 4}
       nestedScrollEnabled
       contentContainerStyle={{ paddingBottom: bottom + spacing.l }}
     />
@@ -132,7 +119,6 @@ const HintBadge = ({ hint }: { hint: Hint }) => (
 const rowHeight = 50
 
 const styles = StyleSheet.create({
-  message: { padding: spacing.xl, textAlign: 'center' },
   loading: { paddingHorizontal: spacing.l },
   row: {
     height: rowHeight,

@@ -5,9 +5,9 @@ import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { spacing, touchSize } from '@/constants/layout'
 import { useMenu } from '@/hooks/data/menu'
+import { usePicker } from '@/hooks/use-choice'
 import { useLeave } from '@/hooks/use-leave'
 import { showAlert } from '@/platform/alert'
-import { eventEmitter } from '@/services/backend/events'
 import type { Menu } from '@/services/menu/whole-menu'
 import type { CheckoutExtraItem } from '@/utils/extra-item'
 import { cents, formatMoney, fromDollars } from '@/utils/money'
@@ -27,12 +27,9 @@ import { DecimalField } from './decimal-field'
 
 /** One more thing for the bill: from her menu, or with a name and a price of its own. */
 export function AddChargeScreen() {
-  const leave = useLeave('/main/(tabs)/payments')
+  const leave = useLeave()
+  const { choose: add } = usePicker('/main/payment/add-charge')
   const [isCustom, setCustom] = useState(false)
-  const add = (item: CheckoutExtraItem) => {
-    eventEmitter.emit('addChargeSelected', item)
-    leave()
-  }
   if (isCustom) return <CustomCharge onAdd={add} onCancel={() => setCustom(false)} />
   return (
     <SheetScreen title="Add Charge" leave={{ label: 'Cancel', onPress: leave }}>

@@ -1,34 +1,19 @@
-import { useLocalSearchParams } from 'expo-router'
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { spacing } from '@/constants/layout'
+import { usePicker } from '@/hooks/use-choice'
 import { useLeave } from '@/hooks/use-leave'
 import { showAlert } from '@/platform/alert'
-import { eventEmitter } from '@/services/backend/events'
-import { type Cents, cents, formatMoney, fromDollars, type PaymentDiscount, toDollars } from '@/utils/money'
+import { type Cents, formatMoney, fromDollars, type PaymentDiscount, toDollars } from '@/utils/money'
 import { Chip } from '../ui/buttons/chip'
 import { Field } from '../ui/fields/field'
 import { FormScreen } from '../ui/forms/form-screen'
 import { SheetScreen } from '../ui/sheets/sheet-screen'
 import { ThemedText } from '../ui/text/themed-text'
-import { type DiscountLimits, percentText, readAmount, refuseDiscount } from './amounts'
+import { type Amounts, percentText, readAmount, refuseDiscount } from './amounts'
 import { DecimalField } from './decimal-field'
 
 const presets = [10, 15, 25, 50, 75, 100]
-
-/** What the address leaves out sets no limit of its own. */
-function readLimits({ subtotal, maxFixedDiscount, maxPercent }: Record<string, string | undefined>) {
-  const amount = (text: string | undefined, otherwise: Cents) => {
-    const dollars = Number(text || Number.NaN)
-    return Number.isFinite(dollars) ? fromDollars(Math.max(0, dollars)) : otherwise
-  }
-  const whole = amount(subtotal, cents(0))
-  const fixed = cents(Math.min(whole, amount(maxFixedDiscount, whole)))
-  const percents = [100, whole > 0 ? (fixed / whole) * 100 : 0, maxPercent ? Number(maxPercent) : 100]
-  const percent = Math.min(...percents.filter(Number.isFinite))
-  const limits: DiscountLimits = { fixed, percent: Math.floor(Math.max(0, percent) * 10 + 0.000001) / 10 }
-  return { subtotal: whole, limits }
-}
 
 function toDiscount(type: PaymentDiscount['type'], value: Cents): PaymentDiscount {
   return type === 'fixed' ? { type, value } : { type, value: toDollars(value) }
@@ -36,8 +21,14 @@ function toDiscount(type: PaymentDiscount['type'], value: Cents): PaymentDiscoun
 
 /** One discount for the bill that has opened this sheet: a part of it, or an amount. */
 export function AddDiscountScreen() {
-  const { subtotal, limits } = readLimits(useLocalSearchParams<Record<string, string>>())
-  const leave = useLeave('/main/(tabs)/payments')
+  const { asked, choose } = usePicker('/main/payment/add-discount')
+  return asked ? <Discount {...asked} onApply={choose} /> : null
+}
+
+type Props = Pick<Amounts, 'subtotal' | 'limits'> & { onApply(discount: PaymentDiscount): void }
+
+function Discount({ subtotal, limits, onApply }: Props) {
+  const leave = useLeave()
   const [type, setType] = useState<PaymentDiscount['type']>('percentage')
   const [typed, setTyped] = useState('')
   const value = readAmount(typed)
@@ -48,8 +39,7 @@ export function AddDiscountScreen() {
     const discount = toDiscount(type, value)
     const refusal = refuseDiscount(discount, limits)
     if (refusal) return showAlert('Invalid Discount', refusal)
-    eventEmitter.emit('addDiscountSelected', discount)
-    leave()
+    onApply(discount)
   }
   return (
     <SheetScreen

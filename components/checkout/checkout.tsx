@@ -1,9 +1,10 @@
-import { router, useNavigation } from 'expo-router'
+import { useNavigation } from 'expo-router'
 import { useHeaderHeight } from 'expo-router/react-navigation'
 import { useState } from 'react'
 import { StyleSheet } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { visitPayment } from '@/hooks/data/checkout'
+import { useChoice } from '@/hooks/use-choice'
 import { showAlert } from '@/platform/alert'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
 import type { TippingSettings } from '@/services/rules/tips'
@@ -25,7 +26,6 @@ import { PaymentSummary } from './payment-summary'
 import { useClientPayment } from './use-client-payment'
 import { useDiscountSheet } from './use-discount-sheet'
 import { usePaymentMethod } from './use-payment-method'
-import { useSelected } from './use-selected'
 
 type Current = { appointment: AppointmentRecord; preference: FeePreference }
 
@@ -67,7 +67,7 @@ export function Checkout({ appointment, preference, tips, isReady, readAgain }: 
     tips,
   )
 
-  const expectItem = useSelected('addChargeSelected', item => setExtras([...extras, item]))
+  const openCharges = useChoice('/main/payment/add-charge', null, item => setExtras([...extras, item]))
   const openDiscountSheet = useDiscountSheet(amounts, setDiscount)
 
   const navigation = useNavigation()
@@ -138,16 +138,7 @@ export function Checkout({ appointment, preference, tips, isReady, readAgain }: 
               onRemove={() => setExtras(extras.filter(one => one !== item))}
             />
           ))}
-          <Button
-            kind="plain"
-            icon="plus"
-            label="Add Charge"
-            disabled={paid}
-            onPress={() => {
-              expectItem()
-              router.push('/main/payment/add-charge')
-            }}
-          />
+          <Button kind="plain" icon="plus" label="Add Charge" disabled={paid} onPress={openCharges} />
         </TitledCard>
         <PaymentSummary
           amounts={amounts}

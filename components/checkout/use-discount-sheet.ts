@@ -1,28 +1,12 @@
-import { router } from 'expo-router'
+import { useChoice } from '@/hooks/use-choice'
 import { showAlert } from '@/platform/alert'
-import { type PaymentDiscount, priceText } from '@/utils/money'
+import type { PaymentDiscount } from '@/utils/money'
 import { type Amounts, refuseDiscount } from './amounts'
-import { useSelected } from './use-selected'
 
 /** Opens the sheet for a discount and takes it, unless it has become too high meanwhile. */
-export function useDiscountSheet(
-  { subtotal, limits }: Amounts,
-  onChange: (discount: PaymentDiscount) => void,
-) {
-  const expect = useSelected('addDiscountSelected', chosen => {
-    const refusal = refuseDiscount(chosen, limits)
+export const useDiscountSheet = (amounts: Amounts, onChange: (discount: PaymentDiscount) => void) =>
+  useChoice('/main/payment/add-discount', amounts, discount => {
+    const refusal = refuseDiscount(discount, amounts.limits)
     if (refusal) showAlert('Invalid Discount', refusal)
-    else onChange(chosen)
+    else onChange(discount)
   })
-  return () => {
-    expect()
-    router.push({
-      pathname: '/main/payment/add-discount',
-      params: {
-        subtotal: priceText(subtotal),
-        maxFixedDiscount: priceText(limits.fixed),
-        maxPercent: limits.percent.toFixed(2),
-      },
-    })
-  }
-}

@@ -42,7 +42,6 @@ export function RangeCalendar({ span, onChange }: Props) {
             day={startDay}
             duration={0}
             value={startTime}
-            selectionId="time-range-start"
             onChange={time => change(startAt(span, time))}
           />
         </Time>
@@ -51,7 +50,6 @@ export function RangeCalendar({ span, onChange }: Props) {
             day={endDay}
             duration={0}
             value={endTime}
-            selectionId="time-range-end"
             onChange={time => change({ endTime: time })}
           />
         </Time>

@@ -1,5 +1,3 @@
-import type { CheckoutExtraItem } from '@/utils/extra-item'
-import type { PaymentDiscount } from '@/utils/money'
 import type { AppointmentRecord } from '../appointments/appointments'
 
 type Listener<Payload> = (payload: Payload) => void
@@ -37,9 +35,6 @@ export type AppEvents = {
   appointmentModalClosed: undefined
   scrollToAppointment: { date: string; time: string }
   scrollToToday: undefined
-  timeSelected: { time: string; selectionId?: string }
-  addChargeSelected: CheckoutExtraItem
-  addDiscountSelected: PaymentDiscount
   clientsAdded: { clientId: number } | undefined
   notificationPressed: undefined
 }

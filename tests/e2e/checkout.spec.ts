@@ -80,6 +80,22 @@ test('button, sheet, record and payments tab agree, and a lost answer charges no
   await expect(page.getByText(`+$${((due + tip) / 100).toFixed(2)}`).first()).toBeVisible()
 })
 
+test('what she adds on other sheets comes to the bill that opened them', async ({ openApp, server }) => {
+  const page = await openApp('/main/payments')
+  const { appointment_id } = await findVisit(server)
+  await page.goto(open(appointment_id))
+  await button(page, 'Add Charge').click()
+  await button(page, 'Select a service or package').click()
+  // An impatient finger adds one of them.
+  await page.getByRole('radio', { name: 'Silk Press' }).dblclick()
+  await expect(button(page, 'Remove Silk Press')).toHaveCount(1)
+  await button(page, 'Add a Discount').click()
+  await page.getByRole('radio', { name: '10%', exact: true }).click()
+  await button(page, 'Apply Discount').click()
+  await expect(page.getByText('Discount (10%)')).toBeVisible()
+  await expect(button(page, 'Remove Silk Press')).toHaveCount(1)
+})
+
 test('a link that is paid elsewhere shows as paid at once', async ({ openApp, server, context }) => {
   const page = await openApp('/main/payments')
   const { appointment_id } = await findVisit(server)

@@ -33,9 +33,10 @@ test('a package is made of services, and an edit changes only what she touched',
   await button(page, 'Done').click()
   await answer(page, 'Please select at least one service for the package.')
   await pick(page, 'Search & add services', 'Blow-Dry', 'Brow Shaping')
-  await button(page, 'Cancel').click()
 
-  // The services that she has chosen wait for the next package.
+  // Closed by mistake, the sheet opens with what was chosen.
+  await page.keyboard.press('Escape')
+  await expect(page).toHaveURL(menu)
   await add(page, 'Add a Package')
   await expect(page.getByText('2 selected')).toBeVisible()
   await page.getByLabel('Package Name').fill('Weekend')

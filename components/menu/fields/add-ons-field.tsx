@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native'
 import { spacing } from '@/constants/layout'
-import { openPicker } from '@/hooks/use-hand-off'
+import { useChoice } from '@/hooks/use-choice'
 import type { AddOnRecord } from '@/services/menu/menu'
 import { toggled } from '@/utils/selection'
 import { Chip } from '../../ui/buttons/chip'
@@ -11,15 +11,14 @@ type Props = {
   addOns: AddOnRecord[]
   chosen: string[]
   onChange(addOnIds: string[]): void
-  /** Under which the phone keeps the selection for the picker. */
-  selectionKey: string
   onCreate?(): void
 }
 
 const shownAtOnce = 5
 
 /** The first add-ons and those that are chosen, to tick; the picker has them all. */
-export function AddOnsField({ addOns, chosen, onChange, selectionKey, onCreate }: Props) {
+export function AddOnsField({ addOns, chosen, onChange, onCreate }: Props) {
+  const openPicker = useChoice('./service-addons-picker', chosen, onChange)
   if (!addOns.length && !onCreate) return null
   const shown = addOns.filter(
     ({ id, active }, place) => chosen.includes(id) || (active && place < shownAtOnce),
@@ -50,7 +49,7 @@ export function AddOnsField({ addOns, chosen, onChange, selectionKey, onCreate }
           <Chip
             icon="search"
             label={chosen.length ? 'Edit selection' : 'Search & add add-ons'}
-            onPress={() => openPicker('./service-addons-picker', selectionKey, chosen)}
+            onPress={openPicker}
           />
         )}
         {onCreate && <Chip icon="plus" label="Create Add-on" onPress={onCreate} />}

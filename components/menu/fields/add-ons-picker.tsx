@@ -1,4 +1,5 @@
-import { textIds, usePickedChoice } from '@/hooks/use-hand-off'
+import { useState } from 'react'
+import { usePicker } from '@/hooks/use-choice'
 import { cents, formatMoney } from '@/utils/money'
 import { toggled } from '@/utils/selection'
 import { MenuSheet } from '../forms/menu-sheet'
@@ -7,7 +8,8 @@ import { Picker } from './picker'
 const title = 'Select Add-ons'
 
 export function ServiceAddonsPickerScreen() {
-  const { choice, setChoice, save } = usePickedChoice('service_addons_new', textIds, [])
+  const { asked = [], choose } = usePicker('./service-addons-picker')
+  const [chosen, setChosen] = useState(asked)
   return (
     <MenuSheet title={title} isRead>
       {({ addOns }) => (
@@ -19,10 +21,10 @@ export function ServiceAddonsPickerScreen() {
             name,
             details: `${duration_minutes ? `${duration_minutes} min` : 'N/A'} • ${formatMoney(cents(price_cents))}`,
           }))}
-          isChosen={id => choice.includes(id)}
-          onPress={id => setChoice(toggled(choice, id))}
+          isChosen={id => chosen.includes(id)}
+          onPress={id => setChosen(toggled(chosen, id))}
           empty={{ title: 'No add-ons found', text: 'Create an add-on to attach it to services.' }}
-          onSave={save}
+          onSave={() => choose(chosen)}
         />
       )}
     </MenuSheet>

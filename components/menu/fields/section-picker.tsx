@@ -1,6 +1,7 @@
+import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { spacing } from '@/constants/layout'
-import { oneId, usePickedChoice } from '@/hooks/use-hand-off'
+import { usePicker } from '@/hooks/use-choice'
 import { Chip } from '../../ui/buttons/chip'
 import { Field } from '../../ui/fields/field'
 import { MenuSheet } from '../forms/menu-sheet'
@@ -10,12 +11,13 @@ import { isGeneral, rankSections } from './sections'
 const title = 'Select Menu Section'
 
 export function MenuSectionPickerScreen() {
-  const { choice, setChoice, save } = usePickedChoice('service_menu_section_new', oneId, null)
+  const { asked = null, choose } = usePicker('./menu-section-picker')
+  const [chosen, setChosen] = useState(asked)
   return (
     <MenuSheet title={title} isRead>
       {menu => {
         const sections = [{ menu_id: null, name: 'General', count: undefined }, ...rankSections(menu)]
-        const isChosen = (id: number | null) => (id === null ? isGeneral(menu, choice) : id === choice)
+        const isChosen = (id: number | null) => (id === null ? isGeneral(menu, chosen) : id === chosen)
         return (
           <Picker
             single
@@ -27,7 +29,7 @@ export function MenuSectionPickerScreen() {
               details: count === undefined ? undefined : `${count} service${count === 1 ? '' : 's'}`,
             }))}
             isChosen={isChosen}
-            onPress={id => setChoice(id)}
+            onPress={id => setChosen(id)}
             top={
               <Field label="Popular">
                 <View role="radiogroup" style={styles.chips}>
@@ -37,7 +39,7 @@ export function MenuSectionPickerScreen() {
                       role="radio"
                       label={name}
                       checked={isChosen(menu_id)}
-                      onPress={() => setChoice(menu_id)}
+                      onPress={() => setChosen(menu_id)}
                     />
                   ))}
                 </View>
@@ -47,7 +49,7 @@ export function MenuSectionPickerScreen() {
               title: 'No menu sections found',
               text: 'Create a new section from the service form.',
             }}
-            onSave={save}
+            onSave={() => choose(chosen)}
           />
         )
       }}

@@ -1,5 +1,5 @@
 import { showToast } from '@/actions/toast'
-import { openPicker } from '@/hooks/use-hand-off'
+import { useChoice } from '@/hooks/use-choice'
 import type { Menu } from '@/services/menu/whole-menu'
 import { Chip } from '../../ui/buttons/chip'
 import { SectionChips } from './section-chips'
@@ -10,8 +10,6 @@ type Props = {
   selectedMenuId: number | null
   /** Null is "General". */
   onSelectMenuId(menuId: number | null): void
-  /** Under which the phone keeps the selection for the picker. */
-  selectionKey: string
 }
 
 const question = {
@@ -25,7 +23,8 @@ const questionInUse = {
 }
 
 /** The sections that she uses most, and the way to all others. */
-export function MenuSectionSelector({ menu, selectedMenuId, onSelectMenuId, selectionKey }: Props) {
+export function MenuSectionSelector({ menu, selectedMenuId, onSelectMenuId }: Props) {
+  const openPicker = useChoice('./menu-section-picker', selectedMenuId, onSelectMenuId)
   const ranked = rankSections(menu)
   const first = ranked.slice(0, 2)
   const chosen = ranked.find(({ menu_id }) => menu_id === selectedMenuId)
@@ -41,11 +40,7 @@ export function MenuSectionSelector({ menu, selectedMenuId, onSelectMenuId, sele
         menu.services.some(({ menu_id }) => menu_id === menuId) ? questionInUse : question,
       ]}
     >
-      <Chip
-        icon="list"
-        label="Select more"
-        onPress={() => openPicker('./menu-section-picker', selectionKey, selectedMenuId)}
-      />
+      <Chip icon="list" label="Select more" onPress={openPicker} />
     </SectionChips>
   )
 }

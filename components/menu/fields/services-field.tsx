@@ -1,5 +1,5 @@
 import type { PropsWithChildren } from 'react'
-import { openPicker } from '@/hooks/use-hand-off'
+import { useChoice } from '@/hooks/use-choice'
 import { Button } from '../../ui/buttons/button'
 import { Field } from '../../ui/fields/field'
 import { ThemedText } from '../../ui/text/themed-text'
@@ -7,14 +7,14 @@ import { ThemedText } from '../../ui/text/themed-text'
 type Props = PropsWithChildren<{
   label: string
   chosen: number[]
-  /** Under which the phone keeps the selection for the picker. */
-  selectionKey: string
+  onChange(serviceIds: number[]): void
   /** Says where the selection is changed. */
   hint: string
 }>
 
 /** The services that belong to an entry. `children` say more about them, under the hint. */
-export function ServicesField({ label, chosen, selectionKey, hint, children }: Props) {
+export function ServicesField({ label, chosen, onChange, hint, children }: Props) {
+  const openPicker = useChoice('./package-service-picker', chosen, onChange)
   const count = chosen.length
   return (
     <Field label={label} corner={count ? <ThemedText type="small">{count} selected</ThemedText> : undefined}>
@@ -22,7 +22,7 @@ export function ServicesField({ label, chosen, selectionKey, hint, children }: P
         kind="secondary"
         icon="search"
         label={count ? 'Edit selection' : 'Search & add services'}
-        onPress={() => openPicker('./package-service-picker', selectionKey, chosen)}
+        onPress={openPicker}
       />
       {count > 0 && (
         <>

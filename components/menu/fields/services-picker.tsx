@@ -1,4 +1,5 @@
-import { numberIds, usePickedChoice } from '@/hooks/use-hand-off'
+import { useState } from 'react'
+import { usePicker } from '@/hooks/use-choice'
 import { formatMoney, fromDollars } from '@/utils/money'
 import { toggled } from '@/utils/selection'
 import { MenuSheet } from '../forms/menu-sheet'
@@ -7,7 +8,8 @@ import { Picker } from './picker'
 const title = 'Select Services'
 
 export function PackageServicePickerScreen() {
-  const { choice, setChoice, save } = usePickedChoice('package_selected_services', numberIds, [])
+  const { asked = [], choose } = usePicker('./package-service-picker')
+  const [chosen, setChosen] = useState(asked)
   return (
     <MenuSheet title={title} isRead>
       {({ services }) => (
@@ -19,10 +21,10 @@ export function PackageServicePickerScreen() {
             name,
             details: `${duration} min • ${formatMoney(fromDollars(price))}`,
           }))}
-          isChosen={id => choice.includes(id)}
-          onPress={id => setChoice(toggled(choice, id))}
+          isChosen={id => chosen.includes(id)}
+          onPress={id => setChosen(toggled(chosen, id))}
           empty={{ title: 'No services found', text: 'Services you add to your menu appear here.' }}
-          onSave={save}
+          onSave={() => choose(chosen)}
         />
       )}
     </MenuSheet>

@@ -2,7 +2,6 @@ import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { radius, spacing, touchSize } from '@/constants/layout'
 import { useForm } from '@/hooks/use-form'
-import { numberIds, useHandOff } from '@/hooks/use-hand-off'
 import { showAlert } from '@/platform/alert'
 import type { AddOnFields } from '@/services/menu/add-ons'
 import type { AddOnRecord } from '@/services/menu/menu'
@@ -55,13 +54,10 @@ const draftOf = ({ addOn, serviceIds }: AddOnWithServices): typeof blank => ({
 
 /** The one editor of an add-on. */
 export function AddOnForm({ title, menu, shown, onSubmit }: Props) {
-  const id = shown?.addOn.id ?? 'new'
-  const form = useForm(`addOn_${id}`, shown ? draftOf(shown) : blank, {
+  const form = useForm(`addOn_${shown?.addOn.id ?? 'new'}`, shown ? draftOf(shown) : blank, {
     isSaved: shown ? undefined : key => menu.addOns.some(addOn => addOn.id === key),
   })
   const { values: draft, change } = form
-  const selectionKey = `addon_services_${id}`
-  useHandOff(selectionKey, numberIds, draft.serviceIds, serviceIds => change({ serviceIds }))
 
   const save = () => {
     const name = draft.name.trim()
@@ -99,7 +95,7 @@ export function AddOnForm({ title, menu, shown, onSubmit }: Props) {
       <ServicesField
         label="Assign to Services (Optional)"
         chosen={draft.serviceIds}
-        selectionKey={selectionKey}
+        onChange={serviceIds => change({ serviceIds })}
         hint="Selections are managed on the search screen."
       >
         <ThemedText numberOfLines={2} type="label" style={styles.summary}>

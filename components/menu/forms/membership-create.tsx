@@ -1,11 +1,9 @@
 import { showAlert } from '@/platform/alert'
-import { dropEntries } from '@/services/backend/device-store'
 import { useMembershipCreation } from '../changes/use-membership-editor'
 import { MembershipForm } from './membership-form'
 import { MenuSheet } from './menu-sheet'
 
 const title = 'New Membership'
-const selectionKey = 'membership_selected_services'
 
 export function MembershipCreateScreen() {
   const createMembership = useMembershipCreation()
@@ -15,12 +13,9 @@ export function MembershipCreateScreen() {
         <MembershipForm
           title={title}
           menu={menu}
-          selectionKey={selectionKey}
           onSubmit={async (fields, serviceIds, draftKey) => {
             const outcome = await createMembership(fields, serviceIds, draftKey)
-            if (outcome === 'failed') return outcome
-            await dropEntries([selectionKey])
-            showAlert('Success', 'Membership created.')
+            if (outcome === 'saved') showAlert('Success', 'Membership created.')
             return outcome
           }}
         />

@@ -26,7 +26,6 @@ function EditMembership({ menu, membershipId }: { menu: Menu; membershipId?: str
       title={title}
       menu={menu}
       shown={shown}
-      selectionKey={`membership_${membershipId}_selected_services`}
       onSubmit={async (fields, serviceIds, _, serviceChanges, memberUpdate) => {
         const outcome = await updateMembership(shown, fields, serviceIds, serviceChanges, memberUpdate)
         if (outcome === 'saved') showAlert('Success', 'Membership updated.')

@@ -4,7 +4,6 @@ import { Colors } from '@/constants/colors'
 import { radius, spacing } from '@/constants/layout'
 import { useFirstField } from '@/hooks/use-first-field'
 import { useForm } from '@/hooks/use-form'
-import { numberIds, useHandOff } from '@/hooks/use-hand-off'
 import { showAlert } from '@/platform/alert'
 import type { MembershipFields, ToldTerms } from '@/services/menu/memberships'
 import type { MembershipRecord } from '@/services/menu/menu'
@@ -37,8 +36,6 @@ type Props = {
   menu: Menu
   /** Without one she adds a new plan. */
   shown?: MembershipRecord
-  /** Under which the phone keeps the chosen services for the picker. */
-  selectionKey: string
   onSubmit(
     fields: MembershipFields,
     serviceIds: number[],
@@ -80,14 +77,11 @@ const intervals = [
 ]
 
 /** The one editor of a plan that clients subscribe to. */
-export function MembershipForm({ title, menu, shown, selectionKey, onSubmit }: Props) {
+export function MembershipForm({ title, menu, shown, onSubmit }: Props) {
   const form = useForm(`membership_${shown?.membership_id ?? 'new'}`, shown ? draftOf(shown) : blank, {
     isSaved: shown ? undefined : key => menu.memberships.some(({ membership_id }) => membership_id === key),
   })
   const { values: draft, change } = form
-  useHandOff(selectionKey, numberIds, draft.serviceIds, serviceIds => change({ serviceIds }), {
-    outlivesForm: !shown,
-  })
   const nameField = useFirstField(!shown)
   const descriptionField = useRef<TextInput>(null)
 
@@ -220,7 +214,7 @@ export function MembershipForm({ title, menu, shown, selectionKey, onSubmit }: P
       <ServicesField
         label="Services covered"
         chosen={covered.map(({ service_id }) => service_id)}
-        selectionKey={selectionKey}
+        onChange={serviceIds => change({ serviceIds })}
         hint="Use the search screen to update your selections."
       >
         <View style={styles.summary}>

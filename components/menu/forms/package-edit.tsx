@@ -19,7 +19,6 @@ function EditPackage({ menu, packageId }: { menu: Menu; packageId: number }) {
       title={title}
       menu={menu}
       shown={shown}
-      selectionKey={`package_edit_selected_services_${packageId}`}
       onSubmit={(fields, serviceIds, _, serviceChanges) =>
         updatePackage(shown, fields, serviceIds, serviceChanges)
       }

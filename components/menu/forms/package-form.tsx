@@ -1,5 +1,4 @@
 import { useForm } from '@/hooks/use-form'
-import { numberIds, useHandOff } from '@/hooks/use-hand-off'
 import { showAlert } from '@/platform/alert'
 import type { PackageRecord } from '@/services/menu/menu'
 import type { PackageFields } from '@/services/menu/packages'
@@ -17,8 +16,6 @@ type Props = {
   menu: Menu
   /** Without one she adds a new package. */
   shown?: PackageRecord
-  /** Under which the phone keeps the chosen services for the picker. */
-  selectionKey: string
   onSubmit(
     fields: PackageFields,
     serviceIds: number[],
@@ -48,14 +45,11 @@ const draftOf = (shown: PackageRecord): typeof blank => ({
 })
 
 /** The one editor of a package. */
-export function PackageForm({ title, menu, shown, selectionKey, onSubmit }: Props) {
+export function PackageForm({ title, menu, shown, onSubmit }: Props) {
   const form = useForm(`package_${shown?.package_id ?? 'new'}`, shown ? draftOf(shown) : blank, {
     isSaved: shown ? undefined : key => menu.packages.some(({ draft_key }) => draft_key === key),
   })
   const { values: draft, change } = form
-  useHandOff(selectionKey, numberIds, draft.serviceIds, serviceIds => change({ serviceIds }), {
-    outlivesForm: !shown,
-  })
   // Some may have been deleted since she chose them.
   const chosen = draft.serviceIds.filter(id => menu.services.some(({ service_id }) => service_id === id))
 
@@ -95,7 +89,7 @@ export function PackageForm({ title, menu, shown, selectionKey, onSubmit }: Prop
       <ServicesField
         label="Services"
         chosen={chosen}
-        selectionKey={selectionKey}
+        onChange={serviceIds => change({ serviceIds })}
         hint="Use the search screen to update your selections."
       />
     </FormSheet>

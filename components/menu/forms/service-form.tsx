@@ -1,5 +1,4 @@
 import { useForm } from '@/hooks/use-form'
-import { oneId, textIds, useHandOff } from '@/hooks/use-hand-off'
 import { showAlert } from '@/platform/alert'
 import type { ServiceFields, ServiceRecord } from '@/services/menu/menu'
 import type { Menu } from '@/services/menu/whole-menu'
@@ -31,9 +30,8 @@ const leastMinutes = 5
 
 /** The one editor of a service. */
 export function ServiceForm({ title, menu, service, onSubmit, onCreateAddOn }: Props) {
-  const id = service?.service_id ?? 'new'
   const form = useForm(
-    `service_${id}`,
+    `service_${service?.service_id ?? 'new'}`,
     {
       name: service?.name ?? '',
       menuId: service?.menu_id ?? null,
@@ -50,10 +48,6 @@ export function ServiceForm({ title, menu, service, onSubmit, onCreateAddOn }: P
   // What she chose may have been deleted since.
   const menuId = menu.sections.some(({ menu_id }) => menu_id === draft.menuId) ? draft.menuId : null
   const addOnIds = draft.addOnIds.filter(chosen => menu.addOns.some(addOn => addOn.id === chosen))
-  const sectionKey = `service_menu_section_${id}`
-  const addOnsKey = `service_addons_${id}`
-  useHandOff(sectionKey, oneId, menuId, menuId => change({ menuId }))
-  useHandOff(addOnsKey, textIds, draft.addOnIds, addOnIds => change({ addOnIds }))
 
   const save = () => {
     if (!draft.name.trim()) {
@@ -94,7 +88,6 @@ export function ServiceForm({ title, menu, service, onSubmit, onCreateAddOn }: P
         menu={menu}
         selectedMenuId={menuId}
         onSelectMenuId={menuId => change({ menuId })}
-        selectionKey={sectionKey}
       />
       <EntryFields
         texts={draft}
@@ -108,7 +101,6 @@ export function ServiceForm({ title, menu, service, onSubmit, onCreateAddOn }: P
         addOns={menu.addOns}
         chosen={addOnIds}
         onChange={addOnIds => change({ addOnIds })}
-        selectionKey={addOnsKey}
         onCreate={onCreateAddOn}
       />
     </FormSheet>
