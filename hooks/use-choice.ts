@@ -4,8 +4,9 @@ import type { CheckoutExtraItem } from '@/utils/extra-item'
 import type { Cents, PaymentDiscount } from '@/utils/money'
 import { useLeave } from './use-leave'
 
-/** The pickers by their address: what each has to know, and what she chooses there. The setup guide has its own copies. */
+/** Each picker's address, what it needs to know when it opens, and what it gives back. */
 type Pickers = {
+  // Relative, because the setup guide has the same forms and pickers at its own addresses.
   './menu-section-picker': { asked: number | null; chosen: number | null }
   './package-service-picker': { asked: number[]; chosen: number[] }
   './service-addons-picker': { asked: string[]; chosen: string[] }
@@ -21,16 +22,16 @@ type Pickers = {
   }
 }
 
-/** Empty once the sheet that asks is gone. */
+/** Null once the sheet that asked is gone. */
 type Question<Picker extends keyof Pickers> = RefObject<{
   asked: Pickers[Picker]['asked']
   onChoice(chosen: Pickers[Picker]['chosen']): void
 } | null>
 
-/** What each picker was last opened for. */
+/** The last question for each picker. */
 const questions: { [Picker in keyof Pickers]?: Question<Picker> } = {}
 
-/** Lets her choose something in another sheet: call the result to open it. */
+/** Returns a function that opens a picker. What she chooses there goes to `onChoice`, as long as this sheet is open. */
 export function useChoice<Picker extends keyof Pickers>(
   picker: Picker,
   asked: Pickers[Picker]['asked'],
@@ -44,26 +45,27 @@ export function useChoice<Picker extends keyof Pickers>(
     }
   })
   return () => {
-    // The compiler can't tell that the two belong together.
+    // An assignment doesn't compile: TypeScript loses track of which question belongs to which picker.
     Object.assign(questions, { [picker]: question })
     router.push(picker)
   }
 }
 
 /**
- * The picker's side. `choose` leaves, and hands the choice to the sheet that asked. Nobody asks after a reload in the
- * browser: then the picker leaves by itself.
+ * For the picker itself: what it was asked, and `choose`, which closes it and hands over the choice. If nobody asked, as
+ * after a reload in the browser, the picker closes by itself.
  */
 export function usePicker<Picker extends keyof Pickers>(picker: Picker) {
   const leave = useLeave()
   const { canGoBack } = useNavigation()
-  // The same picker may open once more above this one, for another sheet.
+  // Kept, because another sheet may open the same picker on top of this one.
   const [question] = useState(() => questions[picker])
   const [asked] = useState(() => question?.current?.asked)
   const leaveUnasked = useEffectEvent(() => {
     if (question?.current) return
-    // Only at the checkout there may be nothing beneath. While the app starts, just `router` can leave.
+    // `leave` has no effect while the app is still starting, but `router` waits for that.
     if (canGoBack()) router.back()
+    // Only the checkout's pickers can be without a screen beneath them.
     else router.replace('/main/(tabs)/payments')
   })
   useEffect(() => leaveUnasked(), [])

@@ -10,17 +10,17 @@ import { ThemedText } from '../ui/text/themed-text'
 type Props = {
   /** "yyyy-MM-dd" */
   day: string
-  /** How long it will take from then on, in minutes; 0 for a moment. */
+  /** In minutes. 0 where only a point in time matters. */
   duration: number
   /** "HH:mm" or "HH:mm:ss"; empty for none. */
   value: string
   /** Gets "HH:mm". */
   onChange(time: string): void
-  /** The id or the draft's key of the appointment that is being booked or moved: it isn't in its own way. */
+  /** The id or draft key of the appointment being booked or moved. Its own time counts as free. */
   except?: string
 }
 
-/** Any quarter of an hour, chosen on a sheet that says what it would collide with. */
+/** A field for any quarter of an hour. The sheet it opens warns her of breaks, closed hours and other appointments. */
 export function CustomTimeSelector({ day, duration, value, onChange, except }: Props) {
   const openTimes = useChoice(
     '/main/(tabs)/to-do/appointment-modals/select-time',

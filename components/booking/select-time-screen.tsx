@@ -97,7 +97,7 @@ function Row({ slot, isDuringVacation, isSelected, onPress }: RowProps) {
   )
 }
 
-/** What a time would collide with, and how it is drawn. */
+/** The icon and colour of each warning. */
 const looks = {
   'into break': { icon: 'alert-triangle', color: Colors.warning },
   Break: { icon: 'coffee', color: Colors.warning },

@@ -25,7 +25,7 @@ import { ThemedText } from '../ui/text/themed-text'
 import { readAmount } from './amounts'
 import { DecimalField } from './decimal-field'
 
-/** One more thing for the bill: from her menu, or with a name and a price of its own. */
+/** Adds something to the bill: from her menu, or with a name and price that she types. */
 export function AddChargeScreen() {
   const leave = useLeave()
   const { choose: add } = usePicker('/main/payment/add-charge')
@@ -42,7 +42,7 @@ type Entry = { key: string; name: string; price: number }
 
 const others = 'Other Services'
 
-/** The services by section, as in her menu, and then the packages. */
+/** The services, grouped by section, and then the packages. */
 function groupMenu({ sections, services, packages }: Menu): { title: string; entries: Entry[] }[] {
   const nameOf = (id: number | null) => sections.find(({ menu_id }) => menu_id === id)?.name ?? others
   const names = [...new Set(services.map(({ menu_id }) => nameOf(menu_id)))].filter(name => name !== others)

@@ -19,7 +19,7 @@ function toDiscount(type: PaymentDiscount['type'], value: Cents): PaymentDiscoun
   return type === 'fixed' ? { type, value } : { type, value: toDollars(value) }
 }
 
-/** One discount for the bill that has opened this sheet: a part of it, or an amount. */
+/** A discount on the bill, as a percentage or an amount. */
 export function AddDiscountScreen() {
   const { asked, choose } = usePicker('/main/payment/add-discount')
   return asked ? <Discount {...asked} onApply={choose} /> : null

@@ -86,7 +86,7 @@ test('what she adds on other sheets comes to the bill that opened them', async (
   await page.goto(open(appointment_id))
   await button(page, 'Add Charge').click()
   await button(page, 'Select a service or package').click()
-  // An impatient finger adds one of them.
+  // A double tap adds it only once.
   await page.getByRole('radio', { name: 'Silk Press' }).dblclick()
   await expect(button(page, 'Remove Silk Press')).toHaveCount(1)
   await button(page, 'Add a Discount').click()

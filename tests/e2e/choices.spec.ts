@@ -15,7 +15,7 @@ for (const [entry, opener, name] of [
     await button(page, opener).click()
     await expect(page.getByRole('checkbox', { name })).not.toBeChecked()
     await page.getByRole('checkbox', { name }).click()
-    // No sheet waits for an answer after a reload, and so the picker leaves.
+    // After a reload there is no form to return to, so the picker closes.
     await page.reload()
     await expect(page).toHaveURL(menu)
     await add(page, entry)

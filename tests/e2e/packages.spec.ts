@@ -34,7 +34,7 @@ test('a package is made of services, and an edit changes only what she touched',
   await answer(page, 'Please select at least one service for the package.')
   await pick(page, 'Search & add services', 'Blow-Dry', 'Brow Shaping')
 
-  // Closed by mistake, the sheet opens with what was chosen.
+  // If she closes the sheet by mistake, the chosen services are still there when it opens again.
   await page.keyboard.press('Escape')
   await expect(page).toHaveURL(menu)
   await add(page, 'Add a Package')

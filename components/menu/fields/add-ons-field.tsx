@@ -16,7 +16,7 @@ type Props = {
 
 const shownAtOnce = 5
 
-/** The first add-ons and those that are chosen, to tick; the picker has them all. */
+/** Shows the chosen add-ons and the first few others. The picker lists all of them. */
 export function AddOnsField({ addOns, chosen, onChange, onCreate }: Props) {
   const openPicker = useChoice('./service-addons-picker', chosen, onChange)
   if (!addOns.length && !onCreate) return null

@@ -8,7 +8,7 @@ import { rankSections } from './sections'
 type Props = {
   menu: Menu
   selectedMenuId: number | null
-  /** Null is "General". */
+  /** Null stands for "General". */
   onSelectMenuId(menuId: number | null): void
 }
 
@@ -22,7 +22,7 @@ const questionInUse = {
   message: 'This section contains services. Deleting it will move these services to General. Continue?',
 }
 
-/** The sections that she uses most, and the way to all others. */
+/** Offers the sections that she uses most. The picker lists all of them. */
 export function MenuSectionSelector({ menu, selectedMenuId, onSelectMenuId }: Props) {
   const openPicker = useChoice('./menu-section-picker', selectedMenuId, onSelectMenuId)
   const ranked = rankSections(menu)

@@ -8,11 +8,11 @@ type Props = PropsWithChildren<{
   label: string
   chosen: number[]
   onChange(serviceIds: number[]): void
-  /** Says where the selection is changed. */
+  /** Tells her where she can change the selection. */
   hint: string
 }>
 
-/** The services that belong to an entry. `children` say more about them, under the hint. */
+/** The services in a package, plan or add-on. Once some are chosen, `children` appear below the hint. */
 export function ServicesField({ label, chosen, onChange, hint, children }: Props) {
   const openPicker = useChoice('./package-service-picker', chosen, onChange)
   const count = chosen.length

@@ -24,7 +24,7 @@ export type AddOnWithServices = { addOn: AddOnRecord; serviceIds: number[] }
 type Props = {
   title: string
   menu: Menu
-  /** Without one she adds a new add-on. */
+  /** Left out for a new add-on. */
   shown?: AddOnWithServices
   onSubmit(
     fields: AddOnFields,
@@ -52,7 +52,7 @@ const draftOf = ({ addOn, serviceIds }: AddOnWithServices): typeof blank => ({
   serviceIds,
 })
 
-/** The one editor of an add-on. */
+/** Adds or edits an add-on. */
 export function AddOnForm({ title, menu, shown, onSubmit }: Props) {
   const form = useForm(`addOn_${shown?.addOn.id ?? 'new'}`, shown ? draftOf(shown) : blank, {
     isSaved: shown ? undefined : key => menu.addOns.some(addOn => addOn.id === key),

@@ -34,7 +34,7 @@ import {
 type Props = {
   title: string
   menu: Menu
-  /** Without one she adds a new plan. */
+  /** Left out for a new plan. */
   shown?: MembershipRecord
   onSubmit(
     fields: MembershipFields,
@@ -50,13 +50,13 @@ const blank = {
   description: '',
   price: '',
   interval: 'month',
-  /** What she typed. It counts while there is no multiplier. */
+  /** As she typed it. Ignored while a multiplier is chosen. */
   credits: '',
   multiplier: 1 as Multiplier | null,
   serviceIds: [] as number[],
   includeMembers: false,
   note: '',
-  /** What members heard from a save that failed later on. */
+  /** What members have already been told, by a save that then failed. */
   told: {} as Partial<ToldTerms>,
 }
 
@@ -76,7 +76,7 @@ const intervals = [
   { value: 'month', label: 'Monthly' },
 ]
 
-/** The one editor of a plan that clients subscribe to. */
+/** Adds or edits a plan that clients subscribe to. */
 export function MembershipForm({ title, menu, shown, onSubmit }: Props) {
   const form = useForm(`membership_${shown?.membership_id ?? 'new'}`, shown ? draftOf(shown) : blank, {
     isSaved: shown ? undefined : key => menu.memberships.some(({ membership_id }) => membership_id === key),
@@ -254,7 +254,7 @@ type MembersProps = {
   onNote(note: string): void
 }
 
-/** Whether a new price or cycle is also for those who subscribe already, and what they read about it. */
+/** Whether a new price or billing cycle also applies to current subscribers, and what she writes to them about it. */
 const MembersFields = ({ isOn, note, onToggle, onNote }: MembersProps) => (
   <>
     <SettingCard

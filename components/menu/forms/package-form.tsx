@@ -14,7 +14,7 @@ import { ServicesField } from '../fields/services-field'
 type Props = {
   title: string
   menu: Menu
-  /** Without one she adds a new package. */
+  /** Left out for a new package. */
   shown?: PackageRecord
   onSubmit(
     fields: PackageFields,
@@ -44,7 +44,7 @@ const draftOf = (shown: PackageRecord): typeof blank => ({
   serviceIds: shown.services.map(({ service_id }) => service_id),
 })
 
-/** The one editor of a package. */
+/** Adds or edits a package. */
 export function PackageForm({ title, menu, shown, onSubmit }: Props) {
   const form = useForm(`package_${shown?.package_id ?? 'new'}`, shown ? draftOf(shown) : blank, {
     isSaved: shown ? undefined : key => menu.packages.some(({ draft_key }) => draft_key === key),

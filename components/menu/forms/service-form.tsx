@@ -14,7 +14,7 @@ import { MenuSectionSelector } from '../fields/section-selector'
 type Props = {
   title: string
   menu: Menu
-  /** Without one she adds a new service. */
+  /** Left out for a new service. */
   service?: ServiceRecord
   onSubmit(
     fields: ServiceFields,
@@ -28,7 +28,7 @@ type Props = {
 const leastCents = cents(100)
 const leastMinutes = 5
 
-/** The one editor of a service. */
+/** Adds or edits a service. */
 export function ServiceForm({ title, menu, service, onSubmit, onCreateAddOn }: Props) {
   const form = useForm(
     `service_${service?.service_id ?? 'new'}`,
