@@ -132,7 +132,7 @@ const growths: Growth[] = [
     little: 10,
     much: 300,
     fill: fillMenu,
-    measure: url => timeToOpen(url, '/main/payment/add-charge', servicesToAdd),
+    measure: async url => timed(await openCheckout(url), pressAddCharge, servicesToAdd),
   },
   {
     name: 'Opening the analytics, 10,000 appointments of two years against 300',
@@ -154,6 +154,7 @@ const wholeAppointment = hasText('No form answers available')
 
 const firstCard = `document.querySelector('[role=button][aria-label*=", Unpaid, "]')`
 
+const pressAddCharge = `document.querySelector('[aria-label="Add Charge"]').click()`
 // Opens the list of services as soon as it can be pressed, then finds the first one.
 const servicesToAdd = `(document.querySelector('[aria-label^="Select a service"][aria-expanded=false]')?.click(),
   document.querySelector('[role=radio]'))`
@@ -432,6 +433,19 @@ async function openSchedule(url: string): Promise<Page> {
   const day = formatDateForDB(startOfMonth(new Date()))
   await page.goto(`${url}/main/to-do?focusDate=${day}&focusTime=08:00:00`)
   await page.waitForFunction(firstAppointment)
+  await page.waitForLoadState('networkidle')
+  return page
+}
+
+/** The bill of an appointment that isn't paid yet, with everything loaded. */
+async function openCheckout(url: string): Promise<Page> {
+  const page = await newPage(url)
+  await page.goto(`${url}/main/dashboard/appointments`)
+  await page.waitForFunction(firstCard)
+  await page.evaluate(`${firstCard}.click()`)
+  await page.waitForURL(/appointmentId=/)
+  await page.goto(`${url}/main/payment/appointment-pay${new URL(page.url()).search}`)
+  await page.getByRole('button', { name: 'Add Charge' }).waitFor()
   await page.waitForLoadState('networkidle')
   return page
 }
