@@ -13,11 +13,11 @@ import { useBlockClient } from './use-block-client'
 
 type Props = {
   client: ClientRecord
-  /** Until then nobody knows whether the client is blocked. */
+  /** False while nobody knows yet whether the client is blocked. */
   isLoaded: boolean
 }
 
-/** What she can do with a client: reach, report, block. */
+/** Buttons to call, text, e-mail, report and block a client. */
 export function ClientActions({ client, isLoaded }: Props) {
   const { client_id: id, phone_number: phone, email, blocked: isBlocked } = client
   const name = client.full_name.trim()
@@ -67,7 +67,7 @@ export function ClientActions({ client, isLoaded }: Props) {
 type RoundProps = {
   label: string
   icon: FeatherName
-  /** Without it there is nothing to reach the client by. */
+  /** Left out when there is no number or address. */
   onPress?(): unknown
 }
 

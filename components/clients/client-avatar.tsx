@@ -6,7 +6,7 @@ import { ThemedText } from '../ui/text/themed-text'
 
 type Props = { name: string; size?: number; mostLetters?: number }
 
-/** A client's initials; the name itself stands beside them. */
+/** A client's initials. Screen readers skip them, since the name stands beside them. */
 export function ClientAvatar({ name, size = 44, mostLetters = 2 }: Props) {
   const initials = getInitials(name, mostLetters)
   const fontSize = size * (initials.length > 2 ? 0.3 : 0.36)

@@ -17,7 +17,7 @@ export const clientRowHeight = 72
 
 type Props = { client: ClientRecord; onOpen(): void; onDelete(): void }
 
-/** A client of the list. A swipe to the left uncovers "Delete". */
+/** One client in the list. Swiping it to the left uncovers "Delete". */
 export function ClientRow({ client, onOpen, onDelete }: Props) {
   const { full_name, phone_number, email, blocked } = client
   const phone = phone_number && formatClientPhone(phone_number)
@@ -25,7 +25,7 @@ export function ClientRow({ client, onOpen, onDelete }: Props) {
   const name = title ?? 'No name'
 
   const [isOpen, setOpen] = useState(false)
-  // In a browser a swipe with the mouse ends in a press on whatever is under it.
+  // In a browser, a swipe with the mouse also counts as a press on whatever is under it.
   const isMoving = useRef(false)
   const open = () => {
     if (!isMoving.current) onOpen()

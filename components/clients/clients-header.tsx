@@ -5,7 +5,7 @@ import { AddMenu } from '../ui/layers/add-menu'
 export const openClientForm = () => router.push('/main/dashboard/clients/client-create')
 export const openContactImport = () => router.push('/main/dashboard/clients/client-import')
 
-/** Apart from the list, because the layouts of all stacks are read at the start of the app. */
+/** In a file of its own, because the header is loaded when the app starts and the list isn't. */
 export const clientsHeader = {
   ...buildStackHeaderOptions({
     title: 'Clients',

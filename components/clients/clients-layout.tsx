@@ -4,7 +4,7 @@ import { clientsHeader } from './clients-header'
 
 const overList = sheet([0.85, 1])
 
-/** The client book, with everything about one client in a sheet over it. */
+/** The client book, and the sheets that open over it. */
 export function ClientsLayout() {
   return (
     <Stack>

@@ -7,7 +7,7 @@ const namesOf = (names: string[]) =>
     ? `${names.slice(0, mostNames).join(', ')} and ${names.length - mostNames} more`
     : names.join(', ')
 
-/** Title and message of what an import has come to. */
+/** The title and message that she sees after an import. */
 export function describeImport({ added, skipped }: ImportResult, chosenCount: number): [string, string] {
   const count = `${added} ${added === 1 ? 'contact' : 'contacts'}`
   const isStopped = added + skipped.length < chosenCount

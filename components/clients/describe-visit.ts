@@ -2,7 +2,7 @@ import { format } from 'date-fns/format'
 import type { ClientVisit } from '@/services/clients/clients'
 import { createDateFromParts } from '@/utils/dates'
 
-/** What was booked, in a few words. What has left her menu has no name any more. */
+/** Names what was booked. Services that she has deleted since have no name any more. */
 export function describeVisit({ type, lines }: Pick<ClientVisit, 'type' | 'lines'>): string {
   if (type === 'Package') return lines.find(line => line.package)?.package?.name || 'No package name'
   const names = lines.flatMap(line => line.service?.name || [])

@@ -9,29 +9,29 @@ import { Dialog } from '../ui/layers/dialog'
 import { ThemedText } from '../ui/text/themed-text'
 
 export type FeedbackOption = {
-  /** With "other" she has to write a note. */
+  /** For "other" she has to write a note. */
   key: string
   label: string
-  /** What is handed on as the reason. */
+  /** The reason that `onSubmit` gets. */
   value?: string
 }
 
 export type FeedbackResult = { reason?: string; note?: string }
 
 type Props = {
-  /** Under which her answer is kept until it is sent or skipped. */
+  /** Her answer is kept under this name until she sends or skips it. */
   name: string
-  /** Only the owner changes it. */
+  /** The screen that shows this sheet also has to close it. */
   visible: boolean
   title?: string
   description?: string
   options: FeedbackOption[]
   onSkip(): void
-  /** The key stays the same when the same answer is sent again. */
+  /** If sending fails and she tries again, the key stays the same. */
   onSubmit(result: FeedbackResult, draftKey: string): Promise<Outcome>
 }
 
-/** Asks for one of several reasons. */
+/** Asks her to choose a reason. */
 export const FeedbackModal = ({ visible, ...question }: Props) => visible && <Question {...question} />
 
 function Question({

@@ -1,10 +1,10 @@
 import type { ClientRecord } from '@/services/clients/clients'
 import { toSearchText } from '@/utils/names'
 
-/** Digits as she reads or dials them, with whatever stands between. */
+/** The digits of a number like "(415) 555". Empty when she types a name or an e-mail address. */
 const digitsOf = (typed: string) => (/[\p{L}@]/u.test(typed) ? '' : typed.replace(/\D/g, ''))
 
-/** Those whose name, number or e-mail address holds what she typed. A number is stored as bare digits. */
+/** Finds clients by name, phone number or e-mail address. */
 export function findClients(clients: ClientRecord[], typed: string): ClientRecord[] {
   const needle = toSearchText(typed)
   if (!needle) return clients

@@ -14,7 +14,7 @@ const item = (label: string, icon: PopupMenuItem['icon'], form: string) => ({
   path: `${folder}/${form}`,
 })
 
-/** What she can add, as far as there is a form for it. */
+/** Everything that she can add to her menu. */
 export const addItems: AddItem[] = [
   item('Add a Service', 'scissors', 'service-create'),
   item('Add a Package', 'layers', 'package-create'),
@@ -35,7 +35,7 @@ const editors: Record<MenuBlock['type'], { path: string; parameter: string }> = 
   addOns: { path: `${folder}/addon-edit`, parameter: 'addOnId' },
 }
 
-/** Opens the entry's form; nothing while there is none. */
+/** Returns what opens the form of an entry. */
 export function editorOf(type: MenuBlock['type'], entry: MenuEntry): (() => void) | undefined {
   const { path, parameter } = editors[type]
   if (isBuilt(path)) return () => openPath(path, { params: { [parameter]: String(entryId(entry)) } })

@@ -17,7 +17,7 @@ const forms = [
   'package-service-picker',
 ]
 
-/** Her menu, with the forms that open over it. */
+/** Her menu, and the forms that open over it. */
 export function ServicesStack() {
   return (
     <Stack>

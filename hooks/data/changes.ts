@@ -3,18 +3,18 @@ import { showAlert } from '@/platform/alert'
 import { type Outcome, outcomeOf } from '@/utils/outcome'
 import { queryClient } from './query-client'
 
-/** One change of a list that she sees at once, while it is being saved. */
+/** A change that she sees at once, while it is still being saved. */
 export type Change<Data> = {
-  /** Gets the list as it will be. */
+  /** Gets the data as it will be after the change. */
   save(data: Data): Promise<unknown>
-  /** What she sees at once. Applying it twice is the same as applying it once. */
+  /** Returns the changed data. It may be called again on its own result, and must then change nothing. */
   apply(data: Data): Data
-  /** What she reads when it could not be saved. */
+  /** The message when saving fails. */
   failure: string | ((error: Error) => string)
   failureTitle?: string
 }
 
-/** What was read, with the changes that are being saved: those that fail fall away again. */
+/** Adds the changes that are still being saved to what was read. A change that fails disappears again. */
 export function useWithChanges<Data>(queryKey: QueryKey, read: Data | undefined): Data | undefined {
   const changes = useMutationState({
     filters: { mutationKey: queryKey, status: 'pending' },
@@ -25,13 +25,13 @@ export function useWithChanges<Data>(queryKey: QueryKey, read: Data | undefined)
 
 type Options<Data, Made> = {
   queryKey: QueryKey
-  /** What the change is applied to. */
+  /** Gives the data that the change starts from. */
   read(): Promise<Data>
-  /** Reads anew; gets what is shown until then. */
+  /** Should read the data again. `data` is what she sees until then. */
   onSaved(change: Made, data: Data | undefined): void
 }
 
-/** Saves one change after the other, so that the order which she made last is the one that stays. */
+/** Saves one change after the other, so that the last one wins. */
 export function useChange<Data, Made extends Change<Data> = Change<Data>>({
   queryKey,
   read,

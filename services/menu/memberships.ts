@@ -9,7 +9,7 @@ import type { SubscriberRecord } from './subscriber-records'
 
 export type LiveSubscription = Pick<Row<'membership_subscriptions'>, 'id' | 'stripe_subscription_id'>
 
-/** What she says about a plan herself. */
+/** What she fills in for a plan. */
 export type MembershipFields = Pick<
   MembershipRecord,
   'name' | 'description' | 'price' | 'interval' | 'interval_count' | 'credits_per_cycle'
@@ -17,12 +17,12 @@ export type MembershipFields = Pick<
 
 export type MemberTerms = Pick<MembershipFields, 'name' | 'price' | 'interval' | 'interval_count'>
 
-/** What those who subscribe already were last told of a plan; undefined where the answer to that was lost. */
+/** What members were last told about their plan. A field is undefined when nobody knows whether the message arrived. */
 export type ToldTerms = { [Field in keyof MemberTerms]: MemberTerms[Field] | undefined }
 
 const operation = operationsOf('memberships')
 
-/** The same id again changes the plan that the first call made. */
+/** Calling it again with the same id changes that plan instead of adding another. */
 export const createMembership = (
   userId: string,
   membershipId: string,
@@ -39,7 +39,7 @@ export const createMembership = (
     return data
   })
 
-/** What isn't given stays as it is stored. */
+/** Fields that aren't given stay as they are. */
 export const updateMembership = (
   userId: string,
   membershipId: string,
@@ -58,8 +58,8 @@ export const updateMembership = (
   })
 
 /**
- * Takes what is new to those who subscribe already: a name always, a price or a cycle only when she wants it so.
- * `onTold` hears what they know after each step, so that another try leaves it out: members get an e-mail each time.
+ * Changes the plan for current members: the name always, the price and billing cycle only with `includeBilling`. Each
+ * step sends them an e-mail, so `onTold` notes what they have been told, and another try only sends the rest.
  */
 export const updateMembers = (
   userId: string,
@@ -81,7 +81,7 @@ export const updateMembers = (
       try {
         await adjust(membershipId, subject, call, { ...news, ...details })
       } catch (error) {
-        // They may have heard it: if she then goes back to what was before, they have to hear that as well.
+        // They may have been told. If she goes back to the old terms, they have to be told that too.
         const unknown = Object.fromEntries(Object.keys(news).map(field => [field, undefined]))
         if (hasFailed(error, 'unanswered')) onTold(unknown)
         throw error
@@ -107,7 +107,7 @@ const adjust = (membershipId: string, subject: string, call: string, body: Unkno
       ) as string | undefined) ?? `Unable to update membership ${subject}.`,
   })
 
-/** Stripe's words for a subscription that is paid again, now or once it is taken up again. */
+/** Subscriptions with these statuses of Stripe may still be charged. */
 const liveStatuses = ['active', 'trialing', 'past_due', 'unpaid', 'incomplete', 'paused']
 
 export const fetchLiveSubscriptions = (userId: string, membershipId: string): Promise<LiveSubscription[]> =>
@@ -123,7 +123,7 @@ export const fetchLiveSubscriptions = (userId: string, membershipId: string): Pr
     return data
   })
 
-/** Ends plans at once. Those that ended are noted also when others could not be cancelled. */
+/** Ends subscriptions at once. If only some could be cancelled, it notes those and then fails. */
 export const cancelSubscriptions = (
   userId: string,
   membershipId: string,
@@ -156,7 +156,7 @@ export const cancelSubscriptions = (
     if (!isComplete) throw new Error('Some subscriptions could not be canceled.')
   })
 
-/** Ends one subscription, now or when what is paid runs out. The server notes it, and tells the client. */
+/** Ends one subscription now or after the time that is already paid. The server also tells the client. */
 export const cancelSubscription = (
   userId: string,
   membershipId: string,

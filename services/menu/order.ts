@@ -13,7 +13,7 @@ const tables = {
 
 const operation = operationsOf('servicesBackend')
 
-/** All of them get their new place, or none. */
+/** Saves all new places or none. */
 export const setMenuOrder = (
   userId: string,
   list: keyof typeof tables,

@@ -3,7 +3,7 @@ import { supabase } from '../backend/supabase'
 import type { PackageRecord } from './menu'
 import { getPackagesSectionId } from './sections'
 
-/** What she says about a package herself. */
+/** What she fills in for a package. */
 export type PackageFields = Pick<
   PackageRecord,
   'name' | 'description' | 'price' | 'price_type' | 'duration' | 'duration_type'
@@ -11,7 +11,7 @@ export type PackageFields = Pick<
 
 const operation = operationsOf('servicesBackend')
 
-/** The same key again changes the package that the first call made. */
+/** Calling it again with the same key changes that package instead of adding another. */
 export const createPackage = (
   userId: string,
   fields: PackageFields,
@@ -39,7 +39,7 @@ export const createPackage = (
 
 type ServiceChanges = { added?: number[]; removed?: number[] }
 
-/** What isn't given stays as it is stored. Services that another phone has added or taken out meanwhile stay so. */
+/** Fields that aren't given stay as they are, and so do services that she has added or removed on another phone. */
 export const updatePackage = (
   userId: string,
   packageId: number,
@@ -75,7 +75,7 @@ export const updatePackage = (
       .throwOnError()
   })
 
-/** Its services stay. */
+/** The services in it stay on the menu. */
 export const deletePackage = (userId: string, packageId: number): Promise<void> =>
   operation('deletePackage', { userId, packageId }, async () => {
     await supabase.from('packages').delete().eq('package_id', packageId).eq('user_id', userId).throwOnError()

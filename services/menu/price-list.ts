@@ -4,7 +4,7 @@ import { operationsOf } from '../backend/operation'
 
 const operation = operationsOf('priceList')
 
-/** Has the services read from a picture of her price list: the bare base64 text of a JPEG. */
+/** Finds the services in a photo of her price list. `image` is a JPEG in base64, without a prefix. */
 export const readPriceList = (image: string): Promise<PriceList> =>
   operation('readPriceList', {}, async () => {
     const list = toPriceList(await callMakerApi('/ai/serviceUploader', { body: { image } }))

@@ -6,7 +6,7 @@ import { setMenuOrder } from './order'
 
 const operation = operationsOf('servicesBackend')
 
-/** The menu has one section of each reserved name; it is made when it is first needed. */
+/** Finds the section with this reserved name, or adds it when it is first needed. */
 async function reservedSection(
   user_id: string,
   section: { name: 'General' | 'Packages' | 'Memberships'; order_number?: number },
@@ -32,14 +32,14 @@ async function reservedSection(
       .throwOnError()
     return { menu_id: made.menu_id, created: true }
   } catch (error) {
-    // Another screen may have made it in the meantime, and the database refuses a second one.
+    // Another screen may have added it meanwhile, and the database refuses a second one.
     const { data: other } = await find()
     if (other) return { menu_id: other.menu_id, created: false }
     throw error
   }
 }
 
-/** Holds the services without a section of their own. */
+/** "General" holds the services that are in no other section. */
 export const ensureGeneralSection = (userId: string) =>
   operation('ensureGeneralSection', { userId }, () =>
     reservedSection(userId, { name: 'General', order_number: 0 }),
@@ -56,7 +56,7 @@ export const migrateServicesToGeneralSection = (userId: string, menuId: number) 
     return true
   })
 
-/** The same key again renames the section that the first call made. */
+/** Calling it again with the same key renames that section instead of adding another. */
 export const addSections = (
   userId: string,
   sections: { name: string; draft_key: string }[],
@@ -73,7 +73,7 @@ export const addSections = (
     return data
   })
 
-/** Its services stay, without a section. */
+/** Its services stay, but without a section. */
 export const deleteSection = (userId: string, menuId: number) =>
   operation('deleteSection', { userId, menuId }, async () => {
     await supabase
@@ -96,17 +96,17 @@ export const renameSection = (userId: string, menuId: number, name: string) =>
       .throwOnError()
   })
 
-/** One part of the menu: a section with its services, or all packages, plans or add-ons. */
+/** One part of the menu: a section with its services, or all packages, all plans or all add-ons. */
 export type MenuBlock = {
-  /** That of the section; the other three have fixed ones below zero. */
+  /** The id of the section. The other three have fixed negative ids. */
   menu_id: number
   title: string
   type: 'services' | 'packages' | 'memberships' | 'addOns'
 }
 
 /**
- * Numbers the sections and the plans, as her public page shows them too. The places of packages and add-ons are known
- * on this phone only.
+ * Saves the order of the sections and plans, which her public page shows too. Only this phone knows the places of the
+ * packages and add-ons.
  */
 export const saveBlockOrder = (userId: string, blocks: MenuBlock[]) =>
   operation('saveBlockOrder', { userId }, async () => {
@@ -116,7 +116,7 @@ export const saveBlockOrder = (userId: string, blocks: MenuBlock[]) =>
         type === 'services' ? menu_id : (await reservedSection(userId, { name: 'Memberships' })).menu_id,
       ),
     )
-    // Services may have come into the section that keeps the place of the plans.
+    // The section that keeps the place of the plans may hold services too, and then appears twice.
     const places = new Map(ids.map((id, place) => [id, place + 1]))
     await setMenuOrder(userId, 'sections', [...places])
     await writeEntry(
@@ -125,7 +125,7 @@ export const saveBlockOrder = (userId: string, blocks: MenuBlock[]) =>
     )
   })
 
-/** The section for a new package: where her packages are already, else the one named "Packages". */
+/** New packages go where her packages already are, or else into the section "Packages". */
 export const getPackagesSectionId = (userId: string): Promise<number> =>
   operation('getPackagesSectionId', { userId }, async () => {
     const { data: filed } = await supabase
@@ -139,7 +139,7 @@ export const getPackagesSectionId = (userId: string): Promise<number> =>
     return filed?.menu_id ?? (await reservedSection(userId, { name: 'Packages' })).menu_id
   })
 
-/** Brings all her packages into the section named "Packages". */
+/** Moves all her packages into the section "Packages". */
 export const updatePackagesMenuId = (userId: string) =>
   operation('updatePackagesMenuId', { userId }, async () => {
     const { menu_id } = await reservedSection(userId, { name: 'Packages' })

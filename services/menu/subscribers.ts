@@ -13,11 +13,11 @@ import {
 
 export type Subscribers = {
   list: SubscriberRecord[]
-  /** This server doesn't know the call: the tables tell the same. */
+  /** True when the server doesn't know this call, and the list comes from the tables instead. */
   isApiMissing: boolean
 }
 
-/** How a screen names a subscriber: by the subscription, or by the client. */
+/** A screen asks for a subscriber by subscription or by client. */
 export type SubscriberKey = { subscriptionId?: string; clientId?: number }
 
 const operation = operationsOf('subscribers')
@@ -45,7 +45,7 @@ const subscriptionsOf = (userId: string, membershipId: string) =>
     .order('created_at', { ascending: false })
     .order('created_at', { referencedTable: 'ledger', ascending: false })
 
-/** Everybody who subscribes to the plan, the newest first. Without the maker's API the tables tell the same. */
+/** Everybody who subscribes to the plan, the newest first. If the maker's API can't say, the tables can. */
 export const fetchSubscribers = (
   userId: string,
   membershipId: string,
@@ -67,7 +67,7 @@ export const fetchSubscribers = (
       }
     }
     const list = await loadSubscribersFromTables(userId, membershipId)
-    // Without a sign-in the tables show nothing either, which doesn't mean that there is nobody.
+    // When she is signed out, the tables look empty too. That doesn't mean that there is nobody.
     if (list.length === 0 && hasFailed(failure, 'signedOut')) throw failure
     return { list, isApiMissing: isApiMissing || hasFailed(failure, 'gone') }
   })
@@ -84,7 +84,7 @@ async function loadSubscribersFromTables(userId: string, membershipId: string): 
   )
 }
 
-/** One of them; null when there is none. What the server leaves out stays as it is `known`. */
+/** One subscriber, or null when there is none. Whatever the server leaves out is taken from `known`. */
 export const fetchSubscriber = (
   userId: string,
   membershipId: string,
@@ -116,7 +116,7 @@ export const fetchSubscriber = (
     return subscriber ?? null
   })
 
-/** Stripe may know a client under a customer of hers, while the subscription names nobody. */
+/** Some subscriptions don't name their client. Those are found by their Stripe customer. */
 async function withClients(userId: string, rows: SubscriptionRow[]): Promise<SubscriberRecord[]> {
   const customerIds = rows.flatMap(row => (row.client ? [] : (row.stripe_customer_id ?? [])))
   const clients = new Map<string, Client>()
@@ -126,7 +126,7 @@ async function withClients(userId: string, rows: SubscriptionRow[]): Promise<Sub
       .select(`stripe_customer_id, ${clientColumns}`)
       .eq('provider_user_id', userId)
       .in('stripe_customer_id', customerIds)
-    // Their credits and renewals are worth showing without a name.
+    // Even without names, their credits and renewals are worth showing.
     if (error) void logAppError(error, 'withClients', 'subscribers', userId)
     for (const { stripe_customer_id, client } of data ?? []) clients.set(stripe_customer_id, client)
   }
@@ -135,7 +135,7 @@ async function withClients(userId: string, rows: SubscriptionRow[]): Promise<Sub
 
 function toRecord({ ledger, balance, ...row }: SubscriptionRow, client: Client): SubscriberRecord {
   const history = redemptionsOf(ledger)
-  // Her own name and address for a client come first.
+  // What she wrote about a client goes before what the client entered.
   const link = client?.links[0]
   return toSubscriberRecord({
     ...row,

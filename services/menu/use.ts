@@ -3,7 +3,7 @@ import { supabase } from '../backend/supabase'
 
 const sampleSize = 500
 
-/** How often each of her services was booked, by its id. A sample is enough to tell which ones she does most. */
+/** How often each service was booked, by its id. It counts a sample, which is enough to find her usual services. */
 export const fetchServiceUse = (userId: string): Promise<Map<number, number>> =>
   operationsOf('serviceUse')('fetchServiceUse', { userId }, async () => {
     const { data } = await supabase

@@ -1,6 +1,6 @@
 import type { ServiceRecord } from '@/services/menu/menu'
 
-/** Names the first two of the chosen services, in the order of the menu. */
+/** Names the first two chosen services, in the order of the menu. */
 export function nameServices(
   services: Pick<ServiceRecord, 'service_id' | 'name'>[],
   chosen: number[],

@@ -18,7 +18,7 @@ type Props = Pick<InputProps, 'ref' | 'placeholder'> & {
   corner?: ReactElement
 }
 
-/** A length in minutes, by steps of a quarter of an hour or typed. `readMinutes` with the same least reads it. */
+/** A duration in minutes. She can type it or change it in steps of 15. `readMinutes` turns the text into a number. */
 export function DurationField({
   label = 'Duration',
   value,
@@ -58,7 +58,7 @@ export function DurationField({
       style={styles.minutes}
       value={value}
       onChangeText={onChangeText}
-      // A field also loses the cursor when she leaves the screen: no reason for an alert then.
+      // Leaving the screen also takes the cursor out of the field. She needs no alert then.
       onBlur={() => isFocused() && check()}
       {...field}
     />
@@ -67,7 +67,7 @@ export function DurationField({
 
 const styles = StyleSheet.create({
   minutes: { fontSize: fontSize.heading, fontWeight: '600', textAlign: 'right' },
-  // As wide as the number and the button before it, so that the length stands in the middle.
+  // As wide as what stands before the duration, so that the duration is in the middle.
   half: {
     flex: 1,
     flexBasis: touchSize + spacing.s,

@@ -7,13 +7,13 @@ import { DurationField } from './duration-field'
 import { PriceField } from './price-field'
 import { TypeSelector } from './type-selector'
 
-/** What is typed about an entry of the menu. */
+/** What she types about an entry of her menu. */
 export type EntryTexts = {
   name: string
   description: string
   price: string
   duration: string
-  /** "Fixed" or "Varies", like that of the duration; an add-on has neither. */
+  /** "Fixed" or "Varies", as for the duration. Add-ons have neither. */
   priceType?: string
   durationType?: string
 }
@@ -21,7 +21,7 @@ export type EntryTexts = {
 type Props = {
   texts: EntryTexts
   onChange(part: Partial<EntryTexts>): void
-  /** The form of a new entry begins with its name. */
+  /** The form of a new entry opens with the cursor in the name. */
   isNew: boolean
   name: { label: string; placeholder: string }
   duration?: { label: string; placeholder: string }
@@ -29,7 +29,7 @@ type Props = {
   leastMinutes?: number
 }
 
-/** The fields that everything on the menu has. */
+/** The fields that all entries of the menu have. */
 export function EntryFields({ texts, onChange, isNew, leastCents, leastMinutes, ...props }: Props) {
   const name = useFirstField(isNew)
   const description = useRef<TextInput>(null)

@@ -10,7 +10,7 @@ import { sectionNameProblem } from '@/utils/section-name'
 import { Pressable } from '../../ui/buttons/pressable'
 import { Input } from '../../ui/fields/input'
 
-/** Says so when a section can't get this name. */
+/** Whether a section can get this name. If it can't, an alert says why. */
 export function isUsable(name: string, { sections }: Menu, menuId?: number): boolean {
   const problem = sectionNameProblem(name, sections, menuId)
   if (problem) showAlert('Section Name', problem)
@@ -23,12 +23,12 @@ type NameRowProps = {
   isSaved?(draftKey: string): boolean
   onSave(name: string, draftKey: string): Promise<Outcome>
   onClose(): void
-  /** A new one has instead a way to close the row, whose text waits for the next time. */
+  /** Left out for a new section. Its row can be closed, and keeps the text for the next time. */
   onDelete?(): void
   canCancel?: boolean
 }
 
-/** Takes up a whole line among the chips. */
+/** The text field for a section's name, on a line of its own among the chips. */
 export function NameRow({ draft, initial, isSaved, onSave, onClose, onDelete, canCancel }: NameRowProps) {
   const { values, isSaving, change, submit, cancel } = useForm(
     draft,

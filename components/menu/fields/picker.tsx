@@ -14,15 +14,15 @@ type Props<Id> = {
   options: Option<Id>[]
   isChosen(id: Id): boolean
   onPress(id: Id): void
-  /** Only one can be chosen. */
+  /** She can choose only one. */
   single?: boolean
-  /** Shown above the options, whatever she searches for. */
+  /** Stays above the options, whatever she searches for. */
   top?: ReactElement
   empty: { title: string; text: string }
   onSave(): unknown
 }
 
-/** A sheet on which she chooses something for a form. What a search hides stays chosen. */
+/** A sheet on which she chooses something for a form. Chosen options stay chosen while a search hides them. */
 export function Picker<Id extends string | number | null>({
   title,
   searchPlaceholder,
@@ -60,7 +60,7 @@ export function Picker<Id extends string | number | null>({
         )}
         ListHeaderComponent={top}
         ListEmptyComponent={<EmptyState icon="search" {...empty} />}
-        // Else a drag downwards closes the sheet on Android.
+        // Without this, dragging down closes the sheet on Android.
         nestedScrollEnabled
         keyboardShouldPersistTaps="handled"
         keyboardDismissMode="on-drag"

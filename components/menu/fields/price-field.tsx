@@ -12,13 +12,13 @@ import { ThemedText } from '../../ui/text/themed-text'
 type Props = Pick<InputProps, 'onSubmitEditing'> & {
   value: string
   onChangeText(text: string): void
-  /** The lowest price that is allowed. */
+  /** The lowest price that she can enter. */
   leastCents?: Cents
   /** A `TypeSelector`. */
   corner?: ReactElement
 }
 
-/** A price in dollars. What she typed is checked when she leaves the field; `readPrice` with the same least reads it. */
+/** A price in dollars, checked when she leaves the field. `readPrice` turns the text into an amount. */
 export function PriceField({ value, onChangeText, leastCents, ...field }: Props) {
   const input = useRef<TextInput>(null)
   const { isFocused } = useNavigation()
@@ -45,7 +45,7 @@ export function PriceField({ value, onChangeText, leastCents, ...field }: Props)
       style={styles.amount}
       value={value}
       onChangeText={onChangeText}
-      // A field also loses the cursor when she leaves the screen: no reason for an alert then.
+      // Leaving the screen also takes the cursor out of the field. She needs no alert then.
       onBlur={() => isFocused() && check()}
       {...field}
     />

@@ -1,7 +1,7 @@
 import type { Menu } from '@/services/menu/whole-menu'
 import { isReserved, isSameName } from '@/utils/section-name'
 
-/** The sections that she can choose, the most used first. "General" isn't among them: it stands for none. */
+/** The sections that she can choose, the most used first. "General" is left out, because it means no section. */
 export const rankSections = ({ sections, services }: Menu) =>
   sections
     .filter(({ name }) => !isReserved(name))

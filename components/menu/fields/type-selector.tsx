@@ -8,13 +8,13 @@ import { PopupMenu } from '../../ui/layers/popup-menu'
 import { ThemedText } from '../../ui/text/themed-text'
 
 type Props = {
-  /** Names what is fixed or varies, for a screen reader. */
+  /** Tells a screen reader what is fixed or varies. */
   label: string
   selectedType: string
   onSelect(type: 'Fixed' | 'Varies'): void
 }
 
-/** Whether a price or a duration always holds, or depends on the client. */
+/** Whether a price or duration is the same for all clients. */
 export function TypeSelector({ label, selectedType, onSelect }: Props) {
   const button = useRef<View>(null)
   const [isOpen, setOpen] = useState(false)

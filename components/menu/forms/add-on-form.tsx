@@ -18,7 +18,7 @@ import { nameServices } from '../fields/chosen-services'
 import { EntryFields } from '../fields/entry-fields'
 import { ServicesField } from '../fields/services-field'
 
-/** An add-on, and the services that offer it. */
+/** An add-on and the services with which it is offered. */
 export type AddOnWithServices = { addOn: AddOnRecord; serviceIds: number[] }
 
 type Props = {

@@ -7,15 +7,12 @@ import { UnreadSheet } from '../../ui/sheets/unread-sheet'
 
 type Props = {
   title: string
-  /** On a picker: the form that opened it has read the menu. */
+  /** True for a picker, since the form that opened it has just read the menu. */
   isRead?: boolean
   children(menu: Menu): ReactElement
 }
 
-/**
- * The frame of all sheets that need her menu. A form reads the menu again when it opens, and shows the last known one
- * meanwhile.
- */
+/** A sheet that needs her menu. Forms read it again when they open, but only wait if it was never read. */
 export function MenuSheet({ title, isRead = false, children }: Props) {
   const { menu, isCurrent, error, refetch } = useMenu()
   const userId = useUserId()

@@ -45,7 +45,7 @@ export function ServiceForm({ title, menu, service, onSubmit, onCreateAddOn }: P
     { isSaved: service ? undefined : key => menu.services.some(({ draft_key }) => draft_key === key) },
   )
   const { values: draft, change } = form
-  // What she chose may have been deleted since.
+  // The chosen section may have been deleted since.
   const menuId = menu.sections.some(({ menu_id }) => menu_id === draft.menuId) ? draft.menuId : null
   const addOnIds = draft.addOnIds.filter(chosen => menu.addOns.some(addOn => addOn.id === chosen))
 

@@ -17,7 +17,7 @@ import { TypeSelector } from '../fields/type-selector'
 
 type Props = { service: FoundService; onChange(part: Partial<FoundService>): void }
 
-/** One service of the picture. It unfolds to be corrected. */
+/** One service from the photo. She can open it to correct it. */
 export function FoundCard({ service, onChange }: Props) {
   const { name, description, isSelected } = service
   const [isOpen, setOpen] = useState(false)

@@ -42,7 +42,7 @@ export function PictureStep({ picture, onChange, onCancel, action }: Props) {
   return (
     <SheetScreen title="Upload Service List" leave={{ label: 'Cancel', onPress: onCancel }} action={action}>
       <ScrollView
-        // Else a drag downwards closes the sheet on Android.
+        // Without this, dragging down closes the sheet on Android.
         nestedScrollEnabled
         contentContainerStyle={[styles.content, { paddingBottom: bottom + spacing.xl }]}
       >

@@ -15,14 +15,14 @@ type Props = {
   list: PriceList
   onChange(sections: FoundSection[]): void
   onBack(): void
-  /** While it is being saved there is no way back to the picture. */
+  /** Closes the sheet. While she is saving, she can't go back to the photo. */
   onClose(): void
   isSaving: boolean
-  /** With what she has chosen. */
+  /** Saves the services that she has chosen. */
   onSave(): unknown
 }
 
-/** What was read from the picture, to choose from and to correct. */
+/** Shows the services from the photo, so that she can choose and correct them. */
 export function ReviewStep({
   list: { sections, total },
   onChange,
@@ -83,7 +83,7 @@ export function ReviewStep({
           <FoundCard service={item} onChange={part => changeService(section.place, index, part)} />
         )}
         stickySectionHeadersEnabled
-        // Else a drag downwards closes the sheet on Android.
+        // Without this, dragging down closes the sheet on Android.
         nestedScrollEnabled
         keyboardShouldPersistTaps="handled"
         ListEmptyComponent={

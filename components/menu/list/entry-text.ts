@@ -3,7 +3,7 @@ import { cents, formatMoney, fromDollars } from '@/utils/money'
 
 type EntryText = { detail: string; price: string }
 
-/** What her price list shows beside an entry's name. */
+/** The price and details that the menu shows for an entry. */
 export function entryText(entry: MenuEntry): EntryText {
   if ('price_cents' in entry) {
     return {

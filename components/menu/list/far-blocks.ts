@@ -3,12 +3,12 @@ import type { Block } from './menu-blocks'
 const cardHeight = 70
 const titleHeight = 60
 
-/** A block is as high as it was, as long as it holds as much as it did. */
+/** A block keeps its height as long as it has the same number of entries. */
 export const heightKey = ({ menu_id, entries }: Block) => `${menu_id}/${entries.length}`
 
 /**
- * The blocks that are more than a window's height away from what she sees, each with the height of its cards. They draw
- * none, so that a price list may be long.
+ * Finds the blocks that are more than a screen away, with the height of their cards. Those cards aren't drawn, which
+ * keeps a long menu fast.
  */
 export function farBlocks(
   blocks: Block[],
@@ -21,7 +21,7 @@ export function farBlocks(
     height: measured[heightKey(block)] ?? block.entries.length * cardHeight,
   }))
   const total = sized.reduce((sum, { height }) => sum + titleHeight + height, 0)
-  // A search may leave less than she had scrolled through.
+  // After a search the list may be shorter than she had scrolled.
   const from = Math.min(scrolled, total) - windowHeight
   const to = from + 3 * windowHeight
   let end = 0

@@ -3,10 +3,10 @@ import type { Menu, MenuEntry } from '@/services/menu/whole-menu'
 
 export type Block = MenuBlock & { entries: MenuEntry[] }
 
-/** Sections that exist for the packages and plans; they hold services only by mistake. */
+/** These sections belong to packages and plans. Services are only in them by mistake. */
 const reserved = ['Packages', 'Memberships']
 
-/** The blocks of the menu in her order. A section without services keeps its place in it. */
+/** The blocks of the menu, in the order that she has chosen. Empty sections keep their places. */
 export function menuBlocks(menu: Menu): Block[] {
   const { packages, memberships, addOns, isStudent, blockOrder } = menu
   const blocks: Block[] = [
@@ -44,14 +44,14 @@ function serviceBlocks({ sections, services }: Menu): Block[] {
 
 type Described = { name: string; description?: string | null }
 
-/** Tells the entries that a search is for. */
+/** Whether an entry matches a search. */
 function matcher(query: string) {
   const wanted = query.trim().toLowerCase()
   return ({ name, description }: Described) =>
     [name, description ?? ''].some(text => text.toLowerCase().includes(wanted))
 }
 
-/** Keeps what matches her search, and all add-ons: they are few. */
+/** Keeps what matches her search. Add-ons always stay, since there are only a few. */
 export function searchMenu(menu: Menu, query: string): Menu {
   const fits = matcher(query)
   return {
@@ -62,6 +62,6 @@ export function searchMenu(menu: Menu, query: string): Menu {
   }
 }
 
-/** Whether something in the blocks of a search is what she is looking for. */
+/** Whether her search has found anything. */
 export const hasHit = (blocks: Block[], query: string): boolean =>
   blocks.some(({ type, entries }) => (type === 'addOns' ? entries.some(matcher(query)) : entries.length > 0))

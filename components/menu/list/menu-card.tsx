@@ -21,7 +21,7 @@ type Props = {
   onLongPressDrag(): void
 }
 
-/** One line of the price list. A press unfolds what more there is to say about it. */
+/** One entry of the menu. Pressing it shows the details. */
 export function MenuCard({ type, entry, isOpen, onPress, onLongPressDrag }: Props) {
   const { isStudent, addOns, addOnIds, showOptions } = useListContext()
   const button = useRef<View>(null)

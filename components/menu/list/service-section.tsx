@@ -15,12 +15,12 @@ import { MenuCard } from './menu-card'
 
 type Props = {
   block: Block
-  /** Not given while nothing may be moved. */
+  /** Left out while she can't move anything. */
   onReorder?(type: Block['type'], entries: MenuEntry[]): void
   onMeasure(block: Block, heightOfCards: number): void
 }
 
-/** One block of the price list. Its title row is the handle that moves it. */
+/** One block of the menu. She moves it by its title. */
 export const ServiceSection = memo(function ServiceSection({ block, onReorder, onMeasure }: Props) {
   const { isStudent, rename } = useListContext()
   const roomForCards = use(FarBlocks).get(block.menu_id)
@@ -82,12 +82,12 @@ export const ServiceSection = memo(function ServiceSection({ block, onReorder, o
   )
 }, isSame)
 
-/** Letting go of a block that was dragged is no press. */
+/** She may drag a block by one of its buttons. That mustn't press the button. */
 const noPress = () => {}
 
 const keyOf = (entry: MenuEntry) => String(entryId(entry))
 
-/** Blocks are made anew with each change of the menu; most of them still hold the same. */
+/** Every change of the menu makes new block objects, but most of them still hold the same entries. */
 function isSame(before: Props, { block, onReorder }: Props): boolean {
   const { title, entries } = before.block
   return (

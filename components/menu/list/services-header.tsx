@@ -3,7 +3,6 @@ import { buildStackHeaderOptions } from '../../ui/headers/stack-header'
 import { AddMenu } from '../../ui/layers/add-menu'
 import { addItems } from '../menu-forms'
 
-/** Of the screen with her menu. */
 export const servicesHeader = buildStackHeaderOptions({
   title: 'Services',
   headerRight: () => <AddServiceMenu />,
