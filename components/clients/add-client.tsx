@@ -1,14 +1,12 @@
 import { useMutation } from '@tanstack/react-query'
 import { useRef } from 'react'
 import { StyleSheet, type TextInput, View } from 'react-native'
-import { clientsQuery, refreshClients } from '@/hooks/data/clients'
+import { addToBook, clientsQuery } from '@/hooks/data/clients'
 import { queryClient } from '@/hooks/data/query-client'
 import { useUserId } from '@/hooks/data/user'
 import { useFirstField } from '@/hooks/use-first-field'
 import { useForm } from '@/hooks/use-form'
 import { showAlert } from '@/platform/alert'
-import { eventEmitter } from '@/services/backend/events'
-import { addClient } from '@/services/clients/clients'
 import { hasFailed } from '@/utils/failure'
 import { outcomeOf } from '@/utils/outcome'
 import { PhoneField } from '../ui/fields/phone-field'
@@ -35,17 +33,14 @@ export function AddClient() {
   const notesField = useRef<TextInput>(null)
 
   const { mutateAsync: add } = useMutation({
-    mutationFn: (draftKey: string) => addClient(userId, form.values, draftKey),
-    onSuccess({ client_id, is_new }) {
-      eventEmitter.emit('clientsAdded', { clientId: client_id })
+    mutationFn: (draftKey: string) => addToBook(userId, form.values, draftKey),
+    onSuccess({ is_new }) {
       if (is_new) showAlert('Success', 'Client added successfully')
       else showAlert('Notice', 'This client is already in your list')
     },
     onError(error) {
       showAlert('Error', hasFailed(error, 'clientLimit') ? error.message : 'Failed to add client')
     },
-    // Also after a failure: perhaps only the answer was lost.
-    onSettled: () => void refreshClients(userId),
   })
   return (
     <FormSheet

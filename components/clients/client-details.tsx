@@ -1,25 +1,17 @@
-import { useMutationState, useQuery } from '@tanstack/react-query'
 import { useLocalSearchParams } from 'expo-router'
 import { useEffect, useEffectEvent } from 'react'
-import { clientChangeKey, clientQuery } from '@/hooks/data/clients'
-import { useUserId } from '@/hooks/data/user'
+import { useClient } from '@/hooks/data/clients'
 import { useLeave } from '@/hooks/use-leave'
 import { showAlert } from '@/platform/alert'
-import type { ClientRecord } from '@/services/clients/clients'
 import { SheetScreen } from '../ui/sheets/sheet-screen'
 import { Loading } from '../ui/states/loading'
 import { ClientSheet } from './client-sheet'
 
-/** One client, wherever the sheet is opened. With `editing` as "true" she can write at once. */
+/** The sheet about one client. With `editing` as "true" it opens with the form. */
 export function ClientDetails() {
   const { clientId, editing } = useLocalSearchParams<{ clientId: string; editing?: string }>()
-  const userId = useUserId()
   const id = Number(clientId)
-  const { data: client, isPlaceholderData, isLoadingError } = useQuery(clientQuery(userId, id))
-  const changes = useMutationState({
-    filters: { mutationKey: clientChangeKey(userId, id), status: 'pending' },
-    select: ({ state }) => state.variables as Partial<ClientRecord>,
-  })
+  const { client, isPlaceholderData, isLoadingError } = useClient(id)
   const isUnreadable = isLoadingError || client === null || !(id > 0)
   const leave = useLeave()
   const giveUp = useEffectEvent(() =>
@@ -30,8 +22,7 @@ export function ClientDetails() {
   }, [isUnreadable])
 
   if (client) {
-    const shown = changes.reduce<ClientRecord>((one, change) => ({ ...one, ...change }), client)
-    return <ClientSheet client={shown} isLoaded={!isPlaceholderData} startsEditing={editing === 'true'} />
+    return <ClientSheet client={client} isLoaded={!isPlaceholderData} startsEditing={editing === 'true'} />
   }
   return (
     <SheetScreen leave={{ label: 'Cancel', onPress: leave }}>

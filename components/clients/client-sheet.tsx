@@ -1,17 +1,16 @@
-import { useMutation, useQuery } from '@tanstack/react-query'
+import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 import { FlatList, StyleSheet, View } from 'react-native'
 import { KeyboardAwareScrollView } from 'react-native-keyboard-controller'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
 import { column, radius, spacing } from '@/constants/layout'
-import { refreshAppointments } from '@/hooks/data/appointments'
-import { clientChangeKey, clientHistoryQuery, showSavedClient } from '@/hooks/data/clients'
+import { clientHistoryQuery, useClientChange } from '@/hooks/data/clients'
 import { useUserId } from '@/hooks/data/user'
 import { useForm } from '@/hooks/use-form'
 import { useLeave } from '@/hooks/use-leave'
 import { showAlert } from '@/platform/alert'
-import { type ClientFields, type ClientRecord, updateClient } from '@/services/clients/clients'
+import type { ClientFields, ClientRecord } from '@/services/clients/clients'
 import { outcomeOf } from '@/utils/outcome'
 import { formatClientPhone } from '@/utils/phone'
 import { Button } from '../ui/buttons/button'
@@ -45,17 +44,7 @@ export function ClientSheet({ client, isLoaded, startsEditing }: Props) {
   )
   const [wantsToEdit, setWantsToEdit] = useState(startsEditing || form.isResumed)
   const isEditing = wantsToEdit && isLoaded
-  const { mutateAsync: update } = useMutation({
-    mutationKey: clientChangeKey(userId, client_id),
-    // Saves run one after the other, so that the latest one wins.
-    scope: { id: `client_${client_id}` },
-    mutationFn: (changes: Partial<ClientFields>) => updateClient(userId, client_id, changes),
-    onSuccess(_, changes) {
-      showSavedClient(userId, client_id, changes)
-      void refreshAppointments(userId)
-    },
-    onError: () => showAlert('Error', 'Unable to update client details.'),
-  })
+  const { mutateAsync: update } = useClientChange(client_id)
   const history = useQuery(clientHistoryQuery(userId, client_id))
 
   return (

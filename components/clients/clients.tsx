@@ -1,15 +1,14 @@
 import { useQuery } from '@tanstack/react-query'
 import { router } from 'expo-router'
-import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { useEffect, useEffectEvent, useRef, useState, useSyncExternalStore } from 'react'
 import { FlatList, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
 import { spacing } from '@/constants/layout'
-import { clientsQuery } from '@/hooks/data/clients'
+import { clientsQuery, lastAdded } from '@/hooks/data/clients'
 import { useUserId } from '@/hooks/data/user'
 import { useRefreshOnReturn } from '@/hooks/use-refresh-on-return'
 import { showAlert } from '@/platform/alert'
-import { eventEmitter } from '@/services/backend/events'
 import type { ClientRecord } from '@/services/clients/clients'
 import { Button } from '../ui/buttons/button'
 import { SearchField } from '../ui/fields/search-field'
@@ -21,35 +20,34 @@ import { openClientForm, openContactImport } from './clients-header'
 import { findClients } from './find-clients'
 import { useRemoveClient } from './use-remove-client'
 
-type Shown = {
-  query: string
-  /** The client whom she has just added, to be brought into view. */
-  added?: { clientId: number }
-}
-
 /** Her client book. */
 export function Clients() {
-  const [shown, setShown] = useState<Shown>({ query: '' })
-  useEffect(() => {
-    // An old search would hide whom she has just added.
-    const listener = eventEmitter.addListener('clientsAdded', added => setShown({ query: '', added }))
-    return () => listener.remove()
-  }, [])
+  const added = useSyncExternalStore(lastAdded.subscribe, lastAdded.get)
+  const [search, setSearch] = useState({ typed: '', after: added })
+  // After she has added somebody, an old search could hide them.
+  const hasAdded = search.after !== added
+  const query = hasAdded ? '' : search.typed
   return (
     <View style={styles.screen}>
       <View style={styles.search}>
         <SearchField
-          value={shown.query}
-          onChangeText={query => setShown({ query })}
+          value={query}
+          onChangeText={typed => setSearch({ typed, after: added })}
           placeholder="Search clients"
         />
       </View>
-      <ClientList {...shown} />
+      <ClientList query={query} added={hasAdded ? added : undefined} />
     </View>
   )
 }
 
-function ClientList({ query, added }: Shown) {
+type ListProps = {
+  query: string
+  /** Whom she has just added. The list scrolls there. */
+  added?: { clientId?: number }
+}
+
+function ClientList({ query, added }: ListProps) {
   const userId = useUserId()
   const { bottom } = useSafeAreaInsets()
   const { data: clients, error, isRefetchError, isFetching, refetch } = useQuery(clientsQuery(userId))

@@ -5,14 +5,13 @@ import { FlatList, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
 import { spacing } from '@/constants/layout'
-import { clientsQuery, refreshClients } from '@/hooks/data/clients'
+import { clientsQuery, importIntoBook } from '@/hooks/data/clients'
 import { useUserId } from '@/hooks/data/user'
 import { useLeave } from '@/hooks/use-leave'
 import { showAlert } from '@/platform/alert'
 import { contacts } from '@/platform/contacts'
 import type { PhoneContact } from '@/platform/contacts/types'
-import { eventEmitter } from '@/services/backend/events'
-import { type Candidate, findNewContacts, importContacts } from '@/services/clients/import'
+import { type Candidate, findNewContacts } from '@/services/clients/import'
 import { hasFailed } from '@/utils/failure'
 import { whyNot } from '@/utils/refusal'
 import type { FeatherName } from '../ui/buttons/button'
@@ -26,7 +25,7 @@ import { ThemedText } from '../ui/text/themed-text'
 import { ClientAvatar } from './client-avatar'
 import { describeImport } from './describe-import'
 
-/** The contacts of her phone that are no clients yet, to tick and add in one go. */
+/** Lets her choose contacts from her phone and add them as clients. */
 export function ImportContacts() {
   const userId = useUserId()
   const leave = useLeave()
@@ -49,13 +48,13 @@ export function ImportContacts() {
 
   const [done, setDone] = useState(0)
   const running = useRef<AbortController>(null)
-  // Leaving stops it after the batch in hand, and she still hears how many were added.
+  // If she leaves, the import stops after the current request and still tells her how many were added.
   useEffect(() => () => running.current?.abort(), [])
   const importing = useMutation({
     mutationFn(chosen: Candidate[]) {
       running.current = new AbortController()
       setDone(0)
-      return importContacts(userId, chosen, { signal: running.current.signal, onProgress: setDone })
+      return importIntoBook(userId, chosen, { signal: running.current.signal, onProgress: setDone })
     },
     onSuccess(result, chosen) {
       showAlert(...describeImport(result, chosen.length))
@@ -68,10 +67,6 @@ export function ImportContacts() {
           ? error.message
           : whyNot(error, 'Not all contacts were added. Please try again: nobody will be added twice.'),
       ),
-    onSettled() {
-      eventEmitter.emit('clientsAdded')
-      return refreshClients(userId)
-    },
   })
   const { isPending, variables } = importing
 
@@ -111,7 +106,7 @@ const whyNoAccess = {
   refused: 'Orvi needs access to your contacts to import them.',
 }
 
-/** Asks for them, and tells her what is in the way unless she has left meanwhile. */
+/** Reads her contacts. If that isn't possible and she is still here, it tells her why. */
 async function readContacts(signal: AbortSignal, leave: () => void): Promise<PhoneContact[]> {
   const permission = await contacts.requestPermission()
   const found = permission === 'granted' ? await contacts.read() : []

@@ -1,7 +1,7 @@
 import { useMutation } from '@tanstack/react-query'
+import { reportClient } from '@/hooks/data/clients'
 import { useUserId } from '@/hooks/data/user'
 import { showAlert } from '@/platform/alert'
-import { reportClient } from '@/services/clients/clients'
 import { outcomeOf } from '@/utils/outcome'
 import { FeedbackModal, type FeedbackOption, type FeedbackResult } from './feedback-modal'
 
@@ -17,16 +17,16 @@ const reasons: FeedbackOption[] = [
 
 type Props = {
   client: { id: number; name: string; isBlocked: boolean }
-  /** The appointment that it is about. */
+  /** The appointment that she reports the client for. */
   appointmentId?: number
   visible: boolean
   onClose(): void
   onReported?(): void
-  /** After a report she may block the client as well. */
+  /** After reporting a client she is asked whether to block them too. */
   onBlock(): void
 }
 
-/** Reports a client's behaviour to the app's team. */
+/** Reports a client to the app's team. */
 export function ReportClient({ client, appointmentId, visible, onClose, onReported, onBlock }: Props) {
   const userId = useUserId()
   const { mutateAsync: report } = useMutation({

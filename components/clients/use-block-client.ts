@@ -1,9 +1,7 @@
 import { useMutation } from '@tanstack/react-query'
-import { refreshAppointments } from '@/hooks/data/appointments'
-import { refreshClient, showSavedClient } from '@/hooks/data/clients'
+import { changeBlocked } from '@/hooks/data/clients'
 import { useUserId } from '@/hooks/data/user'
 import { showAlert } from '@/platform/alert'
-import { setClientBlocked } from '@/services/clients/clients'
 import { whyNot } from '@/utils/refusal'
 
 type Client = { id: number; name: string; isBlocked: boolean }
@@ -12,18 +10,14 @@ type Client = { id: number; name: string; isBlocked: boolean }
 export function useBlockClient({ id, name, isBlocked }: Client) {
   const userId = useUserId()
   const { mutate, isPending } = useMutation({
-    mutationFn: (blocked: boolean) => setClientBlocked(userId, id, blocked),
+    mutationFn: (blocked: boolean) => changeBlocked(userId, id, blocked),
     onSuccess(isDone, blocked) {
       const verb = blocked ? 'Block' : 'Unblock'
       if (!isDone) return showAlert(`Unable to ${verb}`, 'No client record was found to update.')
-      showSavedClient(userId, id, { blocked })
-      void refreshAppointments(userId)
       showAlert(`Client ${verb}ed`, `${name || 'This client'} has been ${verb.toLowerCase()}ed.`)
     },
-    onError(error, blocked) {
-      refreshClient(userId, id)
-      showAlert('Error', whyNot(error, `Unable to ${blocked ? 'block' : 'unblock'} this client right now.`))
-    },
+    onError: (error, blocked) =>
+      showAlert('Error', whyNot(error, `Unable to ${blocked ? 'block' : 'unblock'} this client right now.`)),
   })
 
   const ask = () => {

@@ -1,16 +1,71 @@
-import { queryOptions } from '@tanstack/react-query'
-import { type ClientRecord, fetchClient, fetchClientHistory, fetchClients } from '@/services/clients/clients'
+import { queryOptions, useMutation, useMutationState, useQuery } from '@tanstack/react-query'
+import { showAlert } from '@/platform/alert'
+import {
+  addClient,
+  type ClientFields,
+  type ClientRecord,
+  fetchClient,
+  fetchClientHistory,
+  fetchClients,
+  type NewClient,
+  removeClient,
+  setClientBlocked,
+  updateClient,
+} from '@/services/clients/clients'
+import { type Candidate, type ImportOptions, importContacts } from '@/services/clients/import'
+import { createStore } from '@/utils/store'
+import { refreshAppointments } from './appointments'
 import { queryClient } from './query-client'
+import { useUserId } from './user'
 
-/** Her client book. Call `refreshClients` after changing something in it. */
+// A report changes nothing that the app shows, so there is nothing to refresh.
+export { reportClient } from '@/services/clients/clients'
+
+/** Her client book. */
 export const clientsQuery = (userId: string) =>
   queryOptions({ queryKey: ['clients', userId], queryFn: () => fetchClients(userId) })
 
 export const refreshClients = (userId: string): Promise<void> =>
   queryClient.invalidateQueries(clientsQuery(userId))
 
-/** One client. Every opening reads afresh, since an edit starts from it; until then her book tells who it is. */
-export const clientQuery = (userId: string, clientId: number) =>
+/** Whom she has added last. After an import there is no id. */
+export const lastAdded = createStore<{ clientId?: number }>({})
+
+/** Trying again with the same draft key doesn't add a second one. */
+export async function addToBook(userId: string, added: NewClient, draftKey: string) {
+  try {
+    const client = await addClient(userId, added, draftKey)
+    lastAdded.set({ clientId: client.client_id })
+    return client
+  } finally {
+    // Even a failed request may have added the client.
+    void refreshClients(userId)
+  }
+}
+
+export async function importIntoBook(userId: string, chosen: Candidate[], options: ImportOptions) {
+  try {
+    return await importContacts(userId, chosen, options)
+  } finally {
+    // Even an import that fails may have added some of them.
+    lastAdded.set({})
+    void refreshClients(userId)
+  }
+}
+
+export async function removeFromBook(userId: string, clientId: number): Promise<void> {
+  try {
+    await removeClient(userId, clientId)
+    queryClient.setQueryData(clientsQuery(userId).queryKey, clients =>
+      clients?.filter(({ client_id }) => client_id !== clientId),
+    )
+  } finally {
+    void refreshClients(userId)
+  }
+}
+
+/** One client. It starts with what her book knows, and is read again each time, since she may edit it. */
+const clientQuery = (userId: string, clientId: number) =>
   queryOptions({
     queryKey: ['client', userId, clientId],
     queryFn: () => fetchClient(userId, clientId),
@@ -20,20 +75,57 @@ export const clientQuery = (userId: string, clientId: number) =>
       queryClient.getQueryData(clientsQuery(userId).queryKey)?.find(one => one.client_id === clientId),
   })
 
-/** Under it a change of a client is saved, and shown meanwhile. */
-export const clientChangeKey = (userId: string, clientId: number) => ['changeClient', userId, clientId]
+const changeKey = (userId: string, clientId: number) => ['changeClient', userId, clientId]
 
-/** Reads a client anew, here and in the book. */
-export function refreshClient(userId: string, clientId: number): void {
+/** One client, with the changes that are still being saved. With `isPlaceholderData` it comes from her book. */
+export function useClient(clientId: number) {
+  const userId = useUserId()
+  const { data, isPlaceholderData, isLoadingError } = useQuery(clientQuery(userId, clientId))
+  const changes = useMutationState({
+    filters: { mutationKey: changeKey(userId, clientId), status: 'pending' },
+    select: ({ state }) => state.variables as Partial<ClientFields>,
+  })
+  const client = data && changes.reduce<ClientRecord>((one, change) => ({ ...one, ...change }), data)
+  return { client, isPlaceholderData, isLoadingError }
+}
+
+function refreshClient(userId: string, clientId: number): void {
   void queryClient.invalidateQueries(clientQuery(userId, clientId))
   void refreshClients(userId)
 }
 
-/** Shows what was saved of a client, here and in the book. */
-export function showSavedClient(userId: string, clientId: number, changes: Partial<ClientRecord>): void {
+/** Shows saved changes in the client's sheet, in her book and in her calendar. */
+function showSaved(userId: string, clientId: number, changes: Partial<ClientRecord>): void {
   const { queryKey } = clientQuery(userId, clientId)
   queryClient.setQueryData(queryKey, client => client && { ...client, ...changes })
   refreshClient(userId, clientId)
+  void refreshAppointments(userId)
+}
+
+/** Changes what she keeps about a client. Changes are saved one after the other, so that the last one wins. */
+export function useClientChange(clientId: number) {
+  const userId = useUserId()
+  return useMutation({
+    mutationKey: changeKey(userId, clientId),
+    scope: { id: `client_${clientId}` },
+    async mutationFn(changes: Partial<ClientFields>) {
+      await updateClient(userId, clientId, changes)
+      showSaved(userId, clientId, changes)
+    },
+    onError: () => showAlert('Error', 'Unable to update client details.'),
+  })
+}
+
+/** Blocks or unblocks a client. Returns false when the client isn't in her book. */
+export async function changeBlocked(userId: string, clientId: number, blocked: boolean): Promise<boolean> {
+  try {
+    const isDone = await setClientBlocked(userId, clientId, blocked)
+    if (isDone) showSaved(userId, clientId, { blocked })
+    return isDone
+  } catch (error) {
+    refreshClient(userId, clientId)
+    throw error
+  }
 }
 
 export const clientHistoryQuery = (userId: string, clientId: number) =>

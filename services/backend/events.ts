@@ -35,7 +35,6 @@ export type AppEvents = {
   appointmentModalClosed: undefined
   scrollToAppointment: { date: string; time: string }
   scrollToToday: undefined
-  clientsAdded: { clientId: number } | undefined
   notificationPressed: undefined
 }
 

@@ -6,16 +6,16 @@ import { type Row, supabase } from '../backend/supabase'
 
 const operation = operationsOf('clientsBackend')
 
-/** Counting takes as long as reading some hundred rows, so only the first page does. */
+/** Counting is slow, so it is only done with the first page. */
 const countOnce = (from: number) => ({ count: from === 0 ? ('exact' as const) : undefined })
 
-/** A client as she keeps them: the number is shared with all professionals, the rest is hers. */
+/** One entry of her client book. All professionals share the phone number; the rest is her own. */
 export type ClientRecord = Pick<Row<'client_info'>, 'client_id' | 'phone_number'> &
   Pick<Row<'client_beautician'>, 'email' | 'notes' | 'blocked' | 'draft_key'> & { full_name: string }
 
 type Contact = Pick<Row<'client_info'>, 'phone_number' | 'full_name' | 'email'>
 
-/** Her own name and address for a client come first. */
+/** What she wrote about a client goes before what the client entered. */
 const toClient = (
   { client_id, ...contact }: Contact & { client_id: number },
   link?: Pick<Row<'client_beautician'>, 'full_name' | 'email' | 'notes' | 'blocked' | 'draft_key'>,
@@ -29,7 +29,7 @@ const toClient = (
   draft_key: link?.draft_key ?? null,
 })
 
-/** Her whole book, by name. */
+/** Her whole client book, sorted by name. */
 export const fetchClients = (userId: string): Promise<ClientRecord[]> =>
   operation('fetchClients', { userId }, async () => {
     const links = await readAllPages((from, to) =>
@@ -48,11 +48,11 @@ export const fetchClients = (userId: string): Promise<ClientRecord[]> =>
     return sortByName(clients, ({ full_name }) => full_name)
   })
 
-type NewClient = { full_name: string; phone: string; email: string; notes: string }
+export type NewClient = { full_name: string; phone: string; email: string; notes: string }
 
 /**
- * The same key again changes the entry that the first call made. When the client was in her book before, nothing of it
- * changes, and `is_new` is false.
+ * Calling it again with the same key changes that entry instead of adding another. A client who was in her book before
+ * stays as they are, and `is_new` is false.
  */
 export const addClient = (userId: string, added: NewClient, draftKey: string) =>
   operation('addClient', { userId }, async () => {
@@ -69,7 +69,7 @@ export const addClient = (userId: string, added: NewClient, draftKey: string) =>
     return data
   })
 
-/** Removes a client from her book only. One that is gone already is no failure. */
+/** The client only leaves her book. It is fine if they are no longer in it. */
 export const removeClient = (userId: string, clientId: number): Promise<void> =>
   operation('removeClient', { userId, clientId }, async () => {
     await supabase
@@ -80,7 +80,7 @@ export const removeClient = (userId: string, clientId: number): Promise<void> =>
       .throwOnError()
   })
 
-/** One client, also somebody who is no longer in her book. Null when the client can't be read at all. */
+/** Also finds clients who are no longer in her book. Null when there is none that she may see. */
 export const fetchClient = (userId: string, clientId: number): Promise<ClientRecord | null> =>
   operation('fetchClient', { userId, clientId }, async () => {
     const { data } = await supabase
@@ -97,10 +97,10 @@ export const fetchClient = (userId: string, clientId: number): Promise<ClientRec
     return toClient(contact, links[0])
   })
 
-/** What she can say about a client herself. */
+/** What she can change about a client. */
 export type ClientFields = { full_name: string; email: string; notes: string }
 
-/** What isn't given stays as it is stored. Fails when the client isn't in her book. */
+/** Fields that aren't given stay as they are. Fails when the client isn't in her book. */
 export const updateClient = (
   userId: string,
   clientId: number,
@@ -110,7 +110,7 @@ export const updateClient = (
     if (Object.keys(changes).length === 0) return
     await supabase
       .from('client_beautician')
-      // Where she has no address, the client's own serves.
+      // Without an address of hers, the one that the client entered is used.
       .update({ ...changes, email: changes.email === '' ? null : changes.email })
       .eq('user_id', userId)
       .eq('client', clientId)
@@ -119,7 +119,7 @@ export const updateClient = (
       .throwOnError()
   })
 
-/** False when the client isn't in her book. */
+/** Returns false when the client isn't in her book. */
 export const setClientBlocked = (userId: string, clientId: number, blocked: boolean): Promise<boolean> =>
   operation('setClientBlocked', { userId, clientId, blocked }, async () => {
     const { data } = await supabase
@@ -134,7 +134,7 @@ export const setClientBlocked = (userId: string, clientId: number, blocked: bool
 
 type ClientReport = { clientId: number; appointmentId?: number; reason: string; note: string }
 
-/** The same key again changes the first report. Only the maker reads them, so none is given back. */
+/** Calling it again with the same key changes that report instead of sending another. */
 export const reportClient = (userId: string, report: ClientReport, draftKey: string): Promise<void> =>
   operation('reportClient', { userId, clientId: report.clientId }, async () => {
     await supabase
@@ -148,7 +148,7 @@ export const reportClient = (userId: string, report: ClientReport, draftKey: str
       .throwOnError()
   })
 
-/** All that was ever booked for a client, the latest day first: what is still to come and what was cancelled, too. */
+/** Everything that was ever booked for a client, also upcoming and cancelled visits. The latest comes first. */
 export const fetchClientHistory = (userId: string, clientId: number) =>
   operation('fetchClientHistory', { userId, clientId }, () =>
     readAllPages((from, to) =>

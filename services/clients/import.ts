@@ -7,13 +7,13 @@ import { type ClientRecord, fetchClients } from './clients'
 
 const operation = operationsOf('clientsBackend')
 
-/** A contact of her phone that may become a client. */
+/** A contact from her phone whom she can add as a client. */
 export type Candidate = { id: string; name: string; phoneNumber?: string; email?: string }
 
 const nameOf = ({ name, firstName, lastName }: PhoneContact) =>
   name?.trim() || [firstName, lastName].filter(Boolean).join(' ').trim()
 
-/** The contacts that her book doesn't have yet, by name. */
+/** The contacts who aren't in her client book yet, sorted by name. */
 export function findNewContacts(
   contacts: PhoneContact[],
   clients: Pick<ClientRecord, 'phone_number' | 'email'>[],
@@ -32,30 +32,29 @@ export function findNewContacts(
   return sortByName(candidates, ({ name }) => name)
 }
 
-/** How many are added with one request: she sees the progress, and can stop between two requests. */
+/** How many contacts one request adds. Between two requests she sees the progress, and can stop. */
 const batchSize = 50
 
-type Options = { signal: AbortSignal; onProgress(done: number): void }
+export type ImportOptions = { signal: AbortSignal; onProgress(done: number): void }
 
 export type ImportResult = {
   added: number
-  /** The names of those that her book had already. */
+  /** The names of those who were in her book already. */
   skipped: string[]
 }
 
 /**
- * Makes clients of them, in their order, until `signal` stops it. What is done stays done, also when it fails
- * half-way: whoever comes again is skipped.
+ * Adds the chosen contacts to her client book until `signal` stops it. If it stops or fails half-way she can start it
+ * again, and nobody is added twice.
  */
 export const importContacts = (
   userId: string,
   chosen: Candidate[],
-  { signal, onProgress }: Options,
+  { signal, onProgress }: ImportOptions,
 ): Promise<ImportResult> =>
   operation('importContacts', { userId, contactCount: chosen.length }, async () => {
     const result: ImportResult = { added: 0, skipped: [] }
-    // Compared with the book as it was before: a phone that loses an answer may ask again by itself, and then nobody
-    // would be new.
+    // The server can't tell who is new: a phone that gets no answer may send the same request again by itself.
     const known = new Set<number | undefined>((await fetchClients(userId)).map(({ client_id }) => client_id))
     for (let start = 0; start < chosen.length && !signal.aborted; start += batchSize) {
       const batch = chosen.slice(start, start + batchSize)
