@@ -1,5 +1,5 @@
 import { type QueryKey, type UseQueryOptions, useMutation, useQuery } from '@tanstack/react-query'
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import { showAlert } from '@/platform/alert'
 import { outcomeOf } from '@/utils/outcome'
 import { changedFields } from '@/utils/records'
@@ -7,48 +7,41 @@ import { whyNot } from '@/utils/refusal'
 import { queryClient } from './data/query-client'
 import { useLeave } from './use-leave'
 
-/** So old may an answer be with which a screen of settings begins. */
+/** A settings screen may open with an answer that is this old. */
 const recentMs = 10_000
 
 /**
- * What a screen of settings edits or judges by. It is read anew when the screen opens, and undefined until then: what
- * she saved on another phone must neither look undone here nor be undone.
+ * Reads settings again when a screen opens. `data` is undefined until then, so that she neither sees nor saves values
+ * that she has changed on another phone meanwhile.
  */
 export function useRecent<Read, Data, Key extends QueryKey>(query: UseQueryOptions<Read, Error, Data, Key>) {
-  // What has been saved since the last answer, perhaps without being read again, is in none of before.
+  // Invalidated data may lack her last save, however recent it is.
   const [since] = useState(
     () => Date.now() - (queryClient.getQueryState(query.queryKey)?.isInvalidated ? 0 : recentMs),
   )
   const { data, dataUpdatedAt, isFetching, error, refetch } = useQuery({ ...query, staleTime: recentMs })
   return {
     data: dataUpdatedAt > since ? data : undefined,
-    // The last error stays until another try has succeeded.
+    // The query keeps its last error while it tries again.
     error: isFetching ? null : error,
     refetch,
   }
 }
 
-/** What the phone has kept of it, to be seen until `useRecent` has an answer. */
-export function useCopy<Values>(recall: () => Promise<Values | undefined>): Values | undefined {
-  const [copy, setCopy] = useState<Values>()
-  useEffect(() => void recall().then(setCopy), [recall])
-  return copy
-}
-
 type Options<Values> = {
-  /** Stores the changed fields, and puts them where all screens read them. */
+  /** Saves the changed fields, and shows them on all screens. */
   save(changes: Partial<Values>): Promise<unknown>
-  /** What she reads when that has failed. */
+  /** The message when saving fails. */
   failure: string
-  /** Told in an alert, where leaving alone doesn't say it. */
+  /** The message after saving, if leaving the screen doesn't say enough. */
   success?: string
-  /** In place of leaving the screen. */
+  /** Called instead of leaving the screen. */
   onSaved?(): void
 }
 
 /**
- * One row of settings, with what she has changed of it. `stored` is what `useRecent` gives: nothing can be changed or
- * saved before it is there. Leaving the screen drops the changes.
+ * Lets her edit one row of settings. `stored` comes from `useRecent`, and nothing can be changed or saved before it is
+ * there. Leaving the screen drops her changes.
  */
 export function useSettings<Values extends object>(stored: Values | undefined, options: Options<Values>) {
   const leave = useLeave('/main/(tabs)/dashboard')
@@ -66,7 +59,7 @@ export function useSettings<Values extends object>(stored: Values | undefined, o
     hasChanges,
     isSaving,
     change(part: Partial<Values>) {
-      // What is back at its old value follows the stored one again.
+      // A field that is back at its stored value is no longer a change.
       if (stored && !isSaving)
         setEdited(edited => changedFields<Partial<Values>>({ ...edited, ...part }, stored))
     },

@@ -1,11 +1,12 @@
 import { useMutation } from '@tanstack/react-query'
 import { useState } from 'react'
 import { addressQuery, changeAddress } from '@/hooks/data/address'
+import { useLastAnswer } from '@/hooks/data/last-answer'
 import { useUserId } from '@/hooks/data/user'
-import { useCopy, useRecent, useSettings } from '@/hooks/use-settings'
+import { useRecent, useSettings } from '@/hooks/use-settings'
 import { showAlert } from '@/platform/alert'
 import type { AddressPart } from '@/platform/places/types'
-import { type BusinessAddress, defaultAddress, recallAddress } from '@/services/account/address'
+import { type BusinessAddress, defaultAddress } from '@/services/account/address'
 import { missingParts, toAddress } from './address-parts'
 
 type Options = {
@@ -18,19 +19,18 @@ type Options = {
 export function useAddress({ onSaved, marksMissing = false }: Options) {
   const userId = useUserId()
   const read = useRecent(addressQuery(userId))
-  const copy = useCopy(recallAddress)
-  const settings = useSettings(read.data ?? copy ?? defaultAddress, {
+  const { data: address = defaultAddress, isCurrent } = useLastAnswer(addressQuery(userId), read.data)
+  const settings = useSettings(address, {
     save: changes => changeAddress(userId, changes),
     failure: 'Failed to save address',
     onSaved,
   })
   const [isMarking, setMarking] = useState(marksMissing)
-  const isRead = read.data !== undefined
   const values = settings.values ?? defaultAddress
   const missing = missingParts(values)
   const lookUp = useMutation({ mutationFn: (place: Promise<AddressPart[]>) => place })
   // While a chosen place is being looked up, the new street still stands beside the old city.
-  const canSave = isRead && !lookUp.isPending
+  const canSave = isCurrent && !lookUp.isPending
 
   const change = (part: Partial<BusinessAddress>) => {
     settings.change(part)
@@ -46,7 +46,7 @@ export function useAddress({ onSaved, marksMissing = false }: Options) {
     canSave,
     isLookingUp: lookUp.isPending,
     values,
-    missing: isMarking && isRead ? missing : {},
+    missing: isMarking && isCurrent ? missing : {},
     change,
     /** Fills in the place she chose. If its details can't be loaded, nothing changes. */
     fillIn(place: Promise<AddressPart[]>, onFilled: () => void) {

@@ -2,10 +2,11 @@ import { useMutation } from '@tanstack/react-query'
 import { router } from 'expo-router'
 import { useHeaderHeight } from 'expo-router/react-navigation'
 import { bookingPreferencesQuery } from '@/hooks/data/booking-rules'
+import { useLastAnswer } from '@/hooks/data/last-answer'
 import { useUserId } from '@/hooks/data/user'
-import { useCopy, useRecent } from '@/hooks/use-settings'
+import { useRecent } from '@/hooks/use-settings'
 import { showAlert } from '@/platform/alert'
-import { acceptDefaultPreferences, recallBookingPreferences } from '@/services/rules/preferences'
+import { acceptDefaultPreferences } from '@/services/rules/preferences'
 import { whyNot } from '@/utils/refusal'
 import { BookingSummary } from '../rules/booking-summary'
 import { FormScreen } from '../ui/forms/form-screen'
@@ -18,8 +19,8 @@ export function SetupBooking() {
   const userId = useUserId()
   const { goBack, goNext } = useSetupStepNavigation('booking')
   const preferences = useRecent(bookingPreferencesQuery(userId))
-  const copy = useCopy(recallBookingPreferences)
-  const shown = preferences.data ?? (preferences.error ? undefined : copy)
+  const { data, isCurrent } = useLastAnswer(bookingPreferencesQuery(userId), preferences.data)
+  const shown = preferences.error && !isCurrent ? undefined : data
   const accepting = useMutation({
     mutationFn: () => acceptDefaultPreferences(userId),
     onSuccess: goNext,
@@ -33,7 +34,7 @@ export function SetupBooking() {
           saveText="Next"
           onSave={() => accepting.mutate()}
           onCancel={goBack}
-          disabled={!preferences.data}
+          disabled={!isCurrent}
           loading={accepting.isPending}
         />
       }

@@ -1,7 +1,8 @@
 import { useHeaderHeight } from 'expo-router/react-navigation'
-import { useCopy } from '@/hooks/use-settings'
+import { hoursMapQuery } from '@/hooks/data/business-hours'
+import { useLastAnswer } from '@/hooks/data/last-answer'
+import { useUserId } from '@/hooks/data/user'
 import { markTaskAsComplete } from '@/services/account/setup-tasks'
-import { recallBusinessHours } from '@/services/appointments/hours'
 import { useWeek } from '../rules/hours/use-week'
 import { WeekEditor } from '../rules/hours/week-editor'
 import { FormScreen } from '../ui/forms/form-screen'
@@ -18,13 +19,12 @@ export function SetupBusinessHoursScreen({ day }: { day?: string }) {
       goNext()
     },
   })
-  const copy = useCopy(recallBusinessHours)
-  const isCopy = !week.values && !week.read.error && copy !== undefined
-  const shown = isCopy ? copy : week.values
+  const { data, isCurrent } = useLastAnswer(hoursMapQuery(useUserId()), week.values)
+  const shown = week.read.error && !isCurrent ? undefined : data
   return (
     <FormScreen
       top={useHeaderHeight()}
-      isResting={week.isSaving || isCopy}
+      isResting={week.isSaving || (shown !== undefined && !isCurrent)}
       footer={
         <SaveFooter
           saveText="Next"

@@ -9,17 +9,22 @@ import {
 import {
   type BookingPreferences,
   fetchBookingPreferences,
+  lastBookingPreferences,
   saveBookingPreferences,
 } from '@/services/rules/preferences'
 import { fetchTippingSettings, saveTippingSettings, type TippingSettings } from '@/services/rules/tips'
 import { keepSaved } from './keep-saved'
+import { kept } from './last-answer'
 
 /** How clients may book her. */
 export const bookingPreferencesQuery = (userId: string) =>
-  queryOptions({
-    queryKey: ['bookingPreferences', userId],
-    queryFn: () => fetchBookingPreferences(userId),
-  })
+  kept(
+    queryOptions({
+      queryKey: ['bookingPreferences', userId],
+      queryFn: () => fetchBookingPreferences(userId),
+    }),
+    lastBookingPreferences,
+  )
 
 export const changeBookingPreferences = (userId: string, changes: Partial<BookingPreferences>) =>
   keepSaved(bookingPreferencesQuery(userId), saveBookingPreferences(userId, changes))
@@ -28,7 +33,7 @@ export const changeBookingPreferences = (userId: string, changes: Partial<Bookin
 export const policiesQuery = (userId: string) =>
   queryOptions({ queryKey: ['policies', userId], queryFn: () => fetchPolicies(userId) })
 
-/** The same, as she edits them. */
+/** The same in the form that she edits. */
 export const businessPoliciesQuery = (userId: string) =>
   queryOptions({ ...policiesQuery(userId), select: toBusinessPolicies })
 

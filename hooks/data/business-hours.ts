@@ -1,26 +1,29 @@
 import { queryOptions, skipToken, useQuery } from '@tanstack/react-query'
-import { fetchBusinessHours, saveBusinessHours } from '@/services/appointments/hours'
+import { fetchBusinessHours, lastBusinessHours, saveBusinessHours } from '@/services/appointments/hours'
 import { isBreakTime, isDayOpen, isWithinBusinessHours } from '@/utils/business-hours'
 import { type BusinessHoursMap, toHoursMap } from '@/utils/weekly-hours'
 import { useAskAgain } from './ask-again'
+import { kept } from './last-answer'
 import { queryClient } from './query-client'
 
 const businessHoursQuery = (userId: string | null | undefined) =>
-  queryOptions({
-    queryKey: ['businessHours', userId],
-    queryFn: userId ? () => fetchBusinessHours(userId) : skipToken,
-    gcTime: 24 * 60 * 60 * 1000,
-  })
+  kept(
+    queryOptions({
+      queryKey: ['businessHours', userId],
+      queryFn: userId ? () => fetchBusinessHours(userId) : skipToken,
+      gcTime: 24 * 60 * 60 * 1000,
+    }),
+    lastBusinessHours,
+  )
 
-/** The same week, as she edits it. */
-export const hoursMapQuery = (userId: string) =>
-  queryOptions({ ...businessHoursQuery(userId), select: toHoursMap })
+/** The same week in the form that she edits. */
+export const hoursMapQuery = (userId: string) => ({ ...businessHoursQuery(userId), select: toHoursMap })
 
 /** Call this after changing her hours or breaks. */
 export const refreshBusinessHours = (userId: string): Promise<void> =>
   queryClient.invalidateQueries({ queryKey: businessHoursQuery(userId).queryKey })
 
-/** Saves the changed days. After a failure the server is asked what holds: with a lost answer it may be either. */
+/** Saves the changed days. Even a failed request may have saved them, so her hours are read again either way. */
 export async function changeBusinessHours(userId: string, days: Partial<BusinessHoursMap>): Promise<void> {
   try {
     await saveBusinessHours(userId, days)
@@ -31,7 +34,7 @@ export async function changeBusinessHours(userId: string, days: Partial<Business
   await refreshBusinessHours(userId)
 }
 
-/** Her opening hours by weekday; without them every day is open. */
+/** Her opening hours by weekday. Until they are known, every day counts as open. */
 export function useBusinessHours(userId: string | null | undefined) {
   const { data, isLoading, error, refetch } = useQuery({
     ...businessHoursQuery(userId),
@@ -45,7 +48,7 @@ export function useBusinessHours(userId: string | null | undefined) {
     isWithinBusinessHours: (time: Date | string, weekday: string) =>
       isWithinBusinessHours(businessHours, time, weekday),
     isBreakTime: (time: Date | string, weekday: string) => isBreakTime(businessHours, time, weekday),
-    /** Else nothing is known of them yet. */
+    /** False while nothing is known of them yet. */
     isRead: data !== undefined,
     isLoading,
     error,

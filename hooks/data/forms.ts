@@ -1,54 +1,94 @@
 import { queryOptions, useQuery } from '@tanstack/react-query'
-import { type BookingForms, fetchForms, getLastForms, keepForms } from '@/services/forms/forms'
+import {
+  type BookingForm,
+  type BookingForms,
+  deleteForm,
+  type FormQuestion,
+  fetchForms,
+  lastForms,
+  questionsOf,
+} from '@/services/forms/forms'
+import { deleteQuestion } from '@/services/forms/questions'
+import { setMenuOrder } from '@/services/menu/order'
+import { reorder } from '@/utils/reorder'
 import { useChange, useWithChanges } from './changes'
+import { kept, useLastAnswer } from './last-answer'
 import { queryClient } from './query-client'
 import { useUserId } from './user'
 
-/** Everything that clients are asked when they book. Every opening reads it afresh. */
+/** Everything that clients are asked when they book. It is read again whenever a screen opens. */
 export const formsQuery = (userId: string) =>
-  queryOptions({
-    queryKey: ['forms', userId],
-    async queryFn({ signal }) {
-      const forms = await fetchForms(userId)
-      if (!signal.aborted) await keepForms(userId, forms)
-      return forms
-    },
-    staleTime: 0,
-  })
+  kept(
+    queryOptions({ queryKey: ['forms', userId], queryFn: () => fetchForms(userId), staleTime: 0 }),
+    lastForms(userId),
+  )
 
-/** Call it when a form or a question has changed, or may have. */
+/** Call this when a form or a question has changed, or may have. */
 export const refreshForms = (userId: string): Promise<void> =>
   queryClient.invalidateQueries(formsQuery(userId))
 
 /**
- * Her forms with the changes that are being saved: those that fail fall away again. Until the server has answered for
- * the first time they are those that this phone has just seen, and nothing can be changed yet.
+ * Her forms, with the changes that are still being saved. Until `isCurrent` they may be out of date, so she can't edit
+ * them yet.
  */
 export function useForms() {
-  const userId = useUserId()
-  const query = formsQuery(userId)
+  const query = formsQuery(useUserId())
   const { data: saved, error, refetch } = useQuery(query)
-  const { data: last } = useQuery({
-    queryKey: ['lastForms', userId],
-    queryFn: () => getLastForms(userId),
-    enabled: !saved,
-    gcTime: 0,
-  })
-  return {
-    all: useWithChanges(query.queryKey, saved ?? last ?? undefined),
-    isCurrent: saved !== undefined,
-    error,
-    refetch,
-  }
+  const { data, isCurrent } = useLastAnswer(query, saved)
+  return { all: useWithChanges(query.queryKey, data), isCurrent, error, refetch }
 }
 
-/** Changes the list that she sees, one change after the other. */
+const places = (ids: string[]) => ids.map((id, place): [string, number] => [id, place + 1])
+
+/** Changes her forms. She sees each change at once, and they are saved one after the other. */
 export function useFormsChange() {
   const userId = useUserId()
   const query = formsQuery(userId)
-  return useChange<BookingForms>({
+  const change = useChange<BookingForms>({
     queryKey: query.queryKey,
     read: () => queryClient.ensureQueryData(query),
     onSaved: () => void refreshForms(userId),
   })
+  return {
+    reorderForms(forms: BookingForm[]) {
+      const ids = forms.map(({ form_id }) => form_id)
+      return change({
+        apply: all => ({ ...all, forms: reorder(all.forms, ids, ({ form_id }) => form_id) }),
+        save: all => setMenuOrder(userId, 'forms', places(all.forms.map(({ form_id }) => form_id))),
+        failure: 'Failed to save form order changes',
+      })
+    },
+
+    /** Reorders the questions of a form or, without a form, those for every service. */
+    reorderQuestions(formId: string | null, questions: FormQuestion[]) {
+      const ids = questions.map(({ id }) => id)
+      return change({
+        apply: all => ({ ...all, questions: reorder(all.questions, ids, ({ id }) => id) }),
+        save: all => setMenuOrder(userId, 'questions', places(questionsOf(all, formId).map(({ id }) => id))),
+        failure: 'Failed to save question order changes',
+      })
+    },
+
+    removeQuestion: ({ id }: FormQuestion) =>
+      change({
+        apply: all => ({ ...all, questions: all.questions.filter(question => question.id !== id) }),
+        save: () => deleteQuestion(userId, id),
+        failure: 'Failed to delete question',
+      }),
+
+    /** Questions that stay are asked for every service from now on. */
+    removeForm: ({ form_id }: BookingForm, { withQuestions }: { withQuestions: boolean }) =>
+      change({
+        apply: all => ({
+          ...all,
+          forms: all.forms.filter(one => one.form_id !== form_id),
+          questions: all.questions.flatMap(question => {
+            if (question.forms_id !== form_id) return question
+            return withQuestions ? [] : { ...question, forms_id: null }
+          }),
+        }),
+        save: () => deleteForm(userId, form_id, withQuestions),
+        failure: 'Failed to delete form',
+      }),
+  }
 }

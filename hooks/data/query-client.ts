@@ -1,9 +1,11 @@
-import { MutationCache, QueryClient } from '@tanstack/react-query'
+import { MutationCache, QueryCache, QueryClient } from '@tanstack/react-query'
+import { keepAnswer } from './last-answer'
 
 let lastSavedAt = 0
 
 /** Holds what the screens have read from the server. It is emptied when somebody else signs in. */
 export const queryClient = new QueryClient({
+  queryCache: new QueryCache({ onSuccess: (answer, query) => keepAnswer(query, answer) }),
   mutationCache: new MutationCache({
     onSettled() {
       lastSavedAt = Date.now()

@@ -3,35 +3,37 @@ import {
   calculateSetupProgress,
   getSkippedTasks,
   getSuggestedCompletedTasks,
-  recallSetupProgress,
+  lastSetupProgress,
 } from '@/services/account/setup-tasks'
+import { kept, useLastAnswer } from './last-answer'
 
-/** The steps of the setup guide that are done. Every screen may finish one, so no answer holds for long. */
+/** The finished steps of the setup guide. Any screen may finish one, so they are read again each time. */
 export const setupProgressQuery = (userId: string) =>
-  queryOptions({
-    queryKey: ['setupProgress', userId],
-    queryFn: () => calculateSetupProgress(userId),
-    staleTime: 0,
-  })
+  kept(
+    queryOptions({
+      queryKey: ['setupProgress', userId],
+      queryFn: () => calculateSetupProgress(userId),
+      staleTime: 0,
+    }),
+    lastSetupProgress,
+  )
 
-/** What the phone notes about the setup. */
+/** Which steps she has skipped and which suggestions she has tried. Only this phone knows. */
 export const setupNotesQuery = (userId: string) =>
   queryOptions({
     queryKey: ['setupNotes', userId],
     async queryFn() {
-      const [skipped, suggestedDone, lastProgress] = await Promise.all([
-        getSkippedTasks(),
-        getSuggestedCompletedTasks(),
-        recallSetupProgress(),
-      ])
-      return { skipped, suggestedDone, lastProgress }
+      const [skipped, suggestedDone] = await Promise.all([getSkippedTasks(), getSuggestedCompletedTasks()])
+      return { skipped, suggestedDone }
     },
     staleTime: 0,
   })
 
-/** Until the server has answered, the steps are those of its last answer; undefined before the first. */
+/** `done` starts with the steps that this phone remembers. It is undefined when it remembers none. */
 export function useSetupProgress(userId: string) {
-  const { data, error, refetch } = useQuery(setupProgressQuery(userId))
+  const query = setupProgressQuery(userId)
+  const { data, error, refetch } = useQuery(query)
+  const { data: done } = useLastAnswer(query, data)
   const { data: notes } = useQuery(setupNotesQuery(userId))
-  return { done: data ?? notes?.lastProgress, notes, error, refetch }
+  return { done, notes, error, refetch }
 }

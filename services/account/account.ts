@@ -1,5 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage'
 import { dropEntries, emptyDeviceStore, readEntry, writeEntry } from '../backend/device-store'
+import { keptUnder } from '../backend/last-answer'
 import { logAppError } from '../backend/log'
 import { operationsOf } from '../backend/operation'
 import { type Row, supabase } from '../backend/supabase'
@@ -19,6 +20,13 @@ export const fetchUser = (userId: string): Promise<Row<'users'> | null> =>
     return data
   })
 
+/** Of her row, the phone only remembers whether she can take payments. */
+export const lastReadiness = keptUnder<Row<'users'> | null, boolean>(
+  'stripeEnabled',
+  stored => (typeof stored === 'boolean' ? stored : undefined),
+  user => user?.stripe_enabled === true,
+)
+
 /** Fails when she has no row. */
 export const changeUser = (
   userId: string,
@@ -37,8 +45,7 @@ export const changeUser = (
 const halfDeletedKey = 'halfDeletedUserId'
 
 /**
- * Deletes everything that the data service knows about her. Her sign-in has to be deleted next, so the phone notes
- * that.
+ * Deletes all her data. Her sign-in has to be deleted next, and the phone notes that in case something goes wrong.
  */
 export const deleteUser = (userId: string): Promise<void> =>
   operation('deleteUser', { userId }, async () => {
@@ -47,8 +54,8 @@ export const deleteUser = (userId: string): Promise<void> =>
   })
 
 /**
- * Her data is deleted but her sign-in isn't. Only a deletion begun on this phone counts: a new account may have no row
- * yet.
+ * Whether her data is deleted but her sign-in isn't. Only a deletion begun on this phone counts, since a new account
+ * may have no row yet.
  */
 export async function isHalfDeleted(userId: string, reading: Promise<Row<'users'> | null>): Promise<boolean> {
   const user = await reading.catch(() => undefined)
@@ -56,9 +63,8 @@ export async function isHalfDeleted(userId: string, reading: Promise<Row<'users'
 }
 
 /**
- * Notes on the phone who is signed in. Most entries of the device store carry no user id, so those of another
- * account go first, before anything reads them. True unless she was the last one here: after a log-out something may
- * still have been on its way into the store.
+ * Notes on the phone who is signed in. Most entries there don't say whose they are, so when it was somebody else or
+ * nobody before, all of them are deleted first. Returns whether that happened.
  */
 export async function rememberUser(userId: string): Promise<boolean> {
   try {
@@ -76,14 +82,14 @@ export async function rememberUser(userId: string): Promise<boolean> {
   }
 }
 
-/** From now on messages that arrive in the background belong to nobody. */
+/** Nobody is signed in any more, so messages that arrive in the background belong to nobody. */
 export async function forgetUser(): Promise<void> {
-  // Her account is gone, though its deletion seemed to fail.
+  // Her account was deleted, though the app was told that it failed.
   if (await readEntry(halfDeletedKey)) await emptyDeviceStore()
   else await dropEntries(['userId'])
 }
 
-/** Only a row that says so, or no row, leads to onboarding. Without an answer the last one for this user counts. */
+/** Whether she has finished onboarding. When the server doesn't answer, what this phone knows of her counts. */
 export async function checkOnboardStatus(
   userId: string,
   reading: Promise<Row<'users'> | null>,

@@ -1,5 +1,5 @@
 import { isLike } from '@/utils/records'
-import { readEntry, writeEntry } from '../backend/device-store'
+import { keptUnder } from '../backend/last-answer'
 import { operationsOf } from '../backend/operation'
 import { type Row, supabase } from '../backend/supabase'
 
@@ -20,13 +20,9 @@ export const defaultAddress: BusinessAddress = {
 
 const columns = 'street_address, apartment_suite, city, state, postal_code, country, hide_street_address'
 
-const copyKey = 'businessAddress'
-
-/** As it was last read or saved; undefined before the first time. */
-export async function recallAddress(): Promise<BusinessAddress | undefined> {
-  const copy = await readEntry(copyKey)
-  return isLike(defaultAddress, copy) ? copy : undefined
-}
+export const lastAddress = keptUnder<BusinessAddress>('businessAddress', stored =>
+  isLike(defaultAddress, stored) ? stored : undefined,
+)
 
 export const fetchAddress = (userId: string): Promise<BusinessAddress> =>
   operation('fetchAddress', { userId }, async () => {
@@ -36,9 +32,7 @@ export const fetchAddress = (userId: string): Promise<BusinessAddress> =>
       .eq('user_id', userId)
       .maybeSingle()
       .throwOnError()
-    const address = data ?? defaultAddress
-    await writeEntry(copyKey, address)
-    return address
+    return data ?? defaultAddress
   })
 
 export const saveAddress = (userId: string, changes: Partial<BusinessAddress>): Promise<BusinessAddress> =>
@@ -49,6 +43,5 @@ export const saveAddress = (userId: string, changes: Partial<BusinessAddress>): 
       .select(columns)
       .single()
       .throwOnError()
-    await writeEntry(copyKey, data)
     return data
   })

@@ -26,9 +26,8 @@ afterAll(() => sandbox.close())
 const address = { street_address: '1 Main St', city: 'Austin', state: 'Texas', postal_code: '78701' }
 const ready = { details_submitted: true, charges_enabled: true, payouts_enabled: true }
 
-test('the tables decide, and the phone remembers their last answer', async () => {
+test('the tables decide', async () => {
   entries.set('userBusinessHours', '{"Monday":{}}')
-  expect(await setup.recallSetupProgress()).toBeUndefined()
   expect(await setup.calculateSetupProgress(userId)).toEqual([])
 
   const { client } = signedIn
@@ -36,7 +35,6 @@ test('the tables decide, and the phone remembers their last answer', async () =>
   await client.from('services').insert({ name: 'Cut', user_id: userId })
   await client.from('booking_preferences').insert({ user_id: userId })
   expect(await setup.calculateSetupProgress(userId)).toEqual(['address', 'services', 'booking'])
-  expect(await setup.recallSetupProgress()).toEqual(['address', 'services', 'booking'])
   expect(await setup.isTaskComplete('hours', userId)).toBe(false)
 })
 

@@ -2,6 +2,7 @@ import { type SetupTaskId, setupTasks } from '@/constants/setup-tasks'
 import { resolveStripeIdentityStatus } from '@/utils/identity'
 import type { UnknownRecord } from '@/utils/records'
 import { readEntry, writeEntry } from '../backend/device-store'
+import { keptUnder } from '../backend/last-answer'
 import { logAnalyticsEvent, logAppError } from '../backend/log'
 import { operationsOf } from '../backend/operation'
 import { supabase } from '../backend/supabase'
@@ -18,7 +19,7 @@ const isAddressComplete = (address: UnknownRecord) => addressFields.every(field 
 
 const inOrder = (done: Record<SetupTaskId, boolean>) => setupTasks.map(({ id }) => id).filter(id => done[id])
 
-/** The setup tasks that are done. Notes in her row, once her payments are ready, that she can take them. */
+/** Finds out which setup tasks are done. Once her payments are ready, it also marks them as enabled in her row. */
 export const calculateSetupProgress = (userId: string): Promise<SetupTaskId[]> =>
   operation('calculateSetupProgress', { userId }, async () => {
     const [{ data: user }, { data: account }, { data: services }] = await Promise.all([
@@ -36,7 +37,7 @@ export const calculateSetupProgress = (userId: string): Promise<SetupTaskId[]> =
         .eq('user_id', userId)
         .maybeSingle()
         .throwOnError(),
-      // All that she may read: her own, and for a student those of her school.
+      // She can only read her own services or, as a student, those of her school.
       supabase.from('services').select('service_id').limit(1).throwOnError(),
     ])
 
@@ -57,33 +58,27 @@ export const calculateSetupProgress = (userId: string): Promise<SetupTaskId[]> =
       await changeUser(userId, { stripe_enabled: true })
     }
 
-    const done = inOrder({
+    return inOrder({
       address: Boolean(user?.address && isAddressComplete(user.address)),
       hours: Boolean(user?.hours.length),
       services: services.length > 0,
       booking: Boolean(user?.preferences),
       payments: canTakePayments,
     })
-    await writeEntry(lastProgress, done)
-    return done
   })
 
-const lastProgress = 'lastSetupProgress'
+export const lastSetupProgress = keptUnder<SetupTaskId[]>('lastSetupProgress', stored =>
+  Array.isArray(stored) ? setupTasks.map(({ id }) => id).filter(id => stored.includes(id)) : undefined,
+)
 
-/** What the last answer said, to show until there is a new one. Undefined before the first. */
-export async function recallSetupProgress(): Promise<SetupTaskId[] | undefined> {
-  const ids = await readEntry(lastProgress)
-  return Array.isArray(ids) ? setupTasks.map(({ id }) => id).filter(id => ids.includes(id)) : undefined
-}
-
-/** An id outside the setup guide is done when it was marked so. */
+/** A task that isn't part of the setup guide is done when the phone has it marked as done. */
 export async function isTaskComplete(taskId: string, userId: string): Promise<boolean> {
   const isOfGuide = setupTasks.some(({ id }) => id === taskId)
   const done: string[] = await (isOfGuide ? calculateSetupProgress(userId) : getCompletedTasks())
   return done.includes(taskId)
 }
 
-/** When all is done, her row notes that she needs no guide any more. */
+/** Once everything is done, it also notes in her row that she doesn't need the guide any more. */
 export const isSetupComplete = (userId: string): Promise<boolean> =>
   operation('isSetupComplete', { userId }, async () => {
     const done = await calculateSetupProgress(userId)
@@ -102,14 +97,14 @@ export const isSetupComplete = (userId: string): Promise<boolean> =>
     return true
   })
 
-// The lists on the phone: ids in the order in which they came.
+// The phone keeps these lists of task ids, the latest at the end.
 
 async function readIds(key: string): Promise<string[]> {
   const ids = await readEntry(key)
   return Array.isArray(ids) ? ids.filter(id => typeof id === 'string') : []
 }
 
-/** The list with the id added; undefined when it was in it already. */
+/** Returns the new list, or undefined when the id was in it already. */
 async function addId(key: string, added: string): Promise<string[] | undefined> {
   const ids = await readIds(key)
   if (ids.includes(added)) return undefined

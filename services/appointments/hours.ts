@@ -1,16 +1,16 @@
 import { type BusinessHoursByWeekday, weekdays } from '@/utils/business-hours'
 import { isLike, isRecord } from '@/utils/records'
 import { type BusinessHoursMap, DAYS_OF_WEEK, type DayHours, newDay, toHoursMap } from '@/utils/weekly-hours'
-import { readEntry, writeEntry } from '../backend/device-store'
+import { keptUnder } from '../backend/last-answer'
 import { operationsOf } from '../backend/operation'
 import { type Row, supabase } from '../backend/supabase'
 
 const operation = operationsOf('businessHours')
 
-/** Blocked-out time, as instants. */
+/** Time that she has blocked out. */
 export type VacationBlock = Row<'vacation_hours'>
 
-/** Her week with its breaks. A weekday that the table doesn't have is closed. */
+/** Her opening hours and breaks. A weekday without a row is closed. */
 export const fetchBusinessHours = (userId: string): Promise<BusinessHoursByWeekday> =>
   operation('fetchBusinessHours', { userId }, async () => {
     const { data } = await supabase
@@ -23,31 +23,24 @@ export const fetchBusinessHours = (userId: string): Promise<BusinessHoursByWeekd
       .order('start_time', { referencedTable: 'breaks' })
       .throwOnError()
     const open = new Map(data.map(({ day_of_week, ...day }) => [day_of_week.toLowerCase(), day]))
-    const week: BusinessHoursByWeekday = Object.fromEntries(
+    return Object.fromEntries(
       weekdays.map(weekday => {
         const day = open.get(weekday)
         return [weekday, day ? { isOpen: true, ...day } : { isOpen: false }]
       }),
     )
-    await keepCopy(week)
-    return week
   })
 
-const copyKey = 'userBusinessHours'
-
-/** For the first sight in the setup guide: the open days. */
-const keepCopy = (week: BusinessHoursByWeekday) =>
-  writeEntry(
-    copyKey,
-    Object.fromEntries(Object.entries(toHoursMap(week)).filter(([, hours]) => hours !== null)),
-  )
-
-export async function recallBusinessHours(): Promise<BusinessHoursMap | undefined> {
-  const copy = await readEntry(copyKey)
-  if (!isRecord(copy)) return undefined
-  const hoursOf = (day: unknown) => (isDay(day) ? day : null)
-  return Object.fromEntries(DAYS_OF_WEEK.map(day => [day, hoursOf(copy[day])])) as BusinessHoursMap
-}
+/** The phone only keeps the days on which she is open. */
+export const lastBusinessHours = keptUnder<BusinessHoursByWeekday, BusinessHoursMap>(
+  'userBusinessHours',
+  stored => {
+    if (!isRecord(stored)) return undefined
+    const hoursOf = (day: unknown) => (isDay(day) ? day : null)
+    return Object.fromEntries(DAYS_OF_WEEK.map(day => [day, hoursOf(stored[day])])) as BusinessHoursMap
+  },
+  week => Object.fromEntries(Object.entries(toHoursMap(week)).filter(([, hours]) => hours !== null)),
+)
 
 const isDay = (day: unknown): day is DayHours => {
   const { breaks, ...period } = newDay
@@ -60,7 +53,7 @@ export const saveBusinessHours = (userId: string, days: Partial<BusinessHoursMap
     await supabase.rpc('save_business_hours', { p_days: days }).throwOnError()
   })
 
-/** The blocks that touch the time between two moments. */
+/** The blocked-out time between two moments, also where it begins earlier or ends later. */
 export const fetchVacationHours = (
   userId: string,
   { from, to }: { from: Date; to: Date },

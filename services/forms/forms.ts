@@ -1,26 +1,26 @@
 import { isRecord } from '@/utils/records'
 import type { ListChanges } from '@/utils/selection'
-import { readEntry, writeEntry } from '../backend/device-store'
+import { keptUnder } from '../backend/last-answer'
 import { operationsOf } from '../backend/operation'
 import { inBatches } from '../backend/paging'
 import { type Row, supabase } from '../backend/supabase'
 import type { ServiceRecord } from '../menu/menu'
 
-/** Questions for the clients of some services; without any of them, for all clients. */
+/** Questions for clients who book certain services. A form without services is for all clients. */
 export type BookingForm = Omit<Row<'forms'>, 'service_ids'> & { service_ids: number[] }
 
-/** Without a form it is asked for every service. */
+/** A question without a form is asked for every service. */
 export type FormQuestion = Row<'form_questions'>
 
 const serviceColumns =
   'service_id, name, description, price, duration, appointment_color, use_section_color, menu_id'
 
-/** What clients are asked when they book, each list in her order. */
+/** Everything that clients are asked when they book, in the order that she has chosen. */
 export type BookingForms = {
   forms: BookingForm[]
-  /** Those that are still asked. */
+  /** Only those that are still asked. */
   questions: FormQuestion[]
-  /** Those that the forms name, as far as they are on her menu. */
+  /** The services that have a form. */
   services: Pick<
     ServiceRecord,
     | 'service_id'
@@ -64,7 +64,7 @@ export const fetchForms = (userId: string): Promise<BookingForms> =>
     return { forms, questions, services: services.flatMap(({ data }) => data) }
   })
 
-/** Some ids are stored as text. */
+/** Some rows have their service ids as text. */
 const toForm = ({ service_ids, ...form }: Row<'forms'>): BookingForm => ({
   ...form,
   service_ids: (Array.isArray(service_ids) ? service_ids : [])
@@ -73,8 +73,8 @@ const toForm = ({ service_ids, ...form }: Row<'forms'>): BookingForm => ({
 })
 
 /**
- * The questions of a form; without one, those for every service. As long as she has none of these herself, her clients
- * are asked the ones that belong to nobody.
+ * The questions of one form, or without a form those for every service. As long as she has written none of the latter,
+ * clients are asked the app's own.
  */
 export function questionsOf({ questions }: BookingForms, formId: string | null): FormQuestion[] {
   const found = questions.filter(({ forms_id }) => forms_id === formId)
@@ -82,45 +82,42 @@ export function questionsOf({ questions }: BookingForms, formId: string | null):
   return own.length ? own : found
 }
 
-const cacheKey = (userId: string) => `forms_cache_${userId}`
-
-/** How long the copy on the phone may be shown before the tables have answered. */
+/** Older forms aren't worth showing while the server is asked. */
 const freshMs = 300_000
 
-/** Leaves a copy on the phone, for the next time that the list opens. */
-export const keepForms = (userId: string, all: BookingForms): Promise<void> =>
-  writeEntry(cacheKey(userId), {
-    timestamp: Date.now(),
-    forms: all.forms,
-    generalQuestions: questionsOf(all, null),
-    formQuestionsMap: Object.fromEntries(
-      all.forms.map(({ form_id }) => [form_id, questionsOf(all, form_id)]),
-    ),
-    services: all.services,
-  })
+export const lastForms = (userId: string) =>
+  keptUnder<BookingForms>(
+    `forms_cache_${userId}`,
+    stored => {
+      if (!isRecord(stored) || !(Date.now() - Number(stored.timestamp) <= freshMs)) return undefined
+      const { forms, generalQuestions, formQuestionsMap, services } = stored
+      const list = <Entry>(entries: unknown) => (Array.isArray(entries) ? (entries as Entry[]) : [])
+      return {
+        forms: list(forms),
+        questions: [
+          generalQuestions,
+          ...Object.values(isRecord(formQuestionsMap) ? formQuestionsMap : {}),
+        ].flatMap(questions => list<FormQuestion>(questions)),
+        services: list(services),
+      }
+    },
+    all => ({
+      timestamp: Date.now(),
+      forms: all.forms,
+      generalQuestions: questionsOf(all, null),
+      formQuestionsMap: Object.fromEntries(
+        all.forms.map(({ form_id }) => [form_id, questionsOf(all, form_id)]),
+      ),
+      services: all.services,
+    }),
+  )
 
-/** The list as this phone saw it a few minutes ago; null when that is longer ago. */
-export async function getLastForms(userId: string): Promise<BookingForms | null> {
-  const stored = await readEntry(cacheKey(userId))
-  if (!isRecord(stored) || !(Date.now() - Number(stored.timestamp) <= freshMs)) return null
-  const { forms, generalQuestions, formQuestionsMap, services } = stored
-  const list = <Entry>(entries: unknown) => (Array.isArray(entries) ? (entries as Entry[]) : [])
-  return {
-    forms: list(forms),
-    questions: [
-      generalQuestions,
-      ...Object.values(isRecord(formQuestionsMap) ? formQuestionsMap : {}),
-    ].flatMap(questions => list<FormQuestion>(questions)),
-    services: list(services),
-  }
-}
-
-/** What she says about a form herself. */
+/** What she fills in for a form. */
 export type FormFields = Pick<BookingForm, 'name' | 'description' | 'service_ids' | 'is_active'>
 
 const noChanges: ListChanges<string> = { added: [], removed: [] }
 
-/** The same id again changes the form that the first call made. */
+/** Calling it again with the same id changes that form instead of adding another. */
 export const createForm = (
   userId: string,
   formId: string,
@@ -137,7 +134,7 @@ export const createForm = (
       .throwOnError()
   })
 
-/** What isn't given stays as it is stored. Questions that she takes out are asked for every service again. */
+/** Fields that aren't given stay as they are. Questions that she takes out are asked for every service again. */
 export const updateForm = (
   userId: string,
   formId: string,
@@ -155,7 +152,7 @@ export const updateForm = (
       .throwOnError()
   })
 
-/** Its questions go with it, or are asked for every service from now on. Answers always stay. */
+/** Deletes its questions too, or has them asked for every service from now on. Answers always stay. */
 export const deleteForm = (userId: string, formId: string, withQuestions: boolean): Promise<void> =>
   operation('deleteForm', { userId, formId }, async () => {
     await supabase.rpc('delete_form', { p_form_id: formId, p_with_questions: withQuestions }).throwOnError()

@@ -1,5 +1,6 @@
 import { identityStatusOf, resolveStripeIdentityStatus } from '@/utils/identity'
 import { configService } from '../backend/configuration'
+import { keptUnder } from '../backend/last-answer'
 import { callMakerApi } from '../backend/maker-api'
 import { operationsOf } from '../backend/operation'
 import { supabase } from '../backend/supabase'
@@ -15,7 +16,14 @@ export type StripeIdentityStatus = {
 
 const operation = operationsOf('stripeIdentityBackend')
 
-/** An account without a row isn't verified. A failed read throws. */
+/** The phone only remembers whether she is verified. */
+export const lastVerdict = keptUnder<StripeIdentityStatus, boolean>(
+  'stripeIdentityVerified',
+  stored => (typeof stored === 'boolean' ? stored : undefined),
+  ({ verified }) => verified,
+)
+
+/** Somebody without a row isn't verified. */
 export const fetchStripeIdentityStatus = (userId: string): Promise<StripeIdentityStatus> =>
   operation('fetchStripeIdentityStatus', { userId }, async () => {
     const { data: user } = await supabase
@@ -36,7 +44,7 @@ export const fetchStripeIdentityStatus = (userId: string): Promise<StripeIdentit
     }
   })
 
-/** Opens an identity check and gives the address of its page, which returns to `returnUrl`. */
+/** Starts an identity check and returns the address of its page. From there she comes back to `returnUrl`. */
 export const createIdentityVerificationSession = (userId: string, returnUrl: string) =>
   operation('createIdentityVerificationSession', { userId }, async () => {
     const path = await configService.getString('stripe_identity_session_endpoint')

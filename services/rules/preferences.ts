@@ -1,5 +1,5 @@
 import { isLike } from '@/utils/records'
-import { readEntry, writeEntry } from '../backend/device-store'
+import { keptUnder } from '../backend/last-answer'
 import { operationsOf } from '../backend/operation'
 import { type Row, supabase } from '../backend/supabase'
 
@@ -8,7 +8,7 @@ const operation = operationsOf('bookingPreferences')
 /** How clients may book her. */
 export type BookingPreferences = Omit<Row<'booking_preferences'>, 'user_id'>
 
-/** What holds until she has chosen otherwise; the table makes new rows the same. */
+/** These apply until she changes them. The database gives new rows the same values. */
 export const defaultPreferences: BookingPreferences = {
   auto_approve: true,
   scheduling_strategy: 'flexible',
@@ -21,15 +21,9 @@ export const defaultPreferences: BookingPreferences = {
 const columns =
   'auto_approve, scheduling_strategy, require_payment_info, advance_booking_months, advance_booking_time, time_slot_interval'
 
-const copyKey = 'bookingPreferences'
-
-/** For the first sight in the setup guide: without a row she hasn't chosen yet. */
-const keepCopy = (row: BookingPreferences | null) => writeEntry(copyKey, row ?? {})
-
-export async function recallBookingPreferences(): Promise<BookingPreferences | undefined> {
-  const copy = await readEntry(copyKey)
-  return isLike(defaultPreferences, copy) ? copy : undefined
-}
+export const lastBookingPreferences = keptUnder<BookingPreferences>('bookingPreferences', stored =>
+  isLike(defaultPreferences, stored) ? stored : undefined,
+)
 
 export const fetchBookingPreferences = (userId: string): Promise<BookingPreferences> =>
   operation('fetchBookingPreferences', { userId }, async () => {
@@ -39,7 +33,6 @@ export const fetchBookingPreferences = (userId: string): Promise<BookingPreferen
       .eq('user_id', userId)
       .maybeSingle()
       .throwOnError()
-    await keepCopy(data)
     return data ?? defaultPreferences
   })
 
@@ -54,11 +47,10 @@ export const saveBookingPreferences = (
       .select(columns)
       .single()
       .throwOnError()
-    await keepCopy(data)
     return data
   })
 
-/** The defaults are her choice from now on, unless she has made another one. */
+/** Saves the defaults as her choice, unless she has already made one. */
 export const acceptDefaultPreferences = (userId: string): Promise<void> =>
   operation('acceptDefaultPreferences', { userId }, async () => {
     await supabase
