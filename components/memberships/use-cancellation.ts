@@ -1,15 +1,10 @@
 import { useMutation, useMutationState } from '@tanstack/react-query'
-import { queryClient } from '@/hooks/data/query-client'
-import { refreshSubscribers, subscribersQuery } from '@/hooks/data/subscribers'
+import { endSubscription } from '@/hooks/data/subscribers'
 import { useUserId } from '@/hooks/data/user'
 import { showAlert } from '@/platform/alert'
-import { cancelSubscription } from '@/services/menu/memberships'
-import type { SubscriberRecord } from '@/services/menu/subscriber-records'
+import { isSameSubscriber, type SubscriberRecord } from '@/services/menu/subscriber-records'
 
 type Cancellation = { subscriber: SubscriberRecord; atPeriodEnd: boolean }
-
-const isSame = (one: SubscriberRecord, other: SubscriberRecord) =>
-  one.id === other.id && one.stripe_subscription_id === other.stripe_subscription_id
 
 /**
  * Asks how to cancel a subscription, then cancels it. Only one can be cancelled at a time, even if she leaves the
@@ -25,24 +20,8 @@ export function useCancellation(membershipId: string) {
   const { mutate } = useMutation({
     mutationKey,
     mutationFn: ({ subscriber, atPeriodEnd }: Cancellation) =>
-      cancelSubscription(userId, membershipId, subscriber, atPeriodEnd),
-    onSuccess(_, { subscriber, atPeriodEnd }) {
-      queryClient.setQueryData(
-        subscribersQuery(userId, membershipId).queryKey,
-        held =>
-          held && {
-            ...held,
-            list: held.list.map(one =>
-              isSame(one, subscriber)
-                ? {
-                    ...one,
-                    cancel_at_period_end: atPeriodEnd,
-                    status: atPeriodEnd ? one.status : 'canceled',
-                  }
-                : one,
-            ),
-          },
-      )
+      endSubscription(userId, membershipId, subscriber, atPeriodEnd),
+    onSuccess(_, { atPeriodEnd }) {
       showAlert(
         'Subscription updated',
         atPeriodEnd
@@ -53,14 +32,12 @@ export function useCancellation(membershipId: string) {
     onError({ message }) {
       showAlert('Unable to cancel', message || 'Please try again.')
     },
-    // Needed after a failure too: the subscription may be cancelled all the same, and a read under way may be out of
-    // date.
-    onSettled: () => void refreshSubscribers(userId, membershipId),
   })
 
   return {
     isResting: canceling !== undefined,
-    isCanceling: (subscriber: SubscriberRecord) => canceling !== undefined && isSame(subscriber, canceling),
+    isCanceling: (subscriber: SubscriberRecord) =>
+      canceling !== undefined && isSameSubscriber(subscriber, canceling),
     ask(subscriber: SubscriberRecord) {
       if (!subscriber.stripe_subscription_id && !subscriber.subscription_id) {
         showAlert('Missing subscription', 'This subscriber does not have a Stripe subscription id on file.')

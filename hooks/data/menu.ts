@@ -1,64 +1,118 @@
 import { queryOptions, useQuery } from '@tanstack/react-query'
-import { emitServiceUpdate, type ServiceEvent } from '@/services/menu/events'
-import { fetchMenu, getLastMenu, keepMenu, type Menu } from '@/services/menu/whole-menu'
+import { deleteAddOn } from '@/services/menu/add-ons'
+import { lastMenu } from '@/services/menu/last-menu'
+import { cancelSubscriptions, deleteMembership, fetchLiveSubscriptions } from '@/services/menu/memberships'
+import { deleteService } from '@/services/menu/menu'
+import { setMenuOrder } from '@/services/menu/order'
+import { deletePackage } from '@/services/menu/packages'
+import { type MenuBlock, saveBlockOrder } from '@/services/menu/sections'
+import { entryId, fetchMenu, type Menu, type MenuEntry } from '@/services/menu/whole-menu'
 import type { Outcome } from '@/utils/outcome'
+import { whyNot } from '@/utils/refusal'
+import { reorder } from '@/utils/reorder'
 import { type Change, useChange, useWithChanges } from './changes'
+import { keepAnswer, kept, useLastAnswer } from './last-answer'
 import { queryClient } from './query-client'
 import { useUserId } from './user'
 
-/** Everything that she sells. Call `refreshMenu` after changing it. */
+/** Everything that she sells. Change it with `useMenuChange`. */
 export const menuQuery = (userId: string) =>
-  queryOptions({
-    queryKey: ['menu', userId],
-    async queryFn({ signal }) {
-      const menu = await fetchMenu(userId)
-      if (!signal.aborted) await keepMenu(userId, menu)
-      return menu
-    },
-  })
-
-/** Reads the menu anew, then tells those who draw from its copies on the phone, as the preview of her page does. */
-export async function refreshMenu(userId: string, event?: ServiceEvent): Promise<void> {
-  const query = menuQuery(userId)
-  // What is under way may have been answered before the change.
-  await queryClient.cancelQueries(query, { silent: true, revert: false })
-  await queryClient.fetchQuery({ ...query, staleTime: 0 })
-  emitServiceUpdate(event)
-}
-
-export type MenuChange = Change<Menu> & { event?: ServiceEvent }
+  kept(queryOptions({ queryKey: ['menu', userId], queryFn: () => fetchMenu(userId) }), lastMenu(userId))
 
 /**
- * The menu with the changes that are being saved: those that fail fall away again. Until the server has answered for
- * the first time it is the one that this phone saw last, and can't be reordered yet.
+ * Her menu, with the changes that are still being saved. Until `isCurrent` it may be out of date, so she can't reorder
+ * it yet.
  */
 export function useMenu() {
-  const userId = useUserId()
-  const { data: saved, error, refetch } = useQuery(menuQuery(userId))
-  const { data: last } = useQuery({
-    queryKey: ['lastMenu', userId],
-    queryFn: () => getLastMenu(userId),
-    enabled: !saved,
-    gcTime: 0,
+  const query = menuQuery(useUserId())
+  const { data: saved, error, refetch } = useQuery(query)
+  const { data, isCurrent } = useLastAnswer(query, saved)
+  return { menu: useWithChanges(query.queryKey, data), isCurrent, error, refetch }
+}
+
+export type MenuChange = Change<Menu>
+
+/** Changes her menu. She sees each change at once, and they are saved one after the other. */
+export function useMenuChange(): (change: MenuChange) => Promise<Outcome> {
+  const query = menuQuery(useUserId())
+  return useChange<Menu>({
+    queryKey: query.queryKey,
+    read: () => queryClient.ensureQueryData(query),
+    async onSaved(_, menu) {
+      try {
+        // A read that is already under way may miss the change.
+        await queryClient.cancelQueries(query, { silent: true, revert: false })
+        await queryClient.fetchQuery({ ...query, staleTime: 0 })
+      } catch {
+        // The phone still has the menu from before. Next time it would show what she has just deleted.
+        if (menu) keepAnswer(query, menu)
+      }
+    },
   })
-  return {
-    menu: useWithChanges(menuQuery(userId).queryKey, saved ?? last ?? undefined),
-    isCurrent: saved !== undefined,
-    error,
-    refetch,
+}
+
+const typeOf = (entry: MenuEntry): MenuBlock['type'] => {
+  if ('service_id' in entry) return 'services'
+  if ('package_id' in entry) return 'packages'
+  return 'membership_id' in entry ? 'memberships' : 'addOns'
+}
+
+/** Deletes entries of her menu. `withSubscriptions` also cancels all subscriptions to a plan. */
+export function useEntryRemoval() {
+  const userId = useUserId()
+  const change = useMenuChange()
+
+  const remove = async (entry: MenuEntry, withSubscriptions: boolean) => {
+    if ('service_id' in entry) return deleteService(userId, entry.service_id)
+    if ('package_id' in entry) return deletePackage(userId, entry.package_id)
+    if (!('membership_id' in entry)) return deleteAddOn(entry.id)
+    if (withSubscriptions) {
+      // Somebody may have subscribed while she was deciding.
+      const live = await fetchLiveSubscriptions(userId, entry.membership_id)
+      if (live.length > 0) await cancelSubscriptions(userId, entry.membership_id, live)
+    }
+    return deleteMembership(userId, entry.membership_id)
+  }
+
+  return (entry: MenuEntry, failure: MenuChange['failure'], { withSubscriptions = false } = {}) => {
+    const type = typeOf(entry)
+    const id = entryId(entry)
+    return change({
+      save: () => remove(entry, withSubscriptions),
+      apply: menu => ({ ...menu, [type]: menu[type].filter((one: MenuEntry) => entryId(one) !== id) }),
+      failure: typeof failure === 'string' ? error => whyNot(error, failure) : failure,
+    })
   }
 }
 
-/** Changes her menu, one change after the other. */
-export function useMenuChange(): (change: MenuChange) => Promise<Outcome> {
+/** Saves the order in which she has dragged her menu. */
+export function useMenuOrder() {
   const userId = useUserId()
-  const query = menuQuery(userId)
-  return useChange<Menu, MenuChange>({
-    queryKey: query.queryKey,
-    read: () => queryClient.ensureQueryData(query),
-    onSaved({ event }, menu) {
-      // If that read fails, the phone's older copy would bring back what she has deleted.
-      void refreshMenu(userId, event).catch(() => menu && keepMenu(userId, menu))
+  const change = useMenuChange()
+  return {
+    /** `entries` are some or all of one type, in their new order. */
+    reorderEntries(type: MenuBlock['type'], entries: MenuEntry[]) {
+      const ids = entries.map(entryId)
+      return change({
+        apply: menu => ({ ...menu, [type]: reorder<MenuEntry, number | string>(menu[type], ids, entryId) }),
+        save: menu =>
+          setMenuOrder(
+            userId,
+            type,
+            menu[type]
+              .map((entry, place): [number | string, number] => [entryId(entry), place + 1])
+              .filter(([id]) => ids.includes(id)),
+          ),
+        failure: `Unable to reorder ${type === 'addOns' ? 'add-ons' : type}.`,
+      })
     },
-  })
+
+    reorderBlocks(blocks: MenuBlock[]) {
+      return change({
+        apply: menu => ({ ...menu, blockOrder: blocks.map(({ menu_id }) => menu_id) }),
+        save: () => saveBlockOrder(userId, blocks),
+        failure: 'Unable to reorder sections.',
+      })
+    },
+  }
 }

@@ -1,5 +1,6 @@
 import { queryOptions } from '@tanstack/react-query'
-import type { SubscriberRecord } from '@/services/menu/subscriber-records'
+import { cancelSubscription } from '@/services/menu/memberships'
+import { isSameSubscriber, type SubscriberRecord } from '@/services/menu/subscriber-records'
 import {
   fetchSubscriber,
   fetchSubscribers,
@@ -10,7 +11,7 @@ import { queryClient } from './query-client'
 
 const allOf = (userId: string, membershipId: string) => ['subscribers', userId, membershipId]
 
-/** Everybody who subscribes to one of her plans. Every opening reads it afresh. */
+/** Everybody who subscribes to one of her plans. It is read again whenever the list opens. */
 export const subscribersQuery = (userId: string, membershipId: string) => {
   const queryKey = [...allOf(userId, membershipId), 'all']
   return queryOptions({
@@ -22,7 +23,7 @@ export const subscribersQuery = (userId: string, membershipId: string) => {
   })
 }
 
-/** One of them. It begins with what the list knows, which also stays when the read fails. */
+/** One subscriber. It starts with what the list knows, and keeps that when the read fails. */
 export const subscriberQuery = (userId: string, membershipId: string, key: SubscriberKey) => {
   const queryKey = [...allOf(userId, membershipId), key]
   return queryOptions({
@@ -41,6 +42,27 @@ export const subscriberQuery = (userId: string, membershipId: string, key: Subsc
   })
 }
 
-/** Call it when a subscription may have changed. */
-export const refreshSubscribers = (userId: string, membershipId: string): Promise<void> =>
-  queryClient.invalidateQueries({ queryKey: allOf(userId, membershipId) })
+/** Ends a subscription now or, with `atPeriodEnd`, after the time that is already paid. */
+export async function endSubscription(
+  userId: string,
+  membershipId: string,
+  subscriber: SubscriberRecord,
+  atPeriodEnd: boolean,
+): Promise<void> {
+  const end = (one: SubscriberRecord): SubscriberRecord => ({
+    ...one,
+    cancel_at_period_end: atPeriodEnd,
+    status: atPeriodEnd ? one.status : 'canceled',
+  })
+  try {
+    await cancelSubscription(userId, membershipId, subscriber, atPeriodEnd)
+    queryClient.setQueryData(
+      subscribersQuery(userId, membershipId).queryKey,
+      held =>
+        held && { ...held, list: held.list.map(one => (isSameSubscriber(one, subscriber) ? end(one) : one)) },
+    )
+  } finally {
+    // Even a failed request may have ended it.
+    void queryClient.invalidateQueries({ queryKey: allOf(userId, membershipId) })
+  }
+}

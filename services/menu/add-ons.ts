@@ -1,11 +1,8 @@
-import { isRecord } from '@/utils/records'
-import { readEntry, writeEntry } from '../backend/device-store'
 import { operationsOf } from '../backend/operation'
 import { signedInUser } from '../backend/signed-in-user'
 import { supabase } from '../backend/supabase'
 import type { Database } from '../database.types'
 import type { AddOnRecord } from './menu'
-import { setMenuOrder } from './order'
 
 export type AddOnFields = Pick<
   Database['api']['Tables']['add_ons']['Insert'],
@@ -14,50 +11,7 @@ export type AddOnFields = Pick<
 
 const operation = operationsOf('addOnsService')
 
-const cacheKey = (userId: string) => `addons_cache_${userId}`
-
-/** All her add-ons, those that clients are not offered too. */
-export const listAddOns = (userId: string): Promise<AddOnRecord[]> =>
-  operation('listAddOns', { userId }, async () => {
-    const { data: addOns } = await supabase
-      .from('add_ons')
-      .select('*')
-      .eq('user_id', userId)
-      .order('order_number')
-      .order('created_at', { ascending: false })
-      .throwOnError()
-    await keepAddOns(userId, addOns)
-    return addOns
-  })
-
-export const keepAddOns = (userId: string, addOns: AddOnRecord[]) => writeEntry(cacheKey(userId), { addOns })
-
-/** The list as it was last loaded, to draw until `listAddOns` answers. */
-export async function getLastAddOns(userId: string): Promise<AddOnRecord[]> {
-  const entry = await readEntry(cacheKey(userId))
-  return isRecord(entry) && Array.isArray(entry.addOns) ? entry.addOns : []
-}
-
-/** The add-ons offered with each service, by its id. A service without any is left out. */
-export const listAddOnsByServiceIds = (
-  userId: string,
-  serviceIds: number[],
-): Promise<Record<number, AddOnRecord[]>> =>
-  operation('listAddOnsByServiceIds', { userId }, async () => {
-    if (!serviceIds.length) return {}
-    // Asked by service, since one answer holds at most 1,000 rows and there can be more assignments than that.
-    const { data } = await supabase
-      .from('services')
-      .select('service_id, links:service_add_ons!inner(add_on:add_ons(*))')
-      .in('service_id', serviceIds)
-      .eq('links.user_id', userId)
-      .throwOnError()
-    return Object.fromEntries(
-      data.map(({ service_id, links }) => [service_id, links.map(link => link.add_on)]),
-    )
-  })
-
-/** With an `id` that the app has made up, it can be repeated when the answer was lost. */
+/** Calling it again with the same `id` changes that add-on instead of adding another. */
 export const createAddOn = (
   userId: string,
   fields: AddOnFields & { id?: string },
@@ -73,7 +27,7 @@ export const createAddOn = (
     return data
   })
 
-/** What isn't given stays as it is stored: columns, and the services with which the add-on is offered. */
+/** Whatever isn't given stays as it is, including the services with which the add-on is offered. */
 export const updateAddOn = (
   addOnId: string,
   fields: Partial<AddOnFields>,
@@ -121,29 +75,3 @@ export const unassignAddOnsFromService = (
       .in('add_on_id', addOnIds)
       .throwOnError()
   })
-
-/** Offers exactly these add-ons with the service. */
-export async function setAssignments(userId: string, serviceId: number, addOnIds: string[]): Promise<void> {
-  const { [serviceId]: addOns = [] } = await listAddOnsByServiceIds(userId, [serviceId])
-  const assigned = addOns.map(({ id }) => id)
-  await assignAddOnsToService(
-    userId,
-    serviceId,
-    addOnIds.filter(id => !assigned.includes(id)),
-  )
-  await unassignAddOnsFromService(
-    userId,
-    serviceId,
-    assigned.filter(id => !addOnIds.includes(id)),
-  )
-}
-
-export const updateAddOnOrder = (
-  userId: string,
-  places: { id: string; order_number: number }[],
-): Promise<void> =>
-  setMenuOrder(
-    userId,
-    'addOns',
-    places.map(({ id, order_number }) => [id, order_number]),
-  )

@@ -5,7 +5,6 @@ import { operationsOf } from '../backend/operation'
 import { inBatches } from '../backend/paging'
 import { type Row, supabase } from '../backend/supabase'
 import type { Database } from '../database.types'
-import { addServiceToCache } from './cache'
 
 const operation = operationsOf('servicesBackend')
 
@@ -14,7 +13,7 @@ type NewService = Omit<
   'user_id' | 'school' | 'appointment_color'
 >
 
-/** Each new service gets the next colour. */
+/** Gives each new service the next colour. */
 export const addService = (userId: string, service: NewService) =>
   operation('addService', { userId }, async () => {
     const { count } = await supabase
@@ -29,14 +28,13 @@ export const addService = (userId: string, service: NewService) =>
       .select()
       .single()
       .throwOnError()
-    await addServiceToCache(data)
     return { data, error: null }
   })
 
-/** Stands for the one section of all packages; its default colour is the last one. */
+/** Packages have no section of their own. This number gives them the last of the default colours. */
 const packagesSection = 999999
 
-/** Gives every service and package its default colour: that of its section, or the next one in turn. */
+/** Gives every service and package its default colour, by section or simply in turn. */
 export const resetColorsToDefault = (userId: string, useSectionColor = true) =>
   operation('resetColorsToDefault', { userId }, async () => {
     const [{ data: services }, { data: packages }] = await Promise.all([
@@ -55,14 +53,14 @@ export const resetColorsToDefault = (userId: string, useSectionColor = true) =>
       appointment_color: colorOf(packagesSection, place),
     }))
 
-    // One statement for each table: either all of its colours change or none.
+    // With one statement for each table, either all of its colours change or none.
     await Promise.all([
       supabase.from('services').upsert(newServices).throwOnError(),
       supabase.from('packages').upsert(newPackages).throwOnError(),
     ])
     await dropEntries(['appointmentServiceColors', 'services', 'packages'])
 
-    // The colour settings show one list, in which a package is a service whose id begins with "pkg_".
+    // The result lists packages as services whose ids begin with "pkg_".
     const packagesAsServices = newPackages.map(({ package_id, name, appointment_color }) => ({
       service_id: `pkg_${package_id}`,
       name,
@@ -73,17 +71,17 @@ export const resetColorsToDefault = (userId: string, useSectionColor = true) =>
     return { error: null, success: true, services: [...newServices, ...packagesAsServices] }
   })
 
-/** An entry of the menu in the colour settings: the id of a service, or "pkg_" and that of a package. */
+/** The id of a service as text, or "pkg_" and the id of a package. */
 export type ColorKey = string
 
 const packagePrefix = 'pkg_'
 
 export const packageKey = (packageId: number): ColorKey => packagePrefix + packageId
 
-/** In which colour the schedule draws what is booked, and whether that is the one of its section. */
+/** The colour of a service or package in the schedule, and whether its whole section has the same. */
 export type Coloring = Partial<Pick<Row<'services'>, 'appointment_color' | 'use_section_color'>>
 
-/** What isn't given stays as it is stored. */
+/** Fields that aren't given stay as they are. */
 export const colorEntries = (userId: string, keys: ColorKey[], coloring: Coloring): Promise<void> =>
   operation('colorEntries', { userId, entryCount: keys.length }, async () => {
     const idsOf = (isPackage: boolean) =>
@@ -98,7 +96,7 @@ export const colorEntries = (userId: string, keys: ColorKey[], coloring: Colorin
     ])
   })
 
-/** Gives the services their default colours. Packages are left without one, and take the first. */
+/** Gives the services their default colours. Packages lose theirs, and are then drawn in the first colour. */
 export const resetColors = (userId: string, bySection: boolean): Promise<void> =>
   operation('resetColors', { userId }, async () => {
     await resetColorsToDefault(userId, bySection)
@@ -113,13 +111,13 @@ const modeEntry = 'appointmentColorMode'
 const choicesEntry = 'appointmentServiceColors'
 
 export type ColorSettings = {
-  /** She gives a colour to whole sections, not to single services. */
+  /** She chooses colours for whole sections instead of single services. */
   bySection: boolean
-  /** Colour ids that she has chosen and not saved yet. */
+  /** The colours that she has chosen but not saved yet. */
   choices: Record<ColorKey, number>
 }
 
-/** What this phone knows of how she chooses her colours. */
+/** These settings exist on this phone only. */
 export async function readColorSettings(): Promise<ColorSettings> {
   const [bySection, stored] = await Promise.all([readEntry(modeEntry), readEntry(choicesEntry)])
   const choices = Object.entries(isRecord(stored) ? stored : {}).flatMap(([key, one]) =>

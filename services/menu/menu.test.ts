@@ -4,13 +4,13 @@ import { entries } from '@/tests/device-store'
 import { openSandbox } from '@/tests/sandbox'
 import { actAs, signedIn } from '@/tests/signed-in'
 import * as addOns from './add-ons'
-import * as cache from './cache'
 import * as colors from './colors'
-import { emitServiceUpdate, subscribeToServiceUpdates } from './events'
+import { lastMenu } from './last-menu'
 import * as menu from './menu'
+import { setMenuOrder } from './order'
 import * as packages from './packages'
 import * as sections from './sections'
-import { fetchMenu, getLastMenu, keepMenu } from './whole-menu'
+import { fetchMenu } from './whole-menu'
 
 vi.mock('@react-native-async-storage/async-storage', () => import('@/tests/device-store'))
 vi.mock('@/constants/settings', () => import('@/tests/signed-in'))
@@ -58,12 +58,14 @@ describe('loading', () => {
     await addPackage('Both', color, cut)
     await signedIn.client.from('services').update({ order_number: 1 }).eq('service_id', cut.service_id)
 
-    const loaded = await menu.fetchServicesAndPackages(userId)
+    const loaded = await fetchMenu(userId)
     expect(loaded.services.map(one => one.service_id)).toEqual([cut, gloss, color].map(one => one.service_id))
     expect(loaded.packages).toMatchObject([
       { name: 'Both', description: null, services: [{ name: 'Colour' }, { name: 'Cut' }] },
     ])
-    expect({ ...(await cache.getCachedServicesAndPackages()), success: true }).toEqual(loaded)
+    await lastMenu(userId).keep(loaded)
+    const { services, packages } = loaded
+    expect(await lastMenu(userId).recall()).toMatchObject({ services, packages })
   })
 
   test('one answer holds the whole menu, as its parts give it, and "General" what has no section', async () => {
@@ -76,19 +78,19 @@ describe('loading', () => {
     const [color, cut] = [await addService('Colour'), await addService('Cut', hair.menu_id)]
     await addPackage('Both', color, cut)
     const { id } = await addOns.createAddOn(userId, { name: 'Gloss' })
-    await addOns.setAssignments(userId, cut.service_id, [id])
+    await addOns.assignAddOnsToService(userId, cut.service_id, [id])
 
     const whole = await fetchMenu(userId)
     expect(whole.addOnIds).toEqual({ [color.service_id]: [], [cut.service_id]: [id] })
     expect(whole).toMatchObject({
-      ...(await menu.fetchServicesAndPackages(userId).then(({ success, ...lists }) => lists)),
+      ...(await menu.fetchServicesAndPackages(userId)),
       sections: await menu.fetchMenuSections(userId),
-      addOns: await addOns.listAddOns(userId),
+      addOns: [{ id, name: 'Gloss' }],
     })
     expect(whole.sections.map(({ name }) => name)).toEqual(['General', 'Hair'])
 
-    await keepMenu(userId, whole)
-    expect(await getLastMenu(userId)).toEqual({ ...whole, addOnIds: {} })
+    await lastMenu(userId).keep(whole)
+    expect(await lastMenu(userId).recall()).toEqual({ ...whole, addOnIds: {} })
 
     await addService('Trim')
     const requests = vi.spyOn(signedIn.client, 'from')
@@ -97,11 +99,12 @@ describe('loading', () => {
     expect(services).toEqual((await menu.fetchServicesAndPackages(userId)).services)
   })
 
-  test('a failed read is no empty menu and leaves the copies alone', async () => {
+  test('a failed read is no empty menu', async () => {
     await addService('Cut')
+    await fail('users')
+    await expect(fetchMenu(userId)).rejects.toThrow('Busy')
     await fail('packages')
     await expect(menu.fetchServicesAndPackages(userId)).rejects.toThrow('Busy')
-    expect((await cache.getCachedServicesAndPackages()).services).toMatchObject([{ name: 'Cut' }])
   })
 
   test('a phone without room for copies still shows the menu', async () => {
@@ -109,7 +112,8 @@ describe('loading', () => {
     vi.spyOn(entries, 'set').mockImplementation(() => {
       throw new Error('The store is full')
     })
-    expect((await menu.fetchServicesAndPackages(userId)).services).toMatchObject([{ name: 'Cut' }])
+    await lastMenu(userId).keep(await fetchMenu(userId))
+    expect(await lastMenu(userId).recall()).toMatchObject({ services: [{ name: 'Cut' }] })
     vi.mocked(entries.set).mockRestore()
   })
 
@@ -119,23 +123,13 @@ describe('loading', () => {
       .from('services')
       .insert({ user_id: school, name: 'Practice cut', school: 'Beauty School' })
     await sandbox.server.from('users').update({ status: 'Student' }).eq('user_id', userId)
-    const setStudentMode = vi.fn()
-    const load = vi.fn((name?: string) => menu.fetchServicesAndPackages(userId, name))
-    const loadSections = vi.fn(async () => {})
-
-    await expect(menu.fetchUserData(userId, setStudentMode, load, loadSections)).rejects.toThrow('no school')
-    expect(setStudentMode).toHaveBeenLastCalledWith(true)
-    expect(load).not.toHaveBeenCalled()
+    await expect(fetchMenu(userId)).rejects.toThrow('no school')
 
     await sandbox.server.from('students').insert({ user_id: userId, school_name: 'Beauty School' })
-    await menu.fetchUserData(userId, setStudentMode, load, loadSections)
-    expect(await load.mock.results[0]?.value).toMatchObject({ services: [{ name: 'Practice cut' }] })
-    expect(loadSections).toHaveBeenCalledWith('Beauty School')
-
     const whole = await fetchMenu(userId)
     expect(whole).toMatchObject({ isStudent: true, services: [{ name: 'Practice cut' }] })
-    await keepMenu(userId, whole)
-    expect(await getLastMenu(userId)).toMatchObject({ isStudent: true })
+    await lastMenu(userId).keep(whole)
+    expect(await lastMenu(userId).recall()).toMatchObject({ isStudent: true })
   })
 
   test('a plan comes with the services that it covers', async () => {
@@ -149,22 +143,24 @@ describe('loading', () => {
     await signedIn.client
       .from('subscription_membership_services')
       .insert({ membership_id: plan.membership_id, service_id, credit_cost: 1 })
-    const loaded = await menu.fetchMemberships(userId)
+    const loaded = await fetchMenu(userId)
     const services = [{ service_id, name: 'Cut', price: 0, duration: 60, credit_cost: 1 }]
-    expect(loaded).toMatchObject([{ name: 'Monthly cut', active: false, interval_count: 1, services }])
-    expect(await cache.getCachedMemberships()).toEqual(loaded)
+    expect(loaded.memberships).toMatchObject([
+      { name: 'Monthly cut', active: false, interval_count: 1, services },
+    ])
+    await lastMenu(userId).keep(loaded)
+    expect(await lastMenu(userId).recall()).toMatchObject({ memberships: loaded.memberships })
   })
 })
 
-test('the copies on the phone: an unreadable list hides no other', async () => {
+test('of the menu on the phone, an unreadable list hides no other', async () => {
+  expect(await lastMenu(userId).recall()).toBeUndefined()
   entries.set('services', '[{"service_id"')
   entries.set('packages', '[{"package_id":1,"name":"Both"},{"package_id":2},null]')
-  expect(await cache.getCachedServicesAndPackages()).toEqual({
+  expect(await lastMenu(userId).recall()).toMatchObject({
     services: [],
     packages: [{ package_id: 1, name: 'Both', services: [] }],
   })
-  await cache.deletePackageFromCache(1)
-  expect(entries.get('packages')).toBe('[]')
 })
 
 test('packages that hold a service are found without any copy on the phone', async () => {
@@ -183,16 +179,6 @@ test('of a price list that is saved again, what she no longer takes goes', async
   await menu.createServices(userId, [gel, tint], [art.draft_key])
   const { services } = await menu.fetchServicesAndPackages(userId)
   expect(services.map(({ name }) => name).sort()).toEqual(['Cut', 'Gel', 'Tint'])
-})
-
-test('listeners hear of a change until they stop', () => {
-  const heard = vi.fn()
-  const stop = subscribeToServiceUpdates(heard)
-  emitServiceUpdate()
-  emitServiceUpdate('services:sections_updated')
-  stop()
-  emitServiceUpdate()
-  expect(heard.mock.calls).toEqual([[], []])
 })
 
 describe('sections', () => {
@@ -329,21 +315,21 @@ describe('add-ons', () => {
       ['Gloss', 'Mask', 'Scalp massage'].map(async name => (await addOns.createAddOn(userId, { name })).id),
     )
     const offered = async () => {
-      const byService = await addOns.listAddOnsByServiceIds(userId, [cut, color])
-      return Object.entries(byService).map(([service, list]) => [
-        Number(service),
-        list.map(({ name }) => name).sort(),
-      ])
+      const { addOns: all, addOnIds } = await fetchMenu(userId)
+      return [cut, color].map(service =>
+        all
+          .filter(({ id }) => addOnIds[service]?.includes(id))
+          .map(({ name }) => name)
+          .sort(),
+      )
     }
-    await addOns.setAssignments(userId, color, ids.slice(0, 1))
-    await addOns.setAssignments(userId, cut, ids.slice(0, 2))
-    await addOns.setAssignments(userId, cut, ids.slice(1))
-    expect(await offered()).toEqual([
-      [cut, ['Mask', 'Scalp massage']],
-      [color, ['Gloss']],
-    ])
-    await addOns.setAssignments(userId, cut, [])
-    expect(await offered()).toEqual([[color, ['Gloss']]])
+    await addOns.assignAddOnsToService(userId, color, ids.slice(0, 1))
+    await addOns.assignAddOnsToService(userId, cut, ids.slice(0, 2))
+    await addOns.assignAddOnsToService(userId, cut, ids.slice(1))
+    await addOns.unassignAddOnsFromService(userId, cut, ids.slice(0, 1))
+    expect(await offered()).toEqual([['Mask', 'Scalp massage'], ['Gloss']])
+    await addOns.unassignAddOnsFromService(userId, cut, ids)
+    expect(await offered()).toEqual([[], ['Gloss']])
   })
 
   test('one is saved with its services, once, and leaves alone what others have assigned', async () => {
@@ -352,17 +338,20 @@ describe('add-ons', () => {
       (await addService('Colour')).service_id,
       (await addService('Updo')).service_id,
     ]
-    const offering = async () => Object.keys(await addOns.listAddOnsByServiceIds(userId, [cut, color, updo]))
+    const offering = async () => {
+      const { addOnIds } = await fetchMenu(userId)
+      return [cut, color, updo].filter(service => addOnIds[service]?.length)
+    }
     const id = randomUUID()
     await addOns.createAddOn(userId, { ...gloss, id }, [cut, 999_999])
     await addOns.createAddOn(userId, { ...gloss, id, name: 'Shine' }, [cut])
-    expect(await addOns.listAddOns(userId)).toMatchObject([{ id, name: 'Shine', price_cents: 1500 }])
-    expect(await offering()).toEqual([`${cut}`])
+    expect((await fetchMenu(userId)).addOns).toMatchObject([{ id, name: 'Shine', price_cents: 1500 }])
+    expect(await offering()).toEqual([cut])
 
     await addOns.assignAddOnsToService(userId, color, [id])
     await addOns.updateAddOn(id, { active: false }, { added: [updo], removed: [cut] })
-    expect(await offering()).toEqual([`${color}`, `${updo}`])
-    expect(await addOns.listAddOns(userId)).toMatchObject([{ name: 'Shine', active: false }])
+    expect(await offering()).toEqual([color, updo])
+    expect((await fetchMenu(userId)).addOns).toMatchObject([{ name: 'Shine', active: false }])
   })
 
   test('an edit without a highest quantity keeps the stored one', async () => {
@@ -375,17 +364,14 @@ describe('add-ons', () => {
     })
   })
 
-  test('clients are offered the active ones, and her own list has them all in her order', async () => {
+  test('her own list has them all in her order, also those that clients are not offered', async () => {
     const old = await addOns.createAddOn(userId, { ...gloss, name: 'Old', active: false })
     const { id } = await addOns.createAddOn(userId, gloss)
-    await addOns.updateAddOnOrder(userId, [
-      { id: old.id, order_number: 1 },
-      { id, order_number: 2 },
+    await setMenuOrder(userId, 'addOns', [
+      [old.id, 1],
+      [id, 2],
     ])
-    expect(await menu.fetchAddOns(userId)).toMatchObject([{ name: 'Gloss' }])
-    expect(await cache.getCachedAddOns(userId)).toMatchObject([{ name: 'Gloss' }])
-    expect(await addOns.listAddOns(userId)).toMatchObject([{ name: 'Old' }, { name: 'Gloss' }])
-    expect(await addOns.getLastAddOns(userId)).toMatchObject([{ name: 'Old' }, { name: 'Gloss' }])
+    expect((await fetchMenu(userId)).addOns).toMatchObject([{ name: 'Old' }, { name: 'Gloss' }])
   })
 
   test('one that is gone can be deleted again, but not edited', async () => {

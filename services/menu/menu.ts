@@ -1,4 +1,3 @@
-import { writeEntry } from '../backend/device-store'
 import { operationsOf } from '../backend/operation'
 import { inBatches } from '../backend/paging'
 import { type Row, supabase } from '../backend/supabase'
@@ -10,7 +9,7 @@ export type MenuSectionRecord = Pick<
 >
 export type AddOnRecord = Row<'add_ons'>
 
-/** The order of the list stands for the order number. */
+/** It has no order number, since lists of packages are already in order. */
 export type PackageRecord = Pick<
   Row<'packages'>,
   | 'package_id'
@@ -33,31 +32,6 @@ export type MembershipRecord = Omit<Row<'subscription_memberships'>, 'created_at
 
 const operation = operationsOf('servicesBackend')
 
-/** Has the menu loaded by the caller's two loaders: her own, or for a student the one of her school. */
-export const fetchUserData = (
-  userId: string,
-  setStudentMode: (isStudent: boolean) => void,
-  loadServicesAndPackages: (schoolName?: string) => Promise<unknown>,
-  loadMenuSections: (schoolName?: string) => Promise<unknown>,
-): Promise<void> =>
-  operation('fetchUserData', { userId }, async () => {
-    const { data: user } = await supabase
-      .from('users')
-      .select('status, student:students(school_name)')
-      .eq('user_id', userId)
-      .single()
-      .throwOnError()
-    const isStudent = user.status === 'Student'
-    setStudentMode(isStudent)
-    if (!isStudent) {
-      await Promise.all([loadServicesAndPackages(), loadMenuSections()])
-      return
-    }
-    const school = user.student?.school_name
-    if (!school) throw new Error('This student has no school')
-    await Promise.all([loadServicesAndPackages(school), loadMenuSections(school)])
-  })
-
 export const packageColumns =
   `package_id, user_id, name, description, price, price_type, duration, duration_type, menu_id,
   appointment_color, use_section_color, draft_key,
@@ -71,7 +45,7 @@ export const toPackage = ({ parts, description, ...row }: PackageRow): PackageRe
   services: parts.map(({ service }) => service),
 })
 
-/** Services are those of the school, if one is given; packages are always her own. */
+/** With a school it returns the services of that school. The packages are always her own. */
 export const fetchServicesAndPackages = (userId: string, schoolName?: string) =>
   operation('fetchServicesAndPackages', { userId }, async () => {
     const [{ data: services }, { data: packageRows }] = await Promise.all([
@@ -91,9 +65,7 @@ export const fetchServicesAndPackages = (userId: string, schoolName?: string) =>
         .order('id', { referencedTable: 'parts' })
         .throwOnError(),
     ])
-    const packages = packageRows.map(toPackage)
-    await Promise.all([writeEntry('services', services), writeEntry('packages', packages)])
-    return { services, packages, success: true }
+    return { services, packages: packageRows.map(toPackage) }
   })
 
 export const fetchMenuSections = (userId: string, schoolName?: string): Promise<MenuSectionRecord[]> =>
@@ -104,24 +76,6 @@ export const fetchMenuSections = (userId: string, schoolName?: string): Promise<
       .eq(schoolName ? 'school_name' : 'user_id', schoolName || userId)
       .order('order_number')
       .throwOnError()
-    return data
-  })
-
-export const getAddOnsCacheKey = (userId: string) => `addOns_${userId}`
-
-/** The add-ons that clients are offered; `listAddOns` gives the others too. */
-export const fetchAddOns = (userId: string): Promise<AddOnRecord[]> =>
-  operation('fetchAddOns', { userId }, async () => {
-    const { data } = await supabase
-      .from('add_ons')
-      .select('*')
-      .eq('user_id', userId)
-      .eq('active', true)
-      .neq('name', '')
-      .order('order_number')
-      .order('created_at', { ascending: false })
-      .throwOnError()
-    await writeEntry(getAddOnsCacheKey(userId), data)
     return data
   })
 
@@ -146,23 +100,7 @@ export const toMembership = ({ covered, ...row }: MembershipRow): MembershipReco
   })),
 })
 
-/** Her plans, those that she no longer sells too. */
-export const fetchMemberships = (userId: string): Promise<MembershipRecord[]> =>
-  operation('fetchMemberships', { userId }, async () => {
-    const { data } = await supabase
-      .from('subscription_memberships')
-      .select(membershipColumns)
-      .eq('user_id', userId)
-      .neq('name', '')
-      .order('order_number')
-      .order('created_at', { ascending: false })
-      .throwOnError()
-    const memberships = data.map(toMembership)
-    await writeEntry('memberships', memberships)
-    return memberships
-  })
-
-/** The names of the packages from which a service has to go before it can be deleted. */
+/** A service can only be deleted once it is in none of these packages. */
 export const getPackagesContainingService = (serviceId: number): Promise<string[]> =>
   operation('getPackagesContainingService', {}, async () => {
     const { data } = await supabase
@@ -175,13 +113,13 @@ export const getPackagesContainingService = (serviceId: number): Promise<string[
     return data.map(({ name }) => name)
   })
 
-/** What she says about a service herself. */
+/** What she fills in for a service. */
 export type ServiceFields = Pick<
   ServiceRecord,
   'name' | 'description' | 'price' | 'price_type' | 'duration' | 'duration_type' | 'menu_id'
 >
 
-/** The same key again changes the service that the first call made. */
+/** Calling it again with the same key changes that service instead of adding another. */
 export const createService = (
   userId: string,
   fields: ServiceFields,
@@ -198,8 +136,8 @@ export const createService = (
   })
 
 /**
- * Like `createService`, for all of them or none. `unwanted` are the keys of those that she doesn't take: an earlier call
- * may have made them.
+ * Adds all these services or none. `unwanted` are the draft keys of services that she has taken off the list since an
+ * earlier try, which may have added them.
  */
 export const createServices = (
   userId: string,
@@ -219,7 +157,7 @@ export const createServices = (
     }
   })
 
-/** What isn't given stays as it is stored. */
+/** Fields that aren't given stay as they are. */
 export const updateService = (
   userId: string,
   serviceId: number,
@@ -237,7 +175,7 @@ export const updateService = (
       .throwOnError()
   })
 
-/** Its bookings stay, and say that the service is unknown. */
+/** Its bookings stay, and show an unknown service from now on. */
 export const deleteService = (userId: string, serviceId: number): Promise<void> =>
   operation('deleteService', { userId, serviceId }, async () => {
     await supabase.from('services').delete().eq('service_id', serviceId).eq('user_id', userId).throwOnError()

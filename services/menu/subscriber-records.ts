@@ -1,12 +1,12 @@
 import { isRecord, parseJson, type UnknownRecord } from '@/utils/records'
 
-/** What the server calls a subscriber. Its versions use several names for the same, so most stand here twice. */
+/** A subscriber as the server describes them. Its versions name things differently, so most fields exist twice. */
 export type SubscriberRecord = {
   id: string | null
   subscription_id: string | null
   stripe_subscription_id: string | null
   customer_id: string | null
-  /** Stripe's words */
+  /** One of Stripe's statuses. */
   status: string | null
   subscription_status: string | null
   cancel_at_period_end: boolean
@@ -25,6 +25,9 @@ export type SubscriberRecord = {
   redemptions: UnknownRecord[] | null
 }
 
+export const isSameSubscriber = (one: SubscriberRecord, other: SubscriberRecord) =>
+  one.id === other.id && one.stripe_subscription_id === other.stripe_subscription_id
+
 const present = (value: unknown) => value !== undefined && value !== null
 
 const firstOf = (record: UnknownRecord, ...names: string[]): unknown =>
@@ -33,18 +36,18 @@ const firstOf = (record: UnknownRecord, ...names: string[]): unknown =>
 export const toText = (value: unknown): string | null =>
   typeof value === 'string' || typeof value === 'number' ? String(value) : null
 
-/** A number, or a text that holds one. */
+/** Accepts numbers, also as text. */
 export function toNumber(value: unknown): number | null {
   const isNumeric = typeof value === 'number' || (typeof value === 'string' && value.trim() !== '')
   return isNumeric && Number.isFinite(Number(value)) ? Number(value) : null
 }
 
-/** One subscriber as the server sends it, under whichever names. */
+/** Reads one subscriber, whichever names the server used. */
 export function toSubscriberRecord(raw: UnknownRecord): SubscriberRecord {
   const text = (...names: string[]) => toText(firstOf(raw, ...names))
   const client = isRecord(raw.client) ? raw.client : {}
   const summary = isRecord(raw.credit_summary) ? raw.credit_summary : {}
-  /** The first that is there counts, also when it is no number. */
+  /** The first field that is there counts, even if it isn't a number. */
   const credits = (names: string[], summaryNames: string[]) =>
     firstOf(raw, ...names) ?? firstOf(summary, ...summaryNames)
 
@@ -95,7 +98,7 @@ export function toSubscriberRecord(raw: UnknownRecord): SubscriberRecord {
   }
 }
 
-/** A movement of credits, as far as it tells what was spent. */
+/** One change of a member's credits. */
 export type LedgerEntry = {
   id: string
   appointment_id: number | null
@@ -112,7 +115,7 @@ function getReversedLedgerId({ metadata }: LedgerEntry): string | null {
     : null
 }
 
-/** What the client has redeemed, in the order of the entries. What was given back never happened. */
+/** The credits that a member has used, without those that were given back. */
 export function redemptionsOf(entries: LedgerEntry[]) {
   const reversed = new Set(entries.filter(({ reason }) => reason === 'reversal').map(getReversedLedgerId))
   return entries

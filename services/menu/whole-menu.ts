@@ -1,14 +1,10 @@
-import { isRecord } from '@/utils/records'
-import { readEntry, writeEntry } from '../backend/device-store'
 import { operationsOf } from '../backend/operation'
 import { supabase } from '../backend/supabase'
-import { getLastAddOns, keepAddOns } from './add-ons'
-import { getCachedMemberships, getCachedMenuSections, getCachedServicesAndPackages } from './cache'
+import { readBlockOrder } from './last-menu'
 import {
   type AddOnRecord,
   fetchMenuSections,
   fetchServicesAndPackages,
-  getAddOnsCacheKey,
   type MembershipRecord,
   type MenuSectionRecord,
   membershipColumns,
@@ -20,19 +16,19 @@ import {
 } from './menu'
 import { ensureGeneralSection, migrateServicesToGeneralSection } from './sections'
 
-/** Everything that she sells, each list in her order. */
+/** Everything that she sells, in the order that she has chosen. */
 export type Menu = {
-  /** A student works from the services of her school, which she can't change. */
+  /** A student offers the services of her school, and can't change them. */
   isStudent: boolean
   sections: MenuSectionRecord[]
   services: ServiceRecord[]
   packages: PackageRecord[]
   memberships: MembershipRecord[]
-  /** Those that clients aren't offered, too. */
+  /** Also those that clients aren't offered. */
   addOns: AddOnRecord[]
-  /** The ids of the add-ons that are offered with a service, by its id. */
+  /** For each service id, the ids of the add-ons that are offered with it. */
   addOnIds: Record<number, string[]>
-  /** The `menu_id`s of the blocks as she last dragged them, on this phone. */
+  /** The order in which she has dragged the blocks on this phone, as their `menu_id`s. */
   blockOrder: number[]
 }
 
@@ -44,7 +40,7 @@ export function entryId(entry: MenuEntry): number | string {
   return 'membership_id' in entry ? entry.membership_id : entry.id
 }
 
-/** Puts it in the place of the one with its id, or at the end. */
+/** Replaces the entry with the same id, or adds it at the end. */
 export function withEntry<Entry extends MenuEntry>(entries: Entry[], entry: Entry): Entry[] {
   const isSame = (one: Entry) => entryId(one) === entryId(entry)
   return entries.some(isSame) ? entries.map(one => (isSame(one) ? entry : one)) : [...entries, entry]
@@ -100,7 +96,7 @@ export const fetchMenu = (userId: string): Promise<Menu> =>
       return { ...own, isStudent: true, services, sections }
     }
     const general = user.sections.find(({ name }) => name === 'General')
-    // As a deleted section leaves them behind, and new ones begin.
+    // New services have no section yet, and deleting a section leaves its services without one.
     if (user.services.some(({ menu_id }) => menu_id === null)) {
       const { menu_id } = general ?? (await ensureGeneralSection(userId))
       await migrateServicesToGeneralSection(userId, menu_id)
@@ -114,43 +110,3 @@ export const fetchMenu = (userId: string): Promise<Menu> =>
     )
     return { ...own, isStudent: false, services, sections: user.sections }
   })
-
-async function readBlockOrder(): Promise<number[]> {
-  const blocks = await readEntry('sectionOrder')
-  if (!Array.isArray(blocks)) return []
-  return blocks.map(block => isRecord(block) && block.menu_id).filter(id => typeof id === 'number')
-}
-
-/** Leaves copies on the phone: for the next time that the menu opens, and for the preview of her page. */
-export async function keepMenu(userId: string, menu: Menu): Promise<void> {
-  const { services, packages, memberships, sections, addOns } = menu
-  await Promise.all([
-    writeEntry('services', services),
-    writeEntry('packages', packages),
-    writeEntry('menuSections', sections),
-    writeEntry('memberships', memberships),
-    writeEntry(
-      'membershipOrder',
-      memberships.map(({ membership_id }) => membership_id),
-    ),
-    keepAddOns(userId, addOns),
-    writeEntry(
-      getAddOnsCacheKey(userId),
-      addOns.filter(({ active, name }) => active && name),
-    ),
-  ])
-}
-
-/** The menu as this phone last saw it; null when it has seen none. */
-export async function getLastMenu(userId: string): Promise<Menu | null> {
-  const [{ services, packages }, sections, memberships, addOns, blockOrder] = await Promise.all([
-    getCachedServicesAndPackages(),
-    getCachedMenuSections(),
-    getCachedMemberships(),
-    getLastAddOns(userId),
-    readBlockOrder(),
-  ])
-  if (!services.length && !packages.length) return null
-  const isStudent = services.some(({ user_id }) => user_id !== userId)
-  return { isStudent, sections, services, packages, memberships, addOns, addOnIds: {}, blockOrder }
-}

@@ -1,12 +1,12 @@
 import { type PropsWithChildren, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { spacing } from '@/constants/layout'
+import { useSectionActions } from '@/hooks/data/sections'
 import { showAlert } from '@/platform/alert'
 import type { Menu } from '@/services/menu/whole-menu'
 import type { Outcome } from '@/utils/outcome'
 import { Chip } from '../../ui/buttons/chip'
 import { Field } from '../../ui/fields/field'
-import { useSectionActions } from '../changes/use-section-actions'
 import { isUsable, NameRow } from './name-row'
 import { isGeneral } from './sections'
 
@@ -14,18 +14,18 @@ type Question = { title: string; message: string }
 
 type Props = PropsWithChildren<{
   menu: Menu
-  /** Those that have a chip, beside "General". */
+  /** The sections to show besides "General". */
   sections: { menu_id: number; name: string }[]
   selectedMenuId: number | null
-  /** Null is "General". */
+  /** Null means "General". */
   onSelectMenuId(menuId: number | null): void
   onAdded(menuId: number): void
-  /** She has to say yes to each of them before a section is deleted. */
+  /** Before deleting a section she has to say yes to each of these questions. */
   questionsToDelete(menuId: number): Question[]
   canCancelRename?: boolean
 }>
 
-/** Chooses one of her sections. A long press changes it, and a new one can be added. */
+/** Lets her choose a section, add one, and with a long press rename or delete one. */
 export function SectionChips({
   menu,
   sections,
@@ -38,11 +38,11 @@ export function SectionChips({
 }: Props) {
   const { addSection, deleteSection, renameSection } = useSectionActions()
   const [open, setOpen] = useState<'new' | number>()
-  /** Another field that she has opened meanwhile stays. */
+  /** Leaves other fields open that she has opened meanwhile. */
   const close = (field: 'new' | number) => setOpen(now => (now === field ? undefined : now))
 
   const add = async (name: string, draftKey: string): Promise<Outcome> => {
-    // It may exist already, from a try whose answer was lost.
+    // An earlier try may have added it although the app got no answer.
     const made = menu.sections.find(({ draft_key }) => draft_key === draftKey)
     return isUsable(name, menu, made?.menu_id) ? addSection(name, draftKey, onAdded) : 'failed'
   }
@@ -50,7 +50,7 @@ export function SectionChips({
   const rename = async (name: string, menuId: number): Promise<Outcome> => {
     if (!isUsable(name, menu, menuId)) return 'failed'
     const outcome = await renameSection(menuId, name, 'An error occurred while renaming the section.')
-    // By its new name it may no longer be among those that are shown.
+    // Under its new name it may not be shown any more.
     if (outcome === 'saved') close(menuId)
     return outcome
   }

@@ -1,4 +1,4 @@
-import { useAddOnCreation } from '../changes/use-add-on-editor'
+import { useAddOnCreation } from '@/hooks/data/add-ons'
 import { AddOnForm } from './add-on-form'
 import { MenuSheet } from './menu-sheet'
 

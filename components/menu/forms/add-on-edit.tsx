@@ -1,5 +1,5 @@
+import { useAddOnUpdate } from '@/hooks/data/add-ons'
 import type { Menu } from '@/services/menu/whole-menu'
-import { useAddOnUpdate } from '../changes/use-add-on-editor'
 import { AddOnForm, type AddOnWithServices } from './add-on-form'
 import { MenuSheet } from './menu-sheet'
 import { MissingEntry } from './missing-entry'

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native'
 import { spacing } from '@/constants/layout'
+import { useAddOnAssignment } from '@/hooks/data/services'
 import { useForm } from '@/hooks/use-form'
 import type { Menu } from '@/services/menu/whole-menu'
 import { cents, formatMoney } from '@/utils/money'
@@ -8,12 +9,11 @@ import { Button } from '../../ui/buttons/button'
 import { TickRow } from '../../ui/fields/tick-row'
 import { CustomModal } from '../../ui/layers/custom-modal'
 import { EmptyState } from '../../ui/states/empty-state'
-import { useAddOnAssignment } from '../changes/use-service-editor'
 import { openAddOnForm } from '../menu-forms'
 
 type Props = { menu: Menu; serviceId: number; onClose(): void }
 
-/** Chooses the add-ons of one service without opening it. */
+/** Lets her choose the add-ons of a service without opening its form. */
 export function AssignAddOns({ menu, serviceId, onClose }: Props) {
   const assign = useAddOnAssignment()
   const { values, before, isSaving, change, submit, cancel } = useForm(

@@ -1,5 +1,5 @@
+import { useMembershipCreation } from '@/hooks/data/memberships'
 import { showAlert } from '@/platform/alert'
-import { useMembershipCreation } from '../changes/use-membership-editor'
 import { MembershipForm } from './membership-form'
 import { MenuSheet } from './menu-sheet'
 

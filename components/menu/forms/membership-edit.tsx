@@ -1,6 +1,6 @@
+import { useMembershipUpdate } from '@/hooks/data/memberships'
 import { showAlert } from '@/platform/alert'
 import type { Menu } from '@/services/menu/whole-menu'
-import { useMembershipUpdate } from '../changes/use-membership-editor'
 import { MembershipForm } from './membership-form'
 import { MenuSheet } from './menu-sheet'
 import { MissingEntry } from './missing-entry'

@@ -1,5 +1,5 @@
+import { usePackageCreation } from '@/hooks/data/packages'
 import { showAlert } from '@/platform/alert'
-import { usePackageCreation } from '../changes/use-package-editor'
 import { MenuSheet } from './menu-sheet'
 import { PackageForm } from './package-form'
 

@@ -1,5 +1,5 @@
+import { usePackageUpdate } from '@/hooks/data/packages'
 import type { Menu } from '@/services/menu/whole-menu'
-import { usePackageUpdate } from '../changes/use-package-editor'
 import { MenuSheet } from './menu-sheet'
 import { MissingEntry } from './missing-entry'
 import { PackageForm } from './package-form'

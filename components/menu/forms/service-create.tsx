@@ -1,4 +1,4 @@
-import { useServiceCreation } from '../changes/use-service-editor'
+import { useServiceCreation } from '@/hooks/data/services'
 import { openAddOnForm } from '../menu-forms'
 import { MenuSheet } from './menu-sheet'
 import { ServiceForm } from './service-form'

@@ -1,6 +1,6 @@
 import { showToast } from '@/actions/toast'
+import { useServiceUpdate } from '@/hooks/data/services'
 import type { Menu } from '@/services/menu/whole-menu'
-import { useServiceUpdate } from '../changes/use-service-editor'
 import { MenuSheet } from './menu-sheet'
 import { MissingEntry } from './missing-entry'
 import { ServiceForm } from './service-form'

@@ -4,13 +4,13 @@ import { useEffect, useState } from 'react'
 import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { spacing } from '@/constants/layout'
+import { useServiceImport } from '@/hooks/data/services'
 import { useForm } from '@/hooks/use-form'
 import { showAlert } from '@/platform/alert'
 import { readPriceList } from '@/services/menu/price-list'
 import type { PriceList } from '@/utils/price-list'
 import { Button } from '../../ui/buttons/button'
 import { ThemedText } from '../../ui/text/themed-text'
-import { useServiceImport } from '../changes/use-service-editor'
 import { type Picture, PictureStep } from './picture-step'
 import { ReviewStep } from './review-step'
 
@@ -18,7 +18,7 @@ type Draft = { picture?: Picture; list?: PriceList; step: 'picture' | 'review' }
 
 const patienceMs = 20_000
 
-/** Turns a picture of her price list into services: she chooses the picture, corrects what was read, and saves. */
+/** Turns a photo of her price list into services. She chooses the photo, corrects what was found, and saves it. */
 export function ServiceUploadListScreen() {
   const form = useForm<Draft>('price_list', { step: 'picture' })
   const { values, change } = form
@@ -35,7 +35,7 @@ export function ServiceUploadListScreen() {
     return () => clearTimeout(timer)
   }, [isWaiting])
 
-  /** A late answer is still used, unless she has started over. */
+  /** An answer that comes late still counts, unless she has chosen another photo. */
   const begin = (picture: Picture) => {
     setWaiting(true)
     read(picture, {
@@ -66,7 +66,7 @@ export function ServiceUploadListScreen() {
           }}
           onCancel={form.cancel}
           action={
-            // Her corrections are kept there.
+            // Processing the photo again would lose her corrections.
             list?.sections.length
               ? { label: 'Review', onPress: () => change({ step: 'review' }) }
               : { label: 'Process', disabled: !picture, onPress: () => picture && begin(picture) }

@@ -10,25 +10,25 @@ import {
 import Animated, { useAnimatedRef } from 'react-native-reanimated'
 import Sortable from 'react-native-sortables'
 import { Colors } from '@/constants/colors'
+import { useMenuOrder } from '@/hooks/data/menu'
 import { reorder } from '@/utils/reorder'
-import { useMenuActions } from '../changes/use-menu-actions'
 import { farBlocks, heightKey } from './far-blocks'
 import { FarBlocks } from './list-context'
 import type { Block } from './menu-blocks'
 import { ServiceSection } from './service-section'
 
 type Props = {
-  /** Those that hold nothing aren't drawn. */
+  /** Empty blocks aren't shown. */
   blocks: Block[]
   canSort: boolean
-  /** Stands above the blocks and scrolls with them. */
+  /** Scrolls with the blocks. */
   header: ReactElement
   refreshControl: ReactElement<RefreshControlProps>
 }
 
-/** The price list itself: a list of blocks, each with a list of entries, and both are put in order by dragging. */
+/** The menu as a list of blocks. She can drag the blocks, and the entries within a block, into another order. */
 export function MenuList({ blocks, canSort, header, refreshControl }: Props) {
-  const { reorderBlocks, reorderEntries } = useMenuActions()
+  const { reorderBlocks, reorderEntries } = useMenuOrder()
   const scroller = useAnimatedRef<Animated.ScrollView>()
   const top = useHeaderHeight()
 
@@ -36,7 +36,7 @@ export function MenuList({ blocks, canSort, header, refreshControl }: Props) {
   const windowHeight = useWindowDimensions().height
   const [scrolled, setScrolled] = useState(0)
   const [heights, setHeights] = useState<Record<string, number>>({})
-  /** While a block is dragged: the keys in the order that it would leave. */
+  /** While she drags a block, the keys in the order that they would have if she dropped it now. */
   const [keys, setKeys] = useState<string[]>()
   const drawn = keys
     ? [...filled].sort((one, other) => keys.indexOf(keyOf(one)) - keys.indexOf(keyOf(other)))
@@ -61,7 +61,7 @@ export function MenuList({ blocks, canSort, header, refreshControl }: Props) {
       >
         {header}
         <Sortable.Grid
-          // With blocks that come back after a search, it would leave all of them in one place.
+          // Without a new key, blocks that come back after a search would lie on top of each other.
           key={filled.map(keyOf).sort().join()}
           columns={1}
           customHandle

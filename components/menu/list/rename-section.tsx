@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native'
 import { spacing } from '@/constants/layout'
+import { useSectionActions } from '@/hooks/data/sections'
 import { useFirstField } from '@/hooks/use-first-field'
 import { useForm } from '@/hooks/use-form'
 import { showAlert } from '@/platform/alert'
@@ -8,7 +9,6 @@ import type { Menu } from '@/services/menu/whole-menu'
 import { sectionNameProblem } from '@/utils/section-name'
 import { TextField } from '../../ui/fields/text-field'
 import { CustomModal } from '../../ui/layers/custom-modal'
-import { useSectionActions } from '../changes/use-section-actions'
 
 type Props = { section: MenuBlock; sections: Menu['sections']; onClose(): void }
 

@@ -16,19 +16,19 @@ import { EmptyState } from '../../ui/states/empty-state'
 import { LoadFailed } from '../../ui/states/load-failed'
 import { LoadingRows } from '../../ui/states/loading-rows'
 import { Outdated } from '../../ui/states/outdated'
-import { useMenuActions } from '../changes/use-menu-actions'
 import { AssignAddOns } from '../forms/assign-add-ons'
 import { editorOf } from '../menu-forms'
+import { useDeleteEntry } from '../use-delete-entry'
 import { type EntryOptions, ListContext } from './list-context'
 import { hasHit, menuBlocks, searchMenu } from './menu-blocks'
 import { MenuList } from './menu-list'
 import { RenameSection } from './rename-section'
 
-/** Her whole price list, which she searches and puts in order. */
+/** Her whole menu, where she can search, edit and sort. */
 export function ServicesForm() {
   const { menu, isCurrent, error, refetch } = useMenu()
   const top = useHeaderHeight()
-  // The menu may have been changed on another phone.
+  // She may have changed the menu on another phone.
   useRefreshOnReturn(menuQuery(useUserId()).queryKey)
 
   if (menu)
@@ -44,16 +44,16 @@ type Props = { menu: Menu; isCurrent: boolean; isError: boolean; onRefresh(): Pr
 
 function PriceList({ menu, isCurrent, isError, onRefresh }: Props) {
   const { isStudent, addOns, addOnIds, sections } = menu
-  const { deleteEntry } = useMenuActions()
+  const deleteEntry = useDeleteEntry()
   const [typed, setTyped] = useState('')
   const size = menu.services.length + menu.packages.length + menu.memberships.length + menu.addOns.length
   const [knownSize, setKnownSize] = useState(size)
   if (size !== knownSize) {
     setKnownSize(size)
-    // An old search would hide what she has just added.
+    // After she has added something, an old search could hide it.
     if (size > knownSize) setTyped('')
   }
-  // Typing goes before drawing what was found.
+  // Letters appear at once, even if the list takes longer.
   const query = useDeferredValue(typed).trim()
   const [options, showOptions] = useState<EntryOptions>()
   const [renamed, rename] = useState<MenuBlock>()
@@ -132,7 +132,7 @@ const kinds = { services: 'Service', packages: 'Package', memberships: 'Membersh
 function optionsOf(
   { type, entry }: EntryOptions,
   remove: (entry: MenuEntry) => unknown,
-  /** Only once the add-ons have been read. */
+  /** Left out until the add-ons have been read. */
   assignAddOns?: (serviceId: number) => void,
 ): PopupMenuItem[] {
   const edit = editorOf(type, entry)

@@ -4,8 +4,8 @@ import { Colors } from '@/constants/colors'
 import { radius, spacing, touchSize } from '@/constants/layout'
 import { showAlert } from '@/platform/alert'
 import type { Menu } from '@/services/menu/whole-menu'
-import { useMenuActions } from '../../menu/changes/use-menu-actions'
 import { entryText } from '../../menu/list/entry-text'
+import { useDeleteEntry } from '../../menu/use-delete-entry'
 import { Pressable } from '../../ui/buttons/pressable'
 import { ThemedText } from '../../ui/text/themed-text'
 import { type Entry, EntryEditor } from './entry-editor'
@@ -14,7 +14,7 @@ type Props = { menu: Menu; entry: Entry; isEdited: boolean; onEdit(): void; onCl
 
 /** A service or package that she can change and delete right in the list. */
 export function EntryCard({ menu, entry, isEdited, onEdit, onClose }: Props) {
-  const { deleteEntry } = useMenuActions()
+  const deleteEntry = useDeleteEntry()
   const { price } = entryText(entry)
   const { name, description } = entry
   const hasButtons = !menu.isStudent && !isEdited

@@ -1,16 +1,14 @@
-import { useMenuChange } from '@/hooks/data/menu'
-import { useUserId } from '@/hooks/data/user'
 import { type AddOnFields, createAddOn, updateAddOn } from '@/services/menu/add-ons'
-import { SERVICE_EVENTS } from '@/services/menu/events'
 import type { AddOnRecord } from '@/services/menu/menu'
 import { type Menu, withEntry } from '@/services/menu/whole-menu'
 import { changedFields } from '@/utils/records'
 import type { ListChanges } from '@/utils/selection'
+import { useMenuChange } from './menu'
+import { useUserId } from './user'
 
-const event = SERVICE_EVENTS.ADDONS_UPDATED
 const failure = 'Unable to save add-on.'
 
-/** The menu with the add-on offered by exactly these services. */
+/** Adds or replaces the add-on, and offers it with these services only. */
 const withAddOn = (menu: Menu, addOn: AddOnRecord, serviceIds: number[]): Menu => ({
   ...menu,
   addOns: withEntry(menu.addOns, addOn),
@@ -22,7 +20,7 @@ const withAddOn = (menu: Menu, addOn: AddOnRecord, serviceIds: number[]): Menu =
   ),
 })
 
-/** Adds an add-on: one for each draft, however many tries it takes. */
+/** Adds an add-on. Trying again with the same draft key doesn't add a second one. */
 export function useAddOnCreation() {
   const userId = useUserId()
   const change = useMenuChange()
@@ -34,13 +32,12 @@ export function useAddOnCreation() {
         added = await createAddOn(userId, { ...fields, id: draftKey }, serviceIds)
       },
       apply: menu => (added ? withAddOn(menu, added, serviceIds) : menu),
-      event,
       failure,
     })
   }
 }
 
-/** Writes what differs from the add-on that she was shown, so that it takes back no change made elsewhere. */
+/** Saves only what she changed, so that changes from another phone stay. */
 export function useAddOnUpdate() {
   const change = useMenuChange()
 
@@ -57,7 +54,6 @@ export function useAddOnUpdate() {
         addOn = await updateAddOn(shown.id, changes, serviceChanges)
       },
       apply: menu => withAddOn(menu, addOn, serviceIds),
-      event,
       failure,
     })
   }

@@ -1,6 +1,3 @@
-import { useMenuChange } from '@/hooks/data/menu'
-import { useUserId } from '@/hooks/data/user'
-import { SERVICE_EVENTS } from '@/services/menu/events'
 import {
   createMembership,
   type MembershipFields,
@@ -13,8 +10,8 @@ import { type Menu, withEntry } from '@/services/menu/whole-menu'
 import { changedFields } from '@/utils/records'
 import { whyNot } from '@/utils/refusal'
 import type { ListChanges } from '@/utils/selection'
-
-const event = SERVICE_EVENTS.SERVICES_UPDATED
+import { useMenuChange } from './menu'
+import { useUserId } from './user'
 
 const coveredBy = ({ services }: Menu, ids: number[]): MembershipRecord['services'] =>
   services
@@ -27,7 +24,7 @@ const coveredBy = ({ services }: Menu, ids: number[]): MembershipRecord['service
       credit_cost: price,
     }))
 
-/** Adds a plan: one for each draft, however many tries it takes. */
+/** Adds a plan. Trying again with the same draft key doesn't add a second one. */
 export function useMembershipCreation() {
   const userId = useUserId()
   const change = useMenuChange()
@@ -45,7 +42,6 @@ export function useMembershipCreation() {
               memberships: withEntry(menu.memberships, { ...added, services: coveredBy(menu, serviceIds) }),
             }
           : menu,
-      event,
       failureTitle: 'Unable to create membership',
       failure: error =>
         whyNot(error, 'Please make sure the subscription tables are configured and try again.'),
@@ -53,7 +49,7 @@ export function useMembershipCreation() {
   }
 }
 
-/** How a change of the plan reaches those who subscribe already. */
+/** What current members are told when their plan changes. */
 export type MemberUpdate = {
   told: ToldTerms
   includeBilling: boolean
@@ -61,7 +57,7 @@ export type MemberUpdate = {
   onTold(told: Partial<ToldTerms>): void
 }
 
-/** Members hear of it first: if that fails, the plan stays as it was. */
+/** Tells the members first. If that fails, the plan stays as it was. */
 export function useMembershipUpdate() {
   const userId = useUserId()
   const change = useMenuChange()
@@ -88,7 +84,6 @@ export function useMembershipUpdate() {
             : one,
         ),
       }),
-      event,
       failureTitle: 'Unable to update membership',
       failure: ({ message }) => message,
     })

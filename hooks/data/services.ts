@@ -1,6 +1,4 @@
 import { showToast } from '@/actions/toast'
-import { useMenuChange } from '@/hooks/data/menu'
-import { useUserId } from '@/hooks/data/user'
 import { showAlert } from '@/platform/alert'
 import { assignAddOnsToService, unassignAddOnsFromService } from '@/services/menu/add-ons'
 import {
@@ -16,8 +14,10 @@ import { withEntry } from '@/services/menu/whole-menu'
 import { type FoundSection, missingSections, toServices, unwantedKeys } from '@/utils/price-list'
 import { changedFields } from '@/utils/records'
 import type { ListChanges } from '@/utils/selection'
+import { useMenuChange } from './menu'
+import { useUserId } from './user'
 
-/** Adds a service with its add-ons: one for each draft, however many tries it takes. */
+/** Adds a service with its add-ons. Trying again with the same draft key doesn't add a second one. */
 export function useServiceCreation() {
   const userId = useUserId()
   const change = useMenuChange()
@@ -52,7 +52,7 @@ export function useServiceCreation() {
   }
 }
 
-/** Adds what was read from her price list. A second try goes on from what the first has made. */
+/** Adds the services from a photo of her price list. A second try continues where the first one stopped. */
 export function useServiceImport() {
   const userId = useUserId()
   const change = useMenuChange()
@@ -76,7 +76,7 @@ export function useServiceImport() {
   }
 }
 
-/** Writes what differs from the service that she was shown, so that it takes back no change made elsewhere. */
+/** Saves only what she changed, so that changes from another phone stay. */
 export function useServiceUpdate() {
   const userId = useUserId()
   const change = useMenuChange()
@@ -110,7 +110,7 @@ export function useServiceUpdate() {
   }
 }
 
-/** Offers other add-ons with the service. */
+/** Changes which add-ons are offered with a service. */
 export function useAddOnAssignment() {
   const userId = useUserId()
   const change = useMenuChange()

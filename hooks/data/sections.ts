@@ -1,16 +1,15 @@
-import { useMenuChange } from '@/hooks/data/menu'
-import { useUserId } from '@/hooks/data/user'
-import { SERVICE_EVENTS } from '@/services/menu/events'
 import type { MenuSectionRecord } from '@/services/menu/menu'
 import { addSections, deleteSection, renameSection } from '@/services/menu/sections'
+import { useMenuChange } from './menu'
+import { useUserId } from './user'
 
-/** What she can do to the sections of her menu. */
+/** Adds, renames and deletes the sections of her menu. */
 export function useSectionActions() {
   const userId = useUserId()
   const change = useMenuChange()
 
   return {
-    /** One for each key, however many tries it takes. */
+    /** Trying again with the same draft key doesn't add a second one. */
     addSection(name: string, draftKey: string, onAdded?: (menuId: number) => void) {
       let added: MenuSectionRecord[] = []
       return change({
@@ -49,7 +48,6 @@ export function useSectionActions() {
           sections: menu.sections.map(one => (one.menu_id === menuId ? { ...one, name } : one)),
         }),
         save: () => renameSection(userId, menuId, name),
-        event: SERVICE_EVENTS.SECTIONS_UPDATED,
         failure,
       })
     },

@@ -1,18 +1,15 @@
-import { useMenuChange } from '@/hooks/data/menu'
-import { useUserId } from '@/hooks/data/user'
-import { SERVICE_EVENTS } from '@/services/menu/events'
 import type { PackageRecord } from '@/services/menu/menu'
 import { createPackage, type PackageFields, updatePackage } from '@/services/menu/packages'
 import { type Menu, withEntry } from '@/services/menu/whole-menu'
 import { changedFields } from '@/utils/records'
 import type { ListChanges } from '@/utils/selection'
-
-const event = SERVICE_EVENTS.PACKAGES_UPDATED
+import { useMenuChange } from './menu'
+import { useUserId } from './user'
 
 const servicesOf = ({ services }: Menu, ids: number[]) =>
   ids.flatMap(id => services.find(({ service_id }) => service_id === id) ?? [])
 
-/** Adds a package: one for each draft, however many tries it takes. */
+/** Adds a package. Trying again with the same draft key doesn't add a second one. */
 export function usePackageCreation() {
   const userId = useUserId()
   const change = useMenuChange()
@@ -28,13 +25,12 @@ export function usePackageCreation() {
         const services = servicesOf(menu, serviceIds)
         return { ...menu, packages: withEntry(menu.packages, { ...added, services }) }
       },
-      event,
       failure: 'An error occurred while adding the package. Please try again.',
     })
   }
 }
 
-/** Writes what differs from the package that she was shown, so that it takes back no change made elsewhere. */
+/** Saves only what she changed, so that changes from another phone stay. */
 export function usePackageUpdate() {
   const userId = useUserId()
   const change = useMenuChange()
@@ -56,7 +52,6 @@ export function usePackageUpdate() {
             : one,
         ),
       }),
-      event,
       failure: 'Unable to save package.',
     })
   }
