@@ -1,7 +1,7 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { radius, spacing } from '@/constants/layout'
-import type { DepositLink } from '@/hooks/data/inbox'
+import type { DepositLink } from '@/hooks/data/requests'
 import { showAlert } from '@/platform/alert'
 import { logAppError } from '@/services/backend/log'
 import { type Cents, formatMoney } from '@/utils/money'

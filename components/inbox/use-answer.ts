@@ -4,13 +4,8 @@ import { router, useIsFocused, useNavigation } from 'expo-router'
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { showToast } from '@/actions/toast'
 import { policiesQuery } from '@/hooks/data/booking-rules'
-import {
-  confirmRequest,
-  type DepositLink,
-  rejectRequest,
-  showAnswered,
-  useInboxAppointment,
-} from '@/hooks/data/inbox'
+import { useInboxAppointment } from '@/hooks/data/inbox'
+import { confirmRequest, type DepositLink, rejectRequest, showAnswered } from '@/hooks/data/requests'
 import { useUserId } from '@/hooks/data/user'
 import { useLeave } from '@/hooks/use-leave'
 import { showAlert } from '@/platform/alert'

@@ -1,4 +1,4 @@
-import type { DepositLink } from '@/hooks/data/inbox'
+import type { DepositLink } from '@/hooks/data/requests'
 import type { InboxAppointment } from '@/services/appointments/inbox'
 import { Failure, type FailureKind, hasFailed } from '@/utils/failure'
 import { whyNot } from '@/utils/refusal'

@@ -252,10 +252,7 @@ export function showSavedNotes(userId: string, id: string, notes: string | null)
   queryClient.setQueryData(appointmentQuery(userId, id).queryKey, held => held && { ...held, notes })
 }
 
-/**
- * Refreshes all appointments, for changes that affect many of them, such as a client's new name. Those on screen are
- * read at once, the others when they are next shown.
- */
+/** Refreshes the whole calendar. The appointments on screen are read at once, the others when they are next shown. */
 export function refreshAppointments(userId: string): Promise<void> {
   changes++
   return queryClient.invalidateQueries({ queryKey: allOf(userId) }, { cancelRefetch: false })

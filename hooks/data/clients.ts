@@ -14,7 +14,7 @@ import {
 } from '@/services/clients/clients'
 import { type Candidate, type ImportOptions, importContacts } from '@/services/clients/import'
 import { createStore } from '@/utils/store'
-import { refreshAppointments } from './appointments'
+import { showAllChanged } from './inbox'
 import { queryClient } from './query-client'
 import { useUserId } from './user'
 
@@ -94,12 +94,12 @@ function refreshClient(userId: string, clientId: number): void {
   void refreshClients(userId)
 }
 
-/** Shows saved changes in the client's sheet, in her book and in her calendar. */
+/** Shows saved changes in the client's sheet, in her book and with her appointments. */
 function showSaved(userId: string, clientId: number, changes: Partial<ClientRecord>): void {
   const { queryKey } = clientQuery(userId, clientId)
   queryClient.setQueryData(queryKey, client => client && { ...client, ...changes })
   refreshClient(userId, clientId)
-  void refreshAppointments(userId)
+  showAllChanged(userId)
 }
 
 /** Changes what she keeps about a client. Changes are saved one after the other, so that the last one wins. */

@@ -12,7 +12,7 @@ import {
 import type { PackageRecord, ServiceRecord } from '@/services/menu/menu'
 import type { Menu } from '@/services/menu/whole-menu'
 import type { Outcome } from '@/utils/outcome'
-import { refreshAppointments } from './appointments'
+import { showAllChanged } from './inbox'
 import { type MenuChange, useMenuChange } from './menu'
 import { queryClient } from './query-client'
 import { useUserId } from './user'
@@ -51,7 +51,7 @@ export function useRecolor() {
   const change = async (menuChange: MenuChange): Promise<Outcome> => {
     const outcome = await changeMenu(menuChange)
     // After a failure too, since some of the colours may have been saved.
-    void refreshAppointments(userId)
+    showAllChanged(userId)
     return outcome
   }
   return {

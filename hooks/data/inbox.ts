@@ -8,18 +8,9 @@ import {
   markAppointmentAsRead,
   markAppointmentsAsRead,
 } from '@/services/appointments/inbox'
-import {
-  confirmAppointment,
-  processAppointmentConfirmation,
-} from '@/services/appointments/request-confirmation'
-import { rejectRequest as reject } from '@/services/appointments/request-rejection'
-import type { Cents } from '@/utils/money'
 import { useRefreshOnReturn } from '../use-refresh-on-return'
 import { refreshAppointments, rereadAppointments } from './appointments'
 import { useAskAgain } from './ask-again'
-import { refreshClients } from './clients'
-import { dropNotificationsOf } from './notifications'
-import { refreshPayments } from './payments'
 import { queryClient } from './query-client'
 import { useUserId } from './user'
 
@@ -112,6 +103,12 @@ async function rereadInbox(userId: string, ids: string[]): Promise<void> {
   }
 }
 
+/** Refreshes the calendar and the inbox, for changes that affect many appointments, such as a client's new name. */
+export function showAllChanged(userId: string): void {
+  void refreshAppointments(userId)
+  void refreshInbox(userId)
+}
+
 /** Reads only these appointments, and updates them in the calendar and the inbox. */
 export function showChanged(userId: string, ids: string[], isNews = false): void {
   void rereadAppointments(userId, ids, isNews)
@@ -133,52 +130,6 @@ export async function showSaved<Result>(
     void refreshAppointments(userId)
     throw error
   }
-}
-
-/** Refreshes a request that was answered or withdrawn, and removes the notifications about it. */
-export function showAnswered(userId: string, id: string): void {
-  showChanged(userId, [id])
-  dropNotificationsOf(userId, id)
-}
-
-type Confirmation = { request: InboxAppointment; withDeposit: boolean; depositAmount: Cents }
-
-/** The link for paying a deposit after the client's card was declined. */
-export type DepositLink = {
-  url: string
-  /** Whether the client got the link by e-mail; undefined if we don't know. */
-  isSent?: boolean
-  isConfirmed: boolean
-}
-
-/**
- * Confirms a request, with a deposit if she wants one. If the card is declined, it returns a link for the deposit and
- * still confirms the request. `failure` says why that didn't work.
- */
-export async function confirmRequest(
-  userId: string,
-  { request, withDeposit, depositAmount }: Confirmation,
-): Promise<(DepositLink & { failure?: unknown }) | undefined> {
-  const confirmation = { request, userId, withDeposit, depositAmount }
-  const { paymentLink, isLinkSent } = await processAppointmentConfirmation(confirmation)
-  if (withDeposit) void refreshPayments(userId)
-  const link = paymentLink ? { url: paymentLink, isSent: isLinkSent } : undefined
-  try {
-    if (link) await confirmAppointment(request, userId)
-  } catch (failure) {
-    return link && { ...link, isConfirmed: false, failure }
-  }
-  showAnswered(userId, request.id)
-  // Confirming a new client adds them to her client list.
-  void refreshClients(userId)
-  return link && { ...link, isConfirmed: true }
-}
-
-/** Rejects a request, unless the client has paid a deposit and she doesn't know that yet. */
-export async function rejectRequest(userId: string, id: string, knowsOfDeposit: boolean) {
-  const rejection = await reject({ id }, userId, { knowsOfDeposit })
-  if (rejection.status === 'rejected') showAnswered(userId, id)
-  return rejection
 }
 
 export async function markAsRead(userId: string, ids: string[]): Promise<void> {

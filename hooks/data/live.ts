@@ -2,8 +2,8 @@ import { useEffect } from 'react'
 import { followChanges } from '@/services/backend/live-changes'
 import { breadcrumb, logAppError } from '@/services/backend/log'
 import { supabase } from '@/services/backend/supabase'
-import { holdsAppointment, refreshAppointments } from './appointments'
-import { isInInbox, refreshInbox, showChanged } from './inbox'
+import { holdsAppointment } from './appointments'
+import { isInInbox, showAllChanged, showChanged } from './inbox'
 import { hasSavedSince } from './query-client'
 import { refreshVacationHours } from './vacation-hours'
 
@@ -32,8 +32,7 @@ function keepCalendarCurrent(userId: string): () => void {
     },
     onTimeOff: () => void refreshVacationHours(userId),
     onConnect() {
-      void refreshAppointments(userId)
-      void refreshInbox(userId)
+      showAllChanged(userId)
       void refreshVacationHours(userId)
     },
   })
