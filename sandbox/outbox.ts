@@ -2,7 +2,7 @@ import { Hono } from 'hono'
 import type { DataService } from './data-service'
 import type { SqlDatabase } from './migrate'
 
-export type OutboxMessage = {
+type OutboxMessage = {
   kind: 'email' | 'text' | 'code'
   to: string
   subject?: string

@@ -2,7 +2,7 @@ import { jwtVerify, SignJWT } from 'jose'
 import type { Keys } from './keys'
 
 /** `supabase` opens the data service, storage and realtime; the default one opens the maker's API. */
-export type TokenTemplate = 'supabase' | 'default'
+type TokenTemplate = 'supabase' | 'default'
 
 const audiences = { supabase: 'authenticated', default: 'api' }
 

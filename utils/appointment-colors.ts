@@ -36,7 +36,7 @@ export const APPOINTMENT_COLORS: readonly AppointmentColor[] = [
 ]
 
 /** The ids in the order in which new services and sections get them. */
-export const DEFAULT_COLOR_ORDER = [1, 3, 2, 4, 5, 6, 7, 8] as const
+const DEFAULT_COLOR_ORDER = [1, 3, 2, 4, 5, 6, 7, 8] as const
 
 export const getDefaultColorId = (index: number): number =>
   DEFAULT_COLOR_ORDER[index % DEFAULT_COLOR_ORDER.length] ?? skyBlue.id

@@ -15,9 +15,9 @@ export type Weekday = (typeof weekdays)[number]
 
 export type Period = { start_time: string; end_time: string }
 
-export type Break = Period & { id: number; business_hour_id: number }
+type Break = Period & { id: number; business_hour_id: number }
 
-export type OpenDay = Period & { isOpen: true; id: number; user_id: string; breaks: Break[] }
+type OpenDay = Period & { isOpen: true; id: number; user_id: string; breaks: Break[] }
 
 /** All seven days of her week, or none until they have been read. */
 export type BusinessHoursByWeekday = Partial<Record<Weekday, OpenDay | { isOpen: false }>>

@@ -9,7 +9,6 @@ import {
   formatMoment,
   formatTimeForDB,
   getDurationMinutes,
-  getRoundedNow,
   isAppointmentCurrent,
 } from './dates'
 
@@ -24,20 +23,6 @@ test("a day and a time are in the phone's time zone, and 25:00 is one o'clock on
   const date = createDateFromParts('2024-05-31', '25:00')
   expect(date).toEqual(new Date(2024, 5, 1, 1))
   expect(formatDateForDB(date)).toBe('2024-06-01')
-})
-
-test.each([
-  ['10:12:59', '10:10:00'],
-  ['10:13', '10:15:00'],
-  ['23:58', '00:00:00'],
-])('getRoundedNow at %s', (now, rounded) =>
-  expect(formatTimeForDB(getRoundedNow(createDateFromParts('2026-11-01', now)))).toBe(rounded),
-)
-
-test('rounding stays within an hour that the clocks repeat', () => {
-  // 01:32 in Los Angeles, for the second time that day.
-  const now = new Date('2026-11-01T09:32:10Z')
-  expect(getRoundedNow(now)).toEqual(new Date('2026-11-01T09:30:00Z'))
 })
 
 test.each([

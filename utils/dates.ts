@@ -31,18 +31,7 @@ export function createDateFromParts(date: string, time: string): Date {
   return new Date(year, month - 1, day, ...readTime(time))
 }
 
-export const getCurrentDateForDB = (now = new Date()) => formatDateForDB(now)
-
 export const getCurrentTimeForDB = (now = new Date()) => formatTimeForDB(now)
-
-/**
- * The time to the nearest five minutes. Rounds the instant, because in an hour that the clocks repeat, each time
- * occurs twice.
- */
-export function getRoundedNow(now = new Date()): Date {
-  const minutes = Math.floor(now.getTime() / 60_000)
-  return new Date(Math.round(minutes / 5) * 5 * 60_000)
-}
 
 export const minutesOfDay = (time: string) => {
   const [hour, minute] = readTime(time)

@@ -9,7 +9,6 @@ import {
   fromDollars,
   getProcessingFee,
   type PaymentDiscount,
-  preparePaymentData,
   roundUp,
 } from './money'
 
@@ -54,11 +53,9 @@ test.each<[string, number, PaymentDiscount | null, DepositInfo | null, number, n
   ['a deposit above the price', 1000, null, paid(2000), 70, 0],
   ['nothing to pay but the fee', 0, null, null, 35, 35],
 ])('%s', (_, subtotal, discount, deposit, feeAmount, totalAmount) => {
-  expect(preparePaymentData(cents(subtotal), discount, deposit, { fee_type: 2 })).toEqual({
-    totalAmount,
-    feeAmount,
-    feeType: 2,
-  })
+  const preference = { fee_type: 2 }
+  expect(calculateProcessingFee(cents(subtotal), preference)).toBe(feeAmount)
+  expect(calculateFinalAmount(cents(subtotal), discount, deposit, preference)).toBe(totalAmount)
 })
 
 test.each([

@@ -39,12 +39,10 @@ export type DepositInfo = { paid: boolean; amount: Cents | null }
 
 const standardRate = { percent: 2.9, flatFeeCents: 35 }
 
-export const FEE_CONFIG: { processing: Record<ServiceType, Record<Payer, ProcessingFeeRate>> } = {
-  processing: {
-    inPerson: { on_you: standardRate, on_client: standardRate },
-    online: { on_you: standardRate, on_client: { percent: 3.5, flatFeeCents: 35 } },
-    tapToPay: { on_you: standardRate, on_client: standardRate },
-  },
+const processingFees: Record<ServiceType, Record<Payer, ProcessingFeeRate>> = {
+  inPerson: { on_you: standardRate, on_client: standardRate },
+  online: { on_you: standardRate, on_client: { percent: 3.5, flatFeeCents: 35 } },
+  tapToPay: { on_you: standardRate, on_client: standardRate },
 }
 
 /** The extra fee for every card held to a phone. The server adds it. */
@@ -54,7 +52,7 @@ export const tapToPayFee = cents(10)
 export const roundUp = (amount: number) => cents(Math.ceil(withoutTrace(amount)))
 
 export function getProcessingFee(serviceType: ServiceType, payer: Payer): ProcessingFeeRate {
-  const rate = FEE_CONFIG.processing[serviceType]?.[payer]
+  const rate = processingFees[serviceType]?.[payer]
   if (!rate) throw new Error(`There is no processing fee for "${serviceType}" and "${payer}".`)
   return rate
 }
@@ -63,9 +61,6 @@ export function getProcessingFee(serviceType: ServiceType, payer: Payer): Proces
 export const formatFeeText = ({ percent, flatFeeCents }: ProcessingFeeRate) =>
   `${percent}% + ${formatMoney(cents(flatFeeCents))}`
 
-export const getProcessingFeeFromFeeType = (serviceType: ServiceType, feeType?: number) =>
-  getProcessingFee(serviceType, feeType === 1 ? 'on_you' : 'on_client')
-
 /** What the card fee adds to the client's payment. */
 export function calculateProcessingFee(
   subtotal: Cents,
@@ -73,7 +68,7 @@ export function calculateProcessingFee(
   serviceType: ServiceType = 'online',
 ): Cents {
   if (fee_type === 1) return cents(0)
-  const { percent, flatFeeCents } = getProcessingFeeFromFeeType(serviceType, fee_type)
+  const { percent, flatFeeCents } = getProcessingFee(serviceType, 'on_client')
   return roundUp((subtotal * percent) / 100 + flatFeeCents)
 }
 
@@ -111,15 +106,3 @@ export const calculateRawTotal = (
   discount: PaymentDiscount | null,
   deposit: DepositInfo | null,
 ) => amountDue(subtotal, cents(0), discount, deposit)
-
-export const preparePaymentData = (
-  subtotal: Cents,
-  discount: PaymentDiscount | null,
-  deposit: DepositInfo | null,
-  preference: FeePreference,
-  serviceType?: ServiceType,
-) => ({
-  totalAmount: calculateFinalAmount(subtotal, discount, deposit, preference, serviceType),
-  feeAmount: calculateProcessingFee(subtotal, preference, serviceType),
-  feeType: preference.fee_type,
-})

@@ -46,7 +46,7 @@ test.each([
   ['at the left when less than 100 would remain', { x: 350, y: 100 }, { left: 92, top: 100, width: 250 }],
   ['higher when it would leave the window', { x: 20, y: 780 }, { left: 42, top: 732, width: 250 }],
 ])('an explanation opens %s', (_, position, place) => {
-  const bubble = { maxWidth: 250, height: 60, horizontalOffset: 0, verticalOffset: 0 }
+  const bubble = { maxWidth: 250, height: 60 }
   expect(placeTooltip({ ...position, width: 14, height: 14 }, phone, bubble)).toEqual(place)
 })
 

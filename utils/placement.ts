@@ -29,14 +29,15 @@ export function placeFilterList(button: Frame, window: Size, insets: { top: numb
   return { width: listWidth, ...vertical, ...horizontal }
 }
 
-type Bubble = { maxWidth: number; height: number; horizontalOffset: number; verticalOffset: number }
-
 /** Where an explanation opens: to the right of its icon, or to the left if it would get too narrow there. */
-export function placeTooltip(icon: Frame, window: Size, bubble: Bubble) {
-  const { maxWidth, height, horizontalOffset, verticalOffset } = bubble
+export function placeTooltip(
+  icon: Frame,
+  window: Size,
+  { maxWidth, height }: { maxWidth: number; height: number },
+) {
   const widthFor = (room: number) => Math.min(maxWidth, Math.max(80, room))
 
-  const atRight = icon.x + icon.width + gap + horizontalOffset
+  const atRight = icon.x + icon.width + gap
   const widthAtRight = widthFor(window.width - atRight - gap)
   const widthAtLeft = widthFor(icon.x - gap)
   const horizontal =
@@ -44,9 +45,8 @@ export function placeTooltip(icon: Frame, window: Size, bubble: Bubble) {
       ? { left: Math.max(gap, icon.x - widthAtLeft - gap), width: widthAtLeft }
       : { left: atRight, width: widthAtRight }
 
-  const top = icon.y + verticalOffset
   const lowestTop = window.height - height - gap
-  return { ...horizontal, top: top > lowestTop ? Math.max(gap, lowestTop) : top }
+  return { ...horizontal, top: icon.y > lowestTop ? Math.max(gap, lowestTop) : icon.y }
 }
 
 /** Where the options of a field open: under the field, or above it if there is more room. */

@@ -47,7 +47,7 @@ export const toHoursMap = (week: BusinessHoursByWeekday): BusinessHoursMap =>
   ) as BusinessHoursMap
 
 /** Title and text of an alert. */
-export type HoursProblem = { title: string; message: string }
+type HoursProblem = { title: string; message: string }
 
 const span = ({ start_time, end_time }: Period) =>
   `${formatDisplayTime(start_time)} - ${formatDisplayTime(end_time)}`

@@ -1,5 +1,5 @@
 /** Required, because clients couldn't find her without them. */
-export const requiredFields = {
+const requiredFields = {
   street_address: 'Street Address',
   city: 'City',
   state: 'State',
@@ -7,7 +7,7 @@ export const requiredFields = {
   country: 'Country',
 } as const
 
-export type RequiredField = keyof typeof requiredFields
+type RequiredField = keyof typeof requiredFields
 
 /** A message for each field that is still missing. */
 export function missingParts(address: Record<RequiredField, string>): Partial<Record<RequiredField, string>> {

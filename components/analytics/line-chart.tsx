@@ -10,7 +10,7 @@ import { plot, plotWidth, pointAt, rangeOf, xOf, yOf } from './line-scale'
 import { OneLine } from './one-line'
 import { useFlash } from './use-flash'
 
-export type Point = { label: string; value: Cents }
+type Point = { label: string; value: Cents }
 
 type Props = {
   points: Point[]

@@ -12,7 +12,7 @@ const settingOf = {
   cancellation: 'appointment_cancellations',
 } as const
 
-export type NoticeKind = keyof typeof settingOf
+type NoticeKind = keyof typeof settingOf
 
 /**
  * Whether a client can be told of a change, and whether she shall be. Nothing is judged before the text settings and the

@@ -24,7 +24,7 @@ export const asksForTip = (settings?: TippingSettings): boolean =>
 export const partOf = (charge: Cents, part: number) => fromDollars(toDollars(charge) * part)
 
 /** What stands after a number doesn't count; what looks like two numbers is none. */
-export function readTip(text: string): Cents | undefined {
+function readTip(text: string): Cents | undefined {
   const [number] = text.trim().match(/^-?[\d.,]+/) ?? []
   if (!number) return undefined
   const { value, problem } = readPrice(number.replace('-', ''))

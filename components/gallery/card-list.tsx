@@ -33,12 +33,6 @@ export function CardListParts() {
         )}
       />
       <ThemedText>{order.join(', ')}</ThemedText>
-      <ReorderableCardListInner
-        data={[]}
-        keyExtractor={String}
-        renderItem={() => <View />}
-        emptyStateText="No questions yet"
-      />
     </>
   )
 }

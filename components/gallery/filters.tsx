@@ -8,7 +8,6 @@ import { FilterDropdown } from '../ui/lists/filter-dropdown'
 import { type FilterTabItem, FilterTabsComponent, type FilterTabsHandle } from '../ui/lists/filter-tabs'
 import { ListRow } from '../ui/lists/list-row'
 import { RefreshControl } from '../ui/lists/refresh-control'
-import { ThemedText } from '../ui/text/themed-text'
 
 type Status = 'all' | 'pending' | 'confirmed' | 'cancelled'
 
@@ -85,7 +84,6 @@ const styles = StyleSheet.create({
   floating: { position: 'absolute', top: spacing.s, left: 0, right: 0 },
   dropdowns: { flexDirection: 'row', justifyContent: 'space-between' },
   trigger: { width: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
-  note: { paddingHorizontal: spacing.l },
 })
 
 const trigger = (
@@ -137,16 +135,6 @@ function Requests() {
           ],
           selectedValues: clients,
           onChange: setClients,
-        },
-      ]}
-      additionalSections={[
-        {
-          label: 'Good to know',
-          content: (
-            <ThemedText type="small" color="text" style={styles.note}>
-              Cancelled ones stay for a year.
-            </ThemedText>
-          ),
         },
       ]}
     />

@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native'
 import { showToast } from '@/actions/toast'
 import { Colors } from '@/constants/colors'
 import { spacing } from '@/constants/layout'
-import { Button } from '../ui/buttons/button'
 import { BackHeader } from '../ui/headers/back-header'
 import { buildStackHeaderOptions } from '../ui/headers/stack-header'
 import { ThemedText } from '../ui/text/themed-text'
@@ -35,24 +34,6 @@ export function HeaderParts() {
         <BackHeader title="Request Details" />
         <ThemedText style={styles.under}>What scrolls under the header stays in the background.</ThemedText>
       </View>
-      <View style={styles.screen}>
-        <BackHeader
-          title="Links"
-          useCloseButton
-          onAddPress={() => showToast('Added')}
-          addLabel="Add a link"
-        />
-      </View>
-      <View>
-        <BackHeader
-          asStackHeader
-          title="Theme"
-          showBack={false}
-          bottomContent={<ThemedText style={styles.strip}>A strip under the row</ThemedText>}
-        >
-          <Button label="Save" kind="plain" onPress={save} />
-        </BackHeader>
-      </View>
     </SafeAreaProviderCompat>
   )
 }
@@ -61,5 +42,4 @@ const styles = StyleSheet.create({
   headers: { flexBasis: 'auto', gap: spacing.l },
   screen: { height: 96, backgroundColor: Colors.background, overflow: 'hidden' },
   under: { position: 'absolute', top: 30, zIndex: -1, paddingHorizontal: spacing.s },
-  strip: { padding: spacing.m, textAlign: 'center' },
 })

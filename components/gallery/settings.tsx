@@ -2,7 +2,6 @@ import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { showToast } from '@/actions/toast'
 import { Colors } from '@/constants/colors'
-import { spacing } from '@/constants/layout'
 import { InfoTooltip } from '../ui/fields/info-tooltip'
 import { Switch } from '../ui/fields/switch'
 import { SaveFooter } from '../ui/forms/save-footer'
@@ -13,7 +12,6 @@ import { ThemedText } from '../ui/text/themed-text'
 export function SettingParts() {
   const [master, setMaster] = useState(true)
   const [reminders, setReminders] = useState(true)
-  const [expanded, setExpanded] = useState(false)
   return (
     <>
       <View>
@@ -30,10 +28,6 @@ export function SettingParts() {
           isEnabled={reminders}
           isMasterDisabled={!master}
           onToggle={setReminders}
-          hasPreview
-          isPreviewExpanded={expanded}
-          onPreviewToggle={() => setExpanded(!expanded)}
-          previewContent={<ThemedText style={styles.preview}>See you tomorrow at 10:00!</ThemedText>}
         />
         <SettingCard
           title="Confirmations"
@@ -82,7 +76,6 @@ const Footer = (props: Partial<Parameters<typeof SaveFooter>[0]>) => (
 )
 
 const styles = StyleSheet.create({
-  preview: { padding: spacing.m, marginBottom: spacing.m, backgroundColor: Colors.backgroundTertiary },
   explained: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   gap: { flex: 1 },
   screen: { backgroundColor: Colors.primaryLight },

@@ -6,7 +6,7 @@ import { spacing } from '@/constants/layout'
 import { PlusButton } from '../ui/buttons/plus-button'
 import { Loading } from '../ui/states/loading'
 import { BlurBackdrop } from '../ui/surfaces/blur'
-import { GlassBackground, GlassBanner, GlassCircle, GlassContainer } from '../ui/surfaces/glass-container'
+import { GlassBackground, GlassCircle, GlassContainer } from '../ui/surfaces/glass-container'
 import { ThemedText } from '../ui/text/themed-text'
 
 export function SurfaceParts() {
@@ -31,11 +31,6 @@ export function SurfaceParts() {
               <GlassBackground borderRadius={14} androidFallbackColor="rgba(255, 255, 255, 0.15)" />
               <ThemedText>Only the glass, behind a card</ThemedText>
             </View>
-            <GlassBanner>
-              <ThemedText color="textInverse" style={styles.padded}>
-                A banner
-              </ThemedText>
-            </GlassBanner>
             <View style={styles.row}>
               <GlassCircle>
                 <Feather name="clock" size={22} color={Colors.textPrimary} />

@@ -12,8 +12,8 @@ import { type HowToPlaylist, howToPlaylists } from './guides'
 import { SectionIntro } from './section-intro'
 
 /** Step-by-step guides to what she does most. One is open at a time. */
-export function HowToSection({ initialExpandedIndex = 0 }: { initialExpandedIndex?: number }) {
-  const [open, setOpen] = useState<number | undefined>(initialExpandedIndex)
+export function HowToSection() {
+  const [open, setOpen] = useState<number | undefined>(0)
   return (
     <View style={styles.section}>
       <SectionIntro

@@ -84,7 +84,7 @@ function Opened({ id }: { id: string }) {
 
 const Frame = ({ children, footer }: PropsWithChildren<{ footer?: ReactNode }>) => (
   <View style={styles.screen}>
-    <BackHeader title="Request Details" asStackHeader backFallbackPath="/main/dashboard/appointments" />
+    <BackHeader title="Request Details" backFallbackPath="/main/dashboard/appointments" />
     <ScrollView style={styles.body} contentContainerStyle={styles.sections}>
       {children}
     </ScrollView>

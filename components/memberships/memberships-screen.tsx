@@ -60,7 +60,7 @@ export function MembershipsScreen() {
 const units: Record<string, string> = { week: 'wk', year: 'yr' }
 
 /** "$40.00 / 2 wk" */
-export function formatBilling({ price, interval, interval_count }: MembershipRecord): string {
+function formatBilling({ price, interval, interval_count }: MembershipRecord): string {
   const count = interval_count > 1 ? `${interval_count} ` : ''
   return `${formatMoney(fromDollars(price))} / ${count}${units[interval] ?? 'mo'}`
 }

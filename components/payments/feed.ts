@@ -49,7 +49,7 @@ export const feedKinds = [
   { key: 'fees', label: 'Fees', icon: 'slash', types: ['no-show', 'late-cancellation'] },
 ] as const
 
-export type FeedKind = (typeof feedKinds)[number]['key']
+type FeedKind = (typeof feedKinds)[number]['key']
 
 export const payoutStatuses = [
   { value: 'all', label: 'All Status' },

@@ -18,11 +18,10 @@ type Props = {
   /** Its first letter is shown if there is no picture. */
   fullName: string
   size?: number
-  onImageUpload?(url: string): void
 }
 
 /** Her profile picture. Pressing it lets her choose another. */
-export function AvatarImagePicker({ fullName, size = 124, onImageUpload }: Props) {
+export function AvatarImagePicker({ fullName, size = 124 }: Props) {
   const userId = useUserId()
   const { avatarUrl, setAvatarUrl } = useSupabase()
   const [isSaving, setSaving] = useState(false)
@@ -31,7 +30,6 @@ export function AvatarImagePicker({ fullName, size = 124, onImageUpload }: Props
     try {
       const url = await uploadAvatar(userId, `${userId}/${Date.now()}.png`, png, 'image/png')
       setAvatarUrl(url)
-      onImageUpload?.(url)
     } catch (error) {
       showAlert(
         'Error',

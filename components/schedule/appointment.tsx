@@ -154,7 +154,7 @@ function State({ isPaid, isCurrent, countdown, styles, clockSize }: StateProps) 
 }
 
 /** The name of the package, or of the first service and how many more there are. */
-export function describeService({ service }: AppointmentRecord): string {
+function describeService({ service }: AppointmentRecord): string {
   if (service.type === 'Package') return service.data.name
   const [first, ...others] = service.data
   return `${first?.name || 'Unnamed Service'}${others.length ? ` + ${others.length}` : ''}`

@@ -1,7 +1,7 @@
 import { isRecord, parseJson, type UnknownRecord } from '@/utils/records'
 
 /** What another screen or a notification wants the schedule to show. */
-export type ScheduleLink = { day: string } & (
+type ScheduleLink = { day: string } & (
   | { kind: 'show'; time: string; appointmentId?: string }
   | { kind: 'add' }
 )

@@ -29,10 +29,8 @@ const Phone = ({ children, y = 20 }: PropsWithChildren<{ y?: number }>) => (
   </G>
 )
 
-type Props = { size?: number }
-
-const Picture = ({ size = 220, children }: PropsWithChildren<Props>) => (
-  <Svg width={size} height={size} viewBox="0 0 220 220" aria-hidden>
+const Picture = ({ children }: PropsWithChildren) => (
+  <Svg width={220} height={220} viewBox="0 0 220 220" aria-hidden>
     <Circle cx={110} cy={110} r={106} fill={Colors.primaryLight} />
     {children}
   </Svg>
@@ -65,8 +63,8 @@ export const PaymentPicture = () => (
 )
 
 /** A card held to the top of a phone. */
-export const PhoneTapPicture = (props: Props) => (
-  <Picture {...props}>
+export const PhoneTapPicture = () => (
+  <Picture>
     <Phone y={74}>
       <Path d="M92 62 a22 22 0 0 1 36 0 M84 48 a34 34 0 0 1 52 0 M100 76 a11 11 0 0 1 20 0" {...line} />
     </Phone>
@@ -98,8 +96,8 @@ export const PhoneDonePicture = () => (
 )
 
 /** A phone that shows the amount as paid. */
-export const PhoneSuccessPicture = (props: Props) => (
-  <Picture {...props}>
+export const PhoneSuccessPicture = () => (
+  <Picture>
     <Phone>
       <Rect x={76} y={34} width={68} height={100} rx={10} fill={Colors.successLight} />
       <Tick cy={64} r={18} />

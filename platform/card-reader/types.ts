@@ -18,7 +18,7 @@ export class ReaderFailure extends Error {
 }
 
 /** `read`: a card was held to the phone, but hasn't been charged yet. */
-export type ReaderPayment = 'open' | 'read' | 'paid'
+type ReaderPayment = 'open' | 'read' | 'paid'
 
 /** The phone itself as a card reader. Whenever something doesn't work, it throws a `ReaderFailure`. */
 export type CardReader = {

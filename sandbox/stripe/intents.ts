@@ -25,7 +25,7 @@ export type Intent = {
 export type NewIntent = Pick<Intent, 'user_id' | 'type' | 'name' | 'amount' | 'total_amount'> &
   Partial<Pick<Intent, 'appointment_id' | 'client_id' | 'request_id' | 'tip_amount'>>
 
-export type Ending = { status: 'paid' | 'void' } | { status: 'declined'; reason: string }
+type Ending = { status: 'paid' | 'void' } | { status: 'declined'; reason: string }
 
 export type Intents = ReturnType<typeof createIntents>
 

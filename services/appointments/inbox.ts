@@ -9,7 +9,7 @@ import { type AppointmentAddOn, type AppointmentServiceDetails, unknownPackage }
 const operation = operationsOf('appointmentRequestBackend')
 
 /** What a client paid or was asked to pay for an appointment, in cents. Only `amount` is without the tip. */
-export type AppointmentPayment = Pick<
+type AppointmentPayment = Pick<
   Row<'payments'>,
   'id' | 'amount' | 'total_amount' | 'tip_amount' | 'type' | 'paid' | 'created_at'
 >

@@ -7,7 +7,7 @@ import { type AppointmentServiceDetails, noPhone, unknownClient } from './appoin
 const operation = operationsOf('notices')
 
 /** What the maker's API is told about an appointment whose client it shall write to. */
-export type AppointmentNotificationBody = {
+type AppointmentNotificationBody = {
   user_id: string
   client: { id: number; full_name: string; phone: string; email: string }
   appointment: Pick<Row<'appointments'>, 'date' | 'start_time' | 'end_time' | 'notes'> & {

@@ -104,7 +104,7 @@ type Confirmation = {
   depositAmount?: Cents
 }
 
-export type DepositConfirmationResult = {
+type DepositConfirmationResult = {
   /** With a payment link the request still waits for its confirmation. */
   status: 'confirmed' | 'payment_link'
   depositCharged: boolean

@@ -3,7 +3,7 @@ import { within } from '@/utils/timeout'
 import { initializeSupabaseClient, supabase } from './supabase'
 import { compareVersions } from './versions'
 
-export type AppVersionStatus = { needsUpdate: boolean; isForced: boolean; requiredVersion: string }
+type AppVersionStatus = { needsUpdate: boolean; isForced: boolean; requiredVersion: string }
 
 const noUpdate: AppVersionStatus = { needsUpdate: false, isForced: false, requiredVersion: '1.0.0' }
 

@@ -77,14 +77,8 @@ export async function withConfiguration<Address, Result>(
 }
 
 /** Reads the app's runtime settings. Every getter waits for the one initialisation and none of them throws. */
-export class ConfigService {
-  private static instance?: ConfigService
+class ConfigService {
   private initialization?: Promise<void>
-
-  static getInstance(): ConfigService {
-    ConfigService.instance ??= new ConfigService()
-    return ConfigService.instance
-  }
 
   initialize(): Promise<void> {
     this.initialization ??= configureRemoteConfig().catch(error =>
@@ -94,12 +88,7 @@ export class ConfigService {
   }
 
   getApiUrl = () => this.read('api_url')
-  getStripeKey = () => this.read('stripe_publishable_key')
-  getClerkPublishableKey = () => this.read('clerk_publishable_key')
-  getSupabaseUrl = () => this.read('supabase_url')
-  getSupabaseAnonKey = () => this.read('supabase_anon_key')
   getGooglePlacesApiKey = () => this.read('google_places_api_key')
-  getStripeMerchantCountryCode = () => this.read('stripe_merchant_country_code')
 
   /** The value of exactly this key. */
   async getBoolean(key: string, fallback = false): Promise<boolean> {
@@ -149,4 +138,4 @@ function valueOf(key: string, fallback = ''): string {
   }
 }
 
-export const configService = ConfigService.getInstance()
+export const configService = new ConfigService()

@@ -64,30 +64,6 @@ export async function logAppError(
   }
 }
 
-const icons: Record<string, string> = { info: 'ℹ️', warn: '⚠️', debug: '🐞' }
-
-function asData(data: unknown): string {
-  if (data === undefined || data === null) return ''
-  try {
-    return ` | data: ${JSON.stringify(data)}`
-  } catch {
-    return ' | data: [unserializable]'
-  }
-}
-
-/** One breadcrumb line that the next crash report carries along. */
-export function logAppMessage(
-  message: string,
-  event: string,
-  component: string,
-  userId?: string | null,
-  data?: unknown,
-  level: 'info' | 'warn' | 'debug' = 'info',
-): void {
-  const user = userId ? ` | user: ${userId}` : ''
-  breadcrumb(`${icons[level]} [${component}] ${event} - ${message}${user}${asData(data)}`)
-}
-
 /** A line as it is; it begins with the module's area and a colon. */
 export function breadcrumb(line: string): void {
   try {
@@ -117,18 +93,5 @@ export async function logAppEvent(name: string, parameters: Record<string, strin
     await diagnostics.logAppEvent(name, parameters)
   } catch (error) {
     await logAppError(error, 'logAppEvent', 'errorLogger', null, { event_name: name, parameters })
-  }
-}
-
-export async function setUserProperties(
-  properties: Record<string, string>,
-  userId?: string | null,
-): Promise<void> {
-  try {
-    breadcrumb(`Analytics: Setting user properties - ${JSON.stringify(properties)}`)
-    if (userId) await diagnostics.setUser(userId)
-    for (const [name, value] of Object.entries(properties)) await diagnostics.setUserProperty(name, value)
-  } catch (error) {
-    await logAppError(error, 'setUserProperties', 'errorLogger', userId, { properties })
   }
 }

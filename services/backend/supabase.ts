@@ -70,7 +70,7 @@ export async function initializeSupabaseClient(): Promise<void> {
   open(resolveSupabaseRuntimeConfig())
 }
 
-export const getSupabaseClient = (): DataClient => current?.client ?? open(resolveSupabaseRuntimeConfig())
+const getSupabaseClient = (): DataClient => current?.client ?? open(resolveSupabaseRuntimeConfig())
 
 /** The data service, asked in the name of the signed-in user. Opens itself on first use. */
 export const supabase: DataClient = new Proxy({} as DataClient, {

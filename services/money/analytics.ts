@@ -85,7 +85,7 @@ export const countClients = (userId: string): Promise<number> =>
     return count ?? 0
   })
 
-export type RevenueInsights = {
+type RevenueInsights = {
   revenue: Cents
   /** That of as many days before these. */
   previousRevenue: Cents

@@ -20,7 +20,7 @@ export const fetchStripeAccount = (userId: string): Promise<Row<'stripe_accounts
 export const isAccountReady = (account: Row<'stripe_accounts'> | null): boolean =>
   Boolean(account?.details_submitted && account.charges_enabled)
 
-export type CreateStripeAccountRequest = {
+type CreateStripeAccountRequest = {
   user_id: string
   email?: string
   username: string | null

@@ -3,10 +3,9 @@ import { type Cents, cents } from '@/utils/money'
 import { textsLeft } from '@/utils/texts'
 import { PaymentLinkModal } from './payment-link-modal'
 
-export type FailedChargeInfo = Pick<
-  FailedCharge,
-  'paymentUrl' | 'emailSent' | 'emailSkipped' | 'emailError'
-> & { context: ChargeKind }
+type FailedChargeInfo = Pick<FailedCharge, 'paymentUrl' | 'emailSent' | 'emailSkipped' | 'emailError'> & {
+  context: ChargeKind
+}
 
 type Props = {
   visible: boolean

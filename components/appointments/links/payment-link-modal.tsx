@@ -22,7 +22,6 @@ type Props = {
   message?: string
   /** The client has paid meanwhile: the card says so and closes by itself. */
   paid?: boolean
-  autoCloseDelayMs?: number
   showSendSection?: boolean
   sendButtonText?: string
   showQrCode?: boolean
@@ -38,7 +37,6 @@ function PaymentLink({
   title,
   message,
   paid = false,
-  autoCloseDelayMs = 1_200,
   showSendSection = true,
   sendButtonText = 'Send To Client',
   showQrCode = true,
@@ -46,9 +44,9 @@ function PaymentLink({
   const close = useEffectEvent(onClose)
   useEffect(() => {
     if (!paid) return
-    const timer = setTimeout(close, autoCloseDelayMs)
+    const timer = setTimeout(close, 1_200)
     return () => clearTimeout(timer)
-  }, [paid, autoCloseDelayMs])
+  }, [paid])
 
   if (paid) {
     return (

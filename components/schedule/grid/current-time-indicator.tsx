@@ -1,17 +1,17 @@
 import { isSameDay } from 'date-fns/isSameDay'
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { useMinute } from '@/hooks/use-minute'
 
-type Props = { day: Date; hourHeight: number; style?: StyleProp<ViewStyle> }
+type Props = { day: Date; hourHeight: number }
 
 /** The line that marks the current time. Only today has one. */
-export function CurrentTimeIndicator({ day, hourHeight, style }: Props) {
+export function CurrentTimeIndicator({ day, hourHeight }: Props) {
   const now = useMinute()
   if (!isSameDay(day, now)) return null
   const top = (now.getHours() + now.getMinutes() / 60) * hourHeight
   return (
-    <View testID="now" style={[styles.line, { top }, style]}>
+    <View testID="now" style={[styles.line, { top }]}>
       <View style={styles.dot} />
     </View>
   )

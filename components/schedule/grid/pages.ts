@@ -7,7 +7,7 @@ import { differenceInCalendarMonths } from 'date-fns/differenceInCalendarMonths'
 const origin = () => new Date(2023, 0, 1)
 
 /** How a view numbers its pages. `of` finds the page that shows a date, `start` the first day of a page. */
-export type Pages = { of(date: Date): number; start(page: number): Date }
+type Pages = { of(date: Date): number; start(page: number): Date }
 
 export const dayPages: Pages = {
   of: date => differenceInCalendarDays(date, origin()),

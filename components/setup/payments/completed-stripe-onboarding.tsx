@@ -19,7 +19,7 @@ export function CompletedStripeOnboarding() {
   const { bottom } = useSafeAreaInsets()
   return (
     <View style={styles.screen}>
-      <BackHeader title="Payment Setup" backFallbackPath={dashboard} asStackHeader />
+      <BackHeader title="Payment Setup" backFallbackPath={dashboard} />
       <View style={styles.middle}>
         <View style={styles.card}>
           <Animated.View style={[styles.badge, appear.ring]}>

@@ -45,7 +45,7 @@ export function IncompleteStripeOnboarding({ accountId, onReturn, onBack }: Prop
       {address ? (
         <CloseHeader onClose={onReturn} />
       ) : (
-        <BackHeader title="Payment Setup" backFallbackPath="/main/(tabs)/dashboard" asStackHeader />
+        <BackHeader title="Payment Setup" backFallbackPath="/main/(tabs)/dashboard" />
       )}
       {address ? (
         <StripePage address={address} onReturn={onReturn} />

@@ -92,7 +92,7 @@ export function SetupPayments({ startsAtIdentity }: { startsAtIdentity: boolean 
   if (!place && !isChecking && !isSkipping) {
     return (
       <View style={styles.screen}>
-        <BackHeader title="Payment Setup" backFallbackPath={dashboard} asStackHeader />
+        <BackHeader title="Payment Setup" backFallbackPath={dashboard} />
         <LoadFailed
           title="Failed to check Stripe onboarding"
           error={progress.error}

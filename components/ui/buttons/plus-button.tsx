@@ -21,8 +21,6 @@ type Props = IconProps & {
   iconSize?: number
   color?: string
   containerSize?: number
-  /** Fills its parent instead of being as large as `containerSize`. */
-  fill?: boolean
   glass?: boolean
   radius?: number
   style?: StyleProp<ViewStyle>
@@ -36,16 +34,14 @@ export function PlusButton({
   iconSize = 24,
   color = Colors.textPrimary,
   containerSize = 40,
-  fill = false,
   glass = true,
   radius = 12,
   style,
   ...icon
 }: Props) {
-  const size = fill ? '100%' : containerSize
   const look: StyleProp<ViewStyle> = [
     styles.button,
-    { width: size, height: size, borderRadius: radius },
+    { width: containerSize, height: containerSize, borderRadius: radius },
     disabled && styles.disabled,
     style,
   ]
@@ -75,7 +71,7 @@ export function PlusButton({
       onPress={onPress}
       disabled={disabled}
       pressedOpacity={0.85}
-      hitSlop={fill ? 0 : Math.max(0, (touchSize - containerSize) / 2)}
+      hitSlop={Math.max(0, (touchSize - containerSize) / 2)}
       style={look}
     >
       {face}

@@ -6,7 +6,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
 import { radius, spacing, touchSize } from '@/constants/layout'
 import { placeOptions } from '@/utils/placement'
-import type { FeatherName } from '../buttons/button'
 import { Pressable, type PressableProps } from '../buttons/pressable'
 import { useAnchor } from '../layers/anchor'
 import { Backdrop } from '../layers/backdrop'
@@ -17,7 +16,6 @@ export type DropdownOption<Value> = {
   value: Value
   label: string
   description?: string
-  icon?: FeatherName
 }
 
 type Props<Value> = {
@@ -28,7 +26,6 @@ type Props<Value> = {
   onChange(value: Value): void
   /** The label of a value that isn't among the options. */
   otherLabel?: string
-  disabled?: boolean
   /** Draws something else than the usual field with the choice in it. */
   renderTrigger?(choice: string, isOpen: boolean): ReactElement
   maxDropdownHeight?: number
@@ -41,7 +38,6 @@ export function Dropdown<Value extends string | number>({
   value,
   onChange,
   otherLabel = '',
-  disabled = false,
   renderTrigger,
   maxDropdownHeight = 260,
 }: Props<Value>) {
@@ -51,15 +47,7 @@ export function Dropdown<Value extends string | number>({
   const choice = options.find(option => option.value === value)?.label ?? otherLabel
   return (
     <>
-      <Pressable
-        ref={ref}
-        label={`${label}, ${choice}`}
-        expanded={isOpen}
-        disabled={disabled}
-        haptic
-        onPress={open}
-        style={disabled && styles.disabled}
-      >
+      <Pressable ref={ref} label={`${label}, ${choice}`} expanded={isOpen} haptic onPress={open}>
         {renderTrigger?.(choice, isOpen) ?? (
           <View style={[styles.field, isOpen && styles.openField]}>
             <ThemedText style={styles.choice}>{choice}</ThemedText>
@@ -105,12 +93,12 @@ export const DropdownChevron = ({ isOpen }: { isOpen: boolean }) => (
   <Feather name={isOpen ? 'chevron-up' : 'chevron-down'} size={20} color={Colors.icon} />
 )
 
-type OptionProps = Pick<DropdownOption<unknown>, 'description' | 'icon'> & { checked: boolean } & Pick<
+type OptionProps = Pick<DropdownOption<unknown>, 'description'> & { checked: boolean } & Pick<
     PressableProps,
     'label' | 'onPress' | 'onLayout'
   >
 
-const Option = ({ label, description, icon, checked, ...press }: OptionProps) => (
+const Option = ({ label, description, checked, ...press }: OptionProps) => (
   <Pressable
     {...press}
     role="radio"
@@ -119,7 +107,6 @@ const Option = ({ label, description, icon, checked, ...press }: OptionProps) =>
     haptic
     style={styles.option}
   >
-    {icon && <Feather name={icon} size={18} color={Colors.icon} />}
     <View style={styles.texts}>
       <ThemedText type="body" weight="500" style={checked && styles.checked}>
         {label}
@@ -139,7 +126,6 @@ const motion = css.create({
 })
 
 const styles = StyleSheet.create({
-  disabled: { opacity: 0.6 },
   field: {
     minHeight: 48,
     flexDirection: 'row',

@@ -1,13 +1,6 @@
 import Feather from '@expo/vector-icons/Feather'
 import { useState } from 'react'
-import {
-  type StyleProp,
-  StyleSheet,
-  type TextStyle,
-  useWindowDimensions,
-  View,
-  type ViewStyle,
-} from 'react-native'
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { radius, spacing, touchSize } from '@/constants/layout'
 import { placeTooltip } from '@/utils/placement'
@@ -19,29 +12,14 @@ import { ThemedText } from '../text/themed-text'
 type Props = {
   text: string
   iconSize?: number
-  iconColor?: string
   maxWidth?: number
-  containerStyle?: StyleProp<ViewStyle>
-  textStyle?: StyleProp<TextStyle>
-  horizontalOffset?: number
-  verticalOffset?: number
 }
 
 /** A small icon that explains what is beside it when pressed. */
-export function InfoTooltip({
-  text,
-  iconSize = 14,
-  iconColor = Colors.subtext,
-  maxWidth = 250,
-  containerStyle,
-  textStyle,
-  horizontalOffset = 0,
-  verticalOffset = 0,
-}: Props) {
+export function InfoTooltip({ text, iconSize = 14, maxWidth = 250 }: Props) {
   const { ref, frame, isOpen, open, close } = useAnchor()
   const [height, setHeight] = useState(60)
-  const bubble = { maxWidth, height, horizontalOffset, verticalOffset }
-  const place = placeTooltip(frame, useWindowDimensions(), bubble)
+  const place = placeTooltip(frame, useWindowDimensions(), { maxWidth, height })
   return (
     <>
       <Pressable
@@ -51,15 +29,15 @@ export function InfoTooltip({
         hitSlop={(touchSize - iconSize) / 2}
         onPress={open}
       >
-        <Feather name="info" size={iconSize} color={iconColor} />
+        <Feather name="info" size={iconSize} color={Colors.subtext} />
       </Pressable>
       <Overlay visible={isOpen} onClose={close}>
         <Pressable label={text} pressedOpacity={1} onPress={close} style={StyleSheet.absoluteFill}>
           <View
             onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
-            style={[styles.bubble, place, containerStyle]}
+            style={[styles.bubble, place]}
           >
-            <ThemedText type="caption" color="text" style={textStyle}>
+            <ThemedText type="caption" color="text">
               {text}
             </ThemedText>
           </View>
@@ -68,8 +46,6 @@ export function InfoTooltip({
     </>
   )
 }
-
-export default InfoTooltip
 
 const styles = StyleSheet.create({
   bubble: {

@@ -13,8 +13,6 @@ type Props = {
   /** For when the back button does more than go back, such as refusing a request. */
   cancelDisabled?: boolean
   loading?: boolean
-  hideCancel?: boolean
-  hideSave?: boolean
 }
 
 /** "Back" and "Save", at the bottom of a `FormScreen`. */
@@ -26,14 +24,12 @@ export function SaveFooter({
   disabled = false,
   cancelDisabled = false,
   loading = false,
-  hideCancel = false,
-  hideSave = false,
 }: Props) {
   const { bottom } = useSafeAreaInsets()
   return (
     <GlassContainer borderRadius={0} intensity={80} androidFallbackColor="rgba(255, 255, 255, 0.85)">
       <View style={[styles.buttons, { paddingBottom: bottom + spacing.m }]}>
-        {onCancel && !hideCancel && (
+        {onCancel && (
           <Button
             label={cancelText}
             kind="secondary"
@@ -42,17 +38,15 @@ export function SaveFooter({
             style={styles.button}
           />
         )}
-        {!hideSave && (
-          <Button
-            label={saveText}
-            kind={disabled ? 'secondary' : 'primary'}
-            disabled={disabled}
-            busy={loading}
-            busyText="Saving..."
-            onPress={onSave}
-            style={styles.button}
-          />
-        )}
+        <Button
+          label={saveText}
+          kind={disabled ? 'secondary' : 'primary'}
+          disabled={disabled}
+          busy={loading}
+          busyText="Saving..."
+          onPress={onSave}
+          style={styles.button}
+        />
       </View>
     </GlassContainer>
   )

@@ -1,5 +1,4 @@
 import Feather from '@expo/vector-icons/Feather'
-import type { ReactElement } from 'react'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { spacing, touchSize } from '@/constants/layout'
@@ -21,16 +20,10 @@ type Props = {
   /** The master setting is off, so this one is off too. */
   isMasterDisabled?: boolean
   onToggle?(value: boolean): void
-  onPress?(): void
   /** Shows a circle instead of the switch. Pressing anywhere on the row ticks it. */
   showCheckbox?: boolean
-  showSwitch?: boolean
   warningText?: string
   onWarningPress?(): void
-  hasPreview?: boolean
-  isPreviewExpanded?: boolean
-  onPreviewToggle?(): void
-  previewContent?: ReactElement
   style?: StyleProp<ViewStyle>
 }
 
@@ -44,21 +37,13 @@ export function SettingCard({
   isDisabled = false,
   isMasterDisabled = false,
   onToggle,
-  onPress,
   showCheckbox = false,
-  showSwitch = true,
   warningText,
   onWarningPress,
-  hasPreview = false,
-  isPreviewExpanded = false,
-  onPreviewToggle,
-  previewContent,
   style,
 }: Props) {
   const disabled = isDisabled || isMasterDisabled
   const isOn = isEnabled && !isMasterDisabled
-  const previewable = hasPreview && isOn
-  const hasSwitch = showSwitch && !showCheckbox
   const textStart = showCheckbox ? circleSize + spacing.m : icon ? tileSize + spacing.m : 0
 
   const words = (
@@ -97,17 +82,14 @@ export function SettingCard({
     <View style={[styles.card, style]}>
       <View style={styles.row}>
         <View style={styles.main}>
-          {showCheckbox || onPress ? (
+          {showCheckbox ? (
             <Pressable
-              role={showCheckbox ? 'checkbox' : 'button'}
+              role="checkbox"
               label={`${title}, ${description}`}
-              checked={showCheckbox ? isOn : undefined}
+              checked={isOn}
               disabled={disabled}
               haptic
-              onPress={() => {
-                if (showCheckbox) onToggle?.(!isEnabled)
-                onPress?.()
-              }}
+              onPress={() => onToggle?.(!isEnabled)}
               style={styles.words}
             >
               {words}
@@ -131,34 +113,12 @@ export function SettingCard({
             </View>
           )}
         </View>
-        {(previewable || hasSwitch) && (
-          <View style={styles.controls}>
-            {previewable && (
-              <Pressable
-                label={`Preview ${title}`}
-                expanded={isPreviewExpanded}
-                disabled={disabled}
-                haptic
-                onPress={() => onPreviewToggle?.()}
-                style={styles.preview}
-              >
-                <ThemedText type="small" color="buttonAccent" weight="600">
-                  Preview
-                </ThemedText>
-                <Feather
-                  name={isPreviewExpanded ? 'chevron-up' : 'chevron-down'}
-                  size={16}
-                  color={Colors.buttonAccent}
-                />
-              </Pressable>
-            )}
-            {hasSwitch && (
-              <Switch label={title} value={isOn} disabled={disabled} onChange={value => onToggle?.(value)} />
-            )}
+        {!showCheckbox && (
+          <View style={styles.control}>
+            <Switch label={title} value={isOn} disabled={disabled} onChange={value => onToggle?.(value)} />
           </View>
         )}
       </View>
-      {previewable && isPreviewExpanded && previewContent}
     </View>
   )
 }
@@ -170,7 +130,7 @@ const styles = StyleSheet.create({
   // When text is large, the controls move below it.
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: spacing.m },
   main: { flexGrow: 1, flexShrink: 1, flexBasis: 180 },
-  controls: { flexDirection: 'row', alignItems: 'center', gap: spacing.m, marginLeft: 'auto' },
+  control: { marginLeft: 'auto' },
   words: {
     minHeight: touchSize,
     flexDirection: 'row',
@@ -194,5 +154,4 @@ const styles = StyleSheet.create({
   title: { flexShrink: 1 },
   /** Makes up for the padding below the description, so that the warning follows closely. */
   warning: { marginTop: 2 - spacing.m, marginBottom: spacing.m },
-  preview: { minHeight: touchSize, flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
 })

@@ -15,15 +15,12 @@ type Arguments = {
   headerRight?(): ReactNode
   /** Together with `onSave`, puts a save button in place of `headerRight`. */
   showSaveButton?: boolean
-  saveButtonText?: string
   onSave?(): unknown
   saveDisabled?: boolean
-  showBack?: boolean
   useCloseButton?: boolean
   /** Where the back button leads when there is no screen to go back to. */
   backFallbackPath?: string
   headerTransparent?: boolean
-  presentation?: NativeStackNavigationOptions['presentation']
 }
 
 /**
@@ -34,21 +31,14 @@ export function buildStackHeaderOptions({
   title,
   headerRight,
   showSaveButton = false,
-  saveButtonText = 'Save',
   onSave,
   saveDisabled = false,
-  showBack = true,
   useCloseButton = false,
   backFallbackPath = '/main/dashboard',
   headerTransparent = true,
-  presentation,
 }: Arguments): NativeStackNavigationOptions {
   const right =
-    showSaveButton && onSave ? (
-      <SaveButton label={saveButtonText} disabled={saveDisabled} onPress={onSave} />
-    ) : (
-      headerRight?.()
-    )
+    showSaveButton && onSave ? <SaveButton disabled={saveDisabled} onPress={onSave} /> : headerRight?.()
   return {
     headerShown: true,
     title,
@@ -57,26 +47,23 @@ export function buildStackHeaderOptions({
     headerTransparent,
     headerBackground: headerTransparent ? () => <HeaderFade /> : undefined,
     headerBackButtonDisplayMode: 'minimal',
-    headerLeft: showBack
-      ? () => (
-          <BackButton
-            label={useCloseButton ? 'Close' : 'Back'}
-            fallbackPath={backFallbackPath}
-            style={styles.left}
-          >
-            <Ionicons name={useCloseButton ? 'close' : 'chevron-back'} size={24} color={Colors.textPrimary} />
-          </BackButton>
-        )
-      : undefined,
+    headerLeft: () => (
+      <BackButton
+        label={useCloseButton ? 'Close' : 'Back'}
+        fallbackPath={backFallbackPath}
+        style={styles.left}
+      >
+        <Ionicons name={useCloseButton ? 'close' : 'chevron-back'} size={24} color={Colors.textPrimary} />
+      </BackButton>
+    ),
     headerRight: right ? () => <View style={styles.right}>{right}</View> : undefined,
-    ...(presentation && { presentation }),
   }
 }
 
-function SaveButton({ label, disabled, onPress }: { label: string; disabled: boolean; onPress(): unknown }) {
+function SaveButton({ disabled, onPress }: { disabled: boolean; onPress(): unknown }) {
   return (
     <Pressable
-      label={label}
+      label="Save"
       disabled={disabled}
       haptic
       hitSlop={10}
@@ -84,7 +71,7 @@ function SaveButton({ label, disabled, onPress }: { label: string; disabled: boo
       style={[styles.save, disabled && styles.disabled]}
     >
       <ThemedText type="body" color={disabled ? 'iconLight' : 'buttonAccent'} weight="600">
-        {label}
+        Save
       </ThemedText>
     </Pressable>
   )

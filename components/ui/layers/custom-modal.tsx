@@ -41,7 +41,6 @@ type Props = PropsWithChildren<{
   /** Stays in sight below the scrolling content, and rises with the keyboard. */
   footer?: ReactNode
   height?: number | `${number}%`
-  backgroundColor?: string
   showCancelButton?: boolean
   showSaveButton?: boolean
 }>
@@ -63,7 +62,6 @@ export function CustomModal({
   customRightButton,
   footer,
   height = '93%',
-  backgroundColor = Colors.background,
   showCancelButton = true,
   showSaveButton = true,
 }: Props) {
@@ -147,7 +145,7 @@ export function CustomModal({
   return (
     <Layer visible={isMounted} aria-label={title} onRequestClose={requestClose}>
       <GestureHandlerRootView style={[styles.layer, !visible && styles.closing]}>
-        <Animated.View style={[styles.sheet, { height, backgroundColor }, sheetMotion]}>
+        <Animated.View style={[styles.sheet, { height }, sheetMotion]}>
           <GestureDetector gesture={drag}>
             <View>
               <SheetGrabber />
@@ -186,7 +184,7 @@ export function CustomModal({
           {footer && (
             <KeyboardStickyView
               offset={{ opened: bottom }}
-              style={{ paddingBottom: bottom, backgroundColor }}
+              style={[styles.footer, { paddingBottom: bottom }]}
               onLayout={({ nativeEvent: { layout } }) => setFooterHeight(layout.height)}
             >
               {footer}
@@ -215,7 +213,9 @@ const styles = StyleSheet.create({
     borderTopLeftRadius: 20,
     borderTopRightRadius: 20,
     overflow: 'hidden',
+    backgroundColor: Colors.background,
   },
+  footer: { backgroundColor: Colors.background },
   body: { flex: 1 },
   resting: { opacity: 0.5, pointerEvents: 'none' },
   backdrop: { backgroundColor: 'black' },

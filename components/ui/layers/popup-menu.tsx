@@ -39,7 +39,6 @@ type MenuProps = {
   items: PopupMenuItem[]
   /** Called each time the menu has closed. */
   onClose?(): void
-  zIndex?: number
 } & Partial<Omit<PopupWishes, 'itemCount'>>
 
 type Props = MenuProps & {
@@ -111,7 +110,6 @@ function Menu({
   items,
   triggerRef,
   onClose,
-  zIndex = 2000,
   width = 200,
   ...wishes
 }: MenuProps & { triggerRef?: RefObject<View | null> }) {
@@ -154,7 +152,7 @@ function Menu({
   if (trigger === undefined) return null
   return (
     <Layer onRequestClose={() => close()}>
-      <Animated.View role="menu" style={[styles.menu, place, { zIndex }, look]}>
+      <Animated.View role="menu" style={[styles.menu, place, look]}>
         <GlassContainer
           backgroundOnly
           borderRadius={radius.l}
@@ -167,7 +165,7 @@ function Menu({
           ))}
         </ScrollView>
       </Animated.View>
-      <Backdrop label="Close menu" onPress={() => close()} style={{ zIndex: zIndex - 1 }} />
+      <Backdrop label="Close menu" onPress={() => close()} />
     </Layer>
   )
 }

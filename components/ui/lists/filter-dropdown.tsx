@@ -15,7 +15,7 @@ import { GlassContainer } from '../surfaces/glass-container'
 import { Badge } from '../text/badge'
 import { ThemedText } from '../text/themed-text'
 
-export type FilterOption = { value: string; label: string }
+type FilterOption = { value: string; label: string }
 
 export type FilterOptionSection = {
   label: string
@@ -26,8 +26,6 @@ export type FilterOptionSection = {
   clearAllValue?: string
   onChange(values: string[]): void
 }
-
-export type FilterContentSection = { label: string; content: ReactElement }
 
 type MainSelection =
   | { multiSelect?: false; selectedFilter?: string; onFilterChange(value: string): void }
@@ -42,15 +40,12 @@ type Props = MainSelection & {
   /** The button that opens the list. */
   triggerComponent: ReactElement<PressableProps>
   options?: FilterOption[]
-  optionsLabel?: string
   sortOrder?: string
   onSortChange?(value: string): void
-  sortOptions?: FilterOption[]
   /** How many filters are applied. */
   badgeCount?: number
   onClearFilters?(): void
   additionalOptionSections?: FilterOptionSection[]
-  additionalSections?: FilterContentSection[]
 }
 
 const paymentOptions: FilterOption[] = [
@@ -63,7 +58,7 @@ const paymentOptions: FilterOption[] = [
   { value: 'late-cancellation', label: 'Cancellation Fees' },
 ]
 
-const paymentSortOptions: FilterOption[] = [
+const sortOptions: FilterOption[] = [
   { value: 'newest', label: 'Date: New to Old' },
   { value: 'oldest', label: 'Date: Old to New' },
   { value: 'price-high', label: 'Price: High to Low' },
@@ -74,14 +69,11 @@ const paymentSortOptions: FilterOption[] = [
 export function FilterDropdown({
   triggerComponent,
   options = paymentOptions,
-  optionsLabel = 'Status',
   sortOrder,
   onSortChange,
-  sortOptions = paymentSortOptions,
   badgeCount = 0,
   onClearFilters,
   additionalOptionSections = [],
-  additionalSections = [],
   ...main
 }: Props) {
   const { ref, frame, isOpen, open, close } = useAnchor()
@@ -93,7 +85,7 @@ export function FilterDropdown({
     options.length > 0 &&
       (main.multiSelect ? (
         <SelectionGroup
-          label={optionsLabel}
+          label="Status"
           options={options}
           multiSelect
           selectedValues={main.selectedFilters}
@@ -102,7 +94,7 @@ export function FilterDropdown({
         />
       ) : (
         <ChoiceGroup
-          label={optionsLabel}
+          label="Status"
           options={options}
           selected={main.selectedFilter}
           onPress={main.onFilterChange}
@@ -112,11 +104,6 @@ export function FilterDropdown({
       <ChoiceGroup label="Sort" options={sortOptions} selected={sortOrder} onPress={onSortChange} />
     ),
     ...additionalOptionSections.map(section => <SelectionGroup key={section.label} {...section} />),
-    ...additionalSections.map(section => (
-      <Group key={section.label} label={section.label}>
-        {section.content}
-      </Group>
-    )),
   ].filter(group => group)
 
   return (

@@ -1,5 +1,5 @@
 import { type ReactElement, type Ref, useImperativeHandle, useState } from 'react'
-import { ScrollView, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native'
+import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import Animated from 'react-native-reanimated'
 import { Colors } from '@/constants/colors'
 import { spacing } from '@/constants/layout'
@@ -15,25 +15,15 @@ export type FilterTabsHandle = {
   handleScroll(event: { nativeEvent: { contentOffset?: { y?: number } } }): void
 }
 
-type Palette = Partial<Record<'background' | 'textPrimary' | 'textSecondary' | 'primary', string>>
-
 type LookProps<Key extends string> = {
   /** A row that scrolls sideways, or segments that share the width. */
   variant?: 'pills' | 'segmented'
   glassEffect?: boolean
   renderIcon?(item: FilterTabItem<Key>, isActive: boolean): ReactElement
-  palette?: Palette
   formatCount?(count: number): string
-  showCount?(count: number): boolean
-  /** Fill and border of the inactive tabs. */
+  /** Of the inactive tabs. */
   backgroundColor?: string
-  borderColor?: string
   itemStyle?: StyleProp<ViewStyle>
-  activeItemStyle?: StyleProp<ViewStyle>
-  textStyle?: StyleProp<TextStyle>
-  activeTextStyle?: StyleProp<TextStyle>
-  badgeStyle?: StyleProp<ViewStyle>
-  badgeTextStyle?: StyleProp<TextStyle>
 }
 
 type Props<Key extends string> = LookProps<Key> & {
@@ -44,7 +34,6 @@ type Props<Key extends string> = LookProps<Key> & {
   /** How far the list can scroll from its top before the tabs hide. */
   scrollThreshold?: number
   wrapperStyle?: StyleProp<ViewStyle>
-  contentContainerStyle?: StyleProp<ViewStyle>
   ref?: Ref<FilterTabsHandle>
 }
 
@@ -58,7 +47,6 @@ export function FilterTabsComponent<Key extends string>({
   enableScrollHide = false,
   scrollThreshold = 10,
   wrapperStyle,
-  contentContainerStyle,
   ref,
   ...look
 }: Props<Key>) {
@@ -87,7 +75,7 @@ export function FilterTabsComponent<Key extends string>({
       ]}
     >
       {variant === 'segmented' ? (
-        <View role="tablist" style={[styles.bar, glassEffect && styles.glassBar, contentContainerStyle]}>
+        <View role="tablist" style={[styles.bar, glassEffect && styles.glassBar]}>
           {glassEffect && <Glass borderRadius={barRadius} />}
           {tabs}
         </View>
@@ -97,7 +85,7 @@ export function FilterTabsComponent<Key extends string>({
           role="tablist"
           showsHorizontalScrollIndicator={false}
           keyboardShouldPersistTaps="always"
-          contentContainerStyle={[styles.pills, contentContainerStyle]}
+          contentContainerStyle={styles.pills}
         >
           {tabs}
         </ScrollView>
@@ -119,25 +107,16 @@ function Tab<Key extends string>({
   variant,
   glassEffect,
   renderIcon,
-  palette,
   formatCount = String,
-  showCount = count => count > 0,
   backgroundColor = Colors.backgroundTertiary,
-  borderColor = Colors.backgroundSecondary,
   itemStyle,
-  activeItemStyle,
-  textStyle,
-  activeTextStyle,
-  badgeStyle,
-  badgeTextStyle,
 }: TabProps<Key>) {
   const { key, label, count = 0 } = item
-  const colors = { ...Colors, ...palette }
-  const badge = showCount(count) ? formatCount(count) : undefined
+  const badge = count > 0 ? formatCount(count) : undefined
   const shape = variant === 'pills' ? styles.pill : styles.segment
   const fill = active
-    ? { backgroundColor: colors.textPrimary, borderColor: colors.textPrimary }
-    : { backgroundColor, borderColor }
+    ? { backgroundColor: Colors.textPrimary, borderColor: Colors.textPrimary }
+    : { backgroundColor, borderColor: Colors.backgroundSecondary }
   return (
     <Pressable
       role="tab"
@@ -147,14 +126,7 @@ function Tab<Key extends string>({
       pressedOpacity={0.85}
       hitSlop={{ top: 6, bottom: 6 }}
       onPress={() => onPress(key)}
-      style={[
-        styles.tab,
-        shape,
-        fill,
-        active && variant === 'segmented' && styles.raised,
-        itemStyle,
-        active && activeItemStyle,
-      ]}
+      style={[styles.tab, shape, fill, active && variant === 'segmented' && styles.raised, itemStyle]}
     >
       {glassEffect && !active && <Glass borderRadius={shape.borderRadius} />}
       {renderIcon?.(item, active)}
@@ -162,20 +134,15 @@ function Tab<Key extends string>({
         numberOfLines={1}
         type="small"
         weight={active && variant === 'segmented' ? '600' : '500'}
-        style={[
-          styles.label,
-          { color: active ? colors.background : colors.textSecondary },
-          textStyle,
-          active && activeTextStyle,
-        ]}
+        style={[styles.label, { color: active ? Colors.background : Colors.textSecondary }]}
       >
         {label}
       </ThemedText>
       {badge && (
         <Badge
           text={badge}
-          style={[badgeStyle, { backgroundColor: active ? colors.backgroundTertiary : colors.primary }]}
-          textStyle={[{ color: active ? colors.textPrimary : colors.background }, badgeTextStyle]}
+          style={{ backgroundColor: active ? Colors.backgroundTertiary : Colors.primary }}
+          textStyle={{ color: active ? Colors.textPrimary : Colors.background }}
         />
       )}
     </Pressable>

@@ -1,9 +1,8 @@
 import { type ReactElement, useState } from 'react'
-import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { useAnimatedReaction } from 'react-native-reanimated'
 import Sortable, { useItemContext } from 'react-native-sortables'
 import { scheduleOnRN } from 'react-native-worklets'
-import { ThemedText } from '../text/themed-text'
 
 type CardInfo<Item> = {
   item: Item
@@ -27,14 +26,6 @@ type Props<Item> = CardProps<Item> & {
   keyExtractor(item: Item): string
   /** Receives the list in its new order. The owner shows that order at once, and the old one again if saving fails. */
   onReorder?(items: Item[]): void
-  /** Changes every item of the new list, for example to number them. */
-  mapOnReorderItem?(item: Item, index: number): Item
-  panLongPressMs?: number
-  scrollEnabled?: boolean
-  emptyStateText?: string
-  containerStyle?: StyleProp<ViewStyle>
-  listStyle?: StyleProp<ViewStyle>
-  contentContainerStyle?: StyleProp<ViewStyle>
 }
 
 /** Cards that she can reorder by holding one and dragging it. */
@@ -44,27 +35,9 @@ export function ReorderableCardListInner<Item>({
   renderItem,
   dragStyle,
   onReorder,
-  mapOnReorderItem = item => item,
-  panLongPressMs = 180,
-  scrollEnabled = false,
-  emptyStateText,
-  containerStyle,
-  listStyle,
-  contentContainerStyle,
 }: Props<Item>) {
-  if (data.length === 0) {
-    return (
-      <View style={containerStyle}>
-        {emptyStateText && (
-          <ThemedText type="label" style={styles.empty}>
-            {emptyStateText}
-          </ThemedText>
-        )}
-      </View>
-    )
-  }
-
-  const cards = (
+  if (data.length === 0) return null
+  return (
     <Sortable.Grid
       columns={1}
       data={data}
@@ -73,7 +46,7 @@ export function ReorderableCardListInner<Item>({
         <Card item={item} index={index} renderItem={renderItem} dragStyle={dragStyle} />
       )}
       sortEnabled={Boolean(onReorder)}
-      dragActivationDelay={panLongPressMs}
+      dragActivationDelay={180}
       enableActiveItemSnap={false}
       // A card that left the list would be covered by what is below.
       overDrag="none"
@@ -85,20 +58,9 @@ export function ReorderableCardListInner<Item>({
       inactiveItemOpacity={1}
       itemEntering={null}
       onDragEnd={({ data: reordered, fromIndex, toIndex }) => {
-        if (fromIndex !== toIndex) onReorder?.(reordered.map(mapOnReorderItem))
+        if (fromIndex !== toIndex) onReorder?.(reordered)
       }}
     />
-  )
-  return (
-    <View style={containerStyle}>
-      {scrollEnabled ? (
-        <ScrollView style={listStyle} contentContainerStyle={contentContainerStyle}>
-          {cards}
-        </ScrollView>
-      ) : (
-        <View style={[listStyle, contentContainerStyle]}>{cards}</View>
-      )}
-    </View>
   )
 }
 
@@ -127,5 +89,4 @@ const onLongPressDrag = () => {}
 
 const styles = StyleSheet.create({
   lifted: { filter: 'drop-shadow(0 4px 8px rgba(0, 0, 0, 0.15))' },
-  empty: { fontStyle: 'italic', textAlign: 'center', color: '#8E8E93' },
 })

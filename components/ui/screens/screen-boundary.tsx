@@ -31,7 +31,7 @@ function BrokenScreen({ error, retry, ...screen }: Screen & ErrorBoundaryProps) 
   return (
     <Broken error={error} retry={retry} isSheet={isSheet}>
       {!headerShown && !isSheet && !isTab(screen) && (
-        <BackHeader asStackHeader backFallbackPath="/main/dashboard" />
+        <BackHeader backFallbackPath="/main/dashboard" />
       )}
     </Broken>
   )

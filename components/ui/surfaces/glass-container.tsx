@@ -8,16 +8,9 @@ type GlassProps = {
   intensity?: number
   borderRadius?: number
   showBorder?: boolean
-  borderColor?: ColorValue
   /** A colour over the blur, which keeps text on the glass readable. */
   androidFallbackColor?: ColorValue
   tintColor?: ColorValue
-  tintOpacity?: number
-  /** Whether the blur takes touches. The other layers never do. */
-  pointerEvents?: ViewStyle['pointerEvents']
-  /** These name native materials that Android doesn't have, so they make no difference. */
-  glassEffectStyle?: string
-  tint?: string
 }
 
 type ContainerProps = PropsWithChildren<GlassProps> & {
@@ -48,32 +41,17 @@ export function GlassBackground({
   intensity = 60,
   borderRadius = 0,
   showBorder = false,
-  borderColor = 'rgba(0, 0, 0, 0.1)',
   androidFallbackColor = 'rgba(255, 255, 255, 0.85)',
   tintColor,
-  tintOpacity = 0.15,
-  pointerEvents = 'none',
 }: GlassProps) {
   const layer = [styles.layer, { borderRadius }]
   return (
     <>
-      <Blur intensity={intensity} style={{ borderRadius, pointerEvents }} />
-      {showBorder && <View style={[layer, styles.hairline, { borderColor }]} />}
+      <Blur intensity={intensity} style={{ borderRadius, pointerEvents: 'none' }} />
+      {showBorder && <View style={[layer, styles.hairline]} />}
       <View style={[layer, { backgroundColor: androidFallbackColor }]} />
-      {tintColor && <View style={[layer, { backgroundColor: tintColor, opacity: tintOpacity }]} />}
+      {tintColor && <View style={[layer, { backgroundColor: tintColor, opacity: 0.15 }]} />}
     </>
-  )
-}
-
-type BannerProps = PropsWithChildren<{ style?: StyleProp<ViewStyle>; borderRadius?: number }>
-
-export function GlassBanner({ children, style, borderRadius = 18 }: BannerProps) {
-  return (
-    <View style={[styles.clip, styles.banner, { borderRadius }, style]}>
-      <Blur intensity={80} />
-      <View style={[styles.layer, styles.bannerFill]} />
-      <View style={styles.content}>{children}</View>
-    </View>
   )
 }
 
@@ -81,7 +59,6 @@ type CircleProps = PropsWithChildren<{
   size?: number
   style?: StyleProp<ViewStyle>
   isPrimary?: boolean
-  glassEffectStyle?: string
 }>
 
 /** The round face of an action button. */
@@ -107,9 +84,7 @@ const styles = StyleSheet.create({
   layer: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
   // Takes the full height of the surface, so that a list on it scrolls.
   content: { flexGrow: 1, flexShrink: 1 },
-  hairline: { borderWidth: StyleSheet.hairlineWidth },
-  banner: { marginHorizontal: 8, boxShadow: '0 2px 6px rgba(0, 0, 0, 0.2)' },
-  bannerFill: { backgroundColor: Colors.primary, opacity: 0.85 },
+  hairline: { borderWidth: StyleSheet.hairlineWidth, borderColor: 'rgba(0, 0, 0, 0.1)' },
   circle: {
     borderWidth: 1,
     borderColor: Colors.borderLight,

@@ -1,10 +1,6 @@
 import { View, type ViewProps } from 'react-native'
 import { Colors } from '@/constants/colors'
 
-export function ThemedView({
-  lightColor = Colors.background,
-  style,
-  ...rest
-}: ViewProps & { lightColor?: string }) {
-  return <View style={[{ backgroundColor: lightColor }, style]} {...rest} />
+export function ThemedView({ style, ...rest }: ViewProps) {
+  return <View style={[{ backgroundColor: Colors.background }, style]} {...rest} />
 }
