@@ -68,14 +68,6 @@ const plugins: ExpoConfig['plugins'] = [
       microphonePermission: false,
     },
   ],
-  [
-    'expo-media-library',
-    {
-      savePhotosPermission: 'Orvi saves the pictures you make of your page to your photos.',
-      // The app only saves pictures; the system's picker needs no permission.
-      granularPermissions: [],
-    },
-  ],
   '@clerk/expo',
   ['@stripe/stripe-react-native', { merchantIdentifier, enableGooglePay: true }],
   [
@@ -144,7 +136,13 @@ const config: ExpoConfig = {
     // The app only reads contacts, but the plugin also asks to write them.
     blockedPermissions: ['android.permission.WRITE_CONTACTS'],
   },
-  ios: { bundleIdentifier: applicationId },
+  ios: {
+    bundleIdentifier: applicationId,
+    infoPlist: {
+      // The share sheet can save a picture.
+      NSPhotoLibraryAddUsageDescription: 'Orvi saves the pictures you make of your page to your photos.',
+    },
+  },
   web: { bundler: 'metro', output: 'single', favicon: './assets/images/favicon.png' },
   experiments: { typedRoutes: true, reactCompiler: true },
   plugins,
