@@ -1,11 +1,11 @@
 import { router } from 'expo-router'
-import { StyleSheet } from 'react-native'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
 import { Pressable } from '../ui/buttons/pressable'
-import { ThemedView } from '../ui/surfaces/themed-view'
 import { ThemedText } from '../ui/text/themed-text'
 
 export const NotFoundScreen = () => (
-  <ThemedView style={styles.screen}>
+  <View style={styles.screen}>
     <ThemedText type="title" role="heading" style={styles.text}>
       This screen doesn't exist.
     </ThemedText>
@@ -17,11 +17,17 @@ export const NotFoundScreen = () => (
     >
       <ThemedText type="link">Go to dashboard!</ThemedText>
     </Pressable>
-  </ThemedView>
+  </View>
 )
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 20 },
+  screen: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    padding: 20,
+    backgroundColor: Colors.background,
+  },
   text: { textAlign: 'center' },
   link: { marginTop: 15, paddingVertical: 15 },
 })

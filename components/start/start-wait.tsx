@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react'
-import { StyleSheet } from 'react-native'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
 import { LoadFailed } from '../ui/states/load-failed'
 import { Loading } from '../ui/states/loading'
-import { ThemedView } from '../ui/surfaces/themed-view'
 
 /** Each request of the start gives up after five seconds, and two of them may follow each other. */
 const patienceMs = 11_000
@@ -15,10 +15,12 @@ export function StartWait({ failed = false, onRetry }: { failed?: boolean; onRet
     return () => clearTimeout(timer)
   }, [])
   return (
-    <ThemedView style={styles.screen}>
+    <View style={styles.screen}>
       {failed || isLong ? <LoadFailed title="No connection" onRetry={onRetry} /> : <Loading />}
-    </ThemedView>
+    </View>
   )
 }
 
-const styles = StyleSheet.create({ screen: { flex: 1, justifyContent: 'center' } })
+const styles = StyleSheet.create({
+  screen: { flex: 1, justifyContent: 'center', backgroundColor: Colors.background },
+})

@@ -30,9 +30,7 @@ function BrokenScreen({ error, retry, ...screen }: Screen & ErrorBoundaryProps) 
   const isSheet = presentation !== undefined
   return (
     <Broken error={error} retry={retry} isSheet={isSheet}>
-      {!headerShown && !isSheet && !isTab(screen) && (
-        <BackHeader backFallbackPath="/main/dashboard" />
-      )}
+      {!headerShown && !isSheet && !isTab(screen) && <BackHeader backFallbackPath="/main/dashboard" />}
     </Broken>
   )
 }

@@ -3,9 +3,9 @@ import { Colors } from '@/constants/colors'
 import { radius, spacing } from '@/constants/layout'
 import { answerAlert, usePendingAlert } from '@/platform/alert'
 import { type AlertButton, wayOut } from '@/platform/alert/types'
-import { Pressable } from '../buttons/pressable'
-import { ThemedText } from '../text/themed-text'
-import { Overlay } from './overlay'
+import { Pressable } from '../ui/buttons/pressable'
+import { Overlay } from '../ui/layers/overlay'
+import { ThemedText } from '../ui/text/themed-text'
 
 const textColors = { default: Colors.primaryDark, cancel: Colors.textSecondary, destructive: Colors.error }
 

@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { useToast } from '@/actions/toast'
 import { Colors } from '@/constants/colors'
 import { spacing } from '@/constants/layout'
-import { ThemedText } from '../text/themed-text'
+import { ThemedText } from '../ui/text/themed-text'
 
 /** Shows toasts at the bottom, away from the buttons in the headers. The app renders this once, after its screens. */
 export function ToastHost() {
