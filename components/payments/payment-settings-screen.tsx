@@ -13,8 +13,8 @@ import { createLoginLink } from '@/services/money/payouts'
 import { isAccountReady } from '@/services/money/stripe-account'
 import { formatFeeText, getProcessingFee, type Payer } from '@/utils/money'
 import { LinkCard } from '../ui/buttons/link-card'
+import { ChoiceRows } from '../ui/fields/choice-rows'
 import { InfoTooltip } from '../ui/fields/info-tooltip'
-import { TickRow } from '../ui/fields/tick-row'
 import { SettingsPage, SettingsWait } from '../ui/forms/settings-page'
 import { ThemedText } from '../ui/text/themed-text'
 import { PaymentSetupWidget } from './payment-setup-widget'
@@ -24,13 +24,13 @@ const rate = (payer: Payer) => formatFeeText(getProcessingFee('online', payer))
 
 const feeOptions = [
   {
-    feeType: 1,
-    title: 'On you',
+    value: 1,
+    label: 'On you',
     description: `Processing fees (${rate('on_you')}) will be passed to you. Clients pay only the service amount.`,
   },
   {
-    feeType: 2,
-    title: 'On your clients',
+    value: 2,
+    label: 'On your clients',
     description: `Processing fee (${rate('on_client')}) are added to the client's total payment. You receive the full service amount.`,
   },
 ]
@@ -86,19 +86,13 @@ export function PaymentSettingsScreen() {
         title="Payment Fees"
         explanation="Choose who covers the payment processing fees for your services."
       >
-        <View role="radiogroup" aria-label="Payment Fees" style={styles.options}>
-          {feeOptions.map(({ feeType, title, description }) => (
-            <TickRow
-              key={feeType}
-              role="radio"
-              name={title}
-              description={description}
-              checked={fee_type === feeType}
-              disabled={!isReady}
-              onPress={() => settings.change({ fee_type: feeType })}
-            />
-          ))}
-        </View>
+        <ChoiceRows
+          label="Payment Fees"
+          options={feeOptions}
+          value={fee_type}
+          disabled={!isReady}
+          onChange={fee_type => settings.change({ fee_type })}
+        />
       </Section>
     </SettingsPage>
   )
@@ -130,5 +124,4 @@ const Section = ({ title, explanation, children }: SectionProps) => (
 const styles = StyleSheet.create({
   section: { gap: spacing.m },
   head: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
-  options: { gap: spacing.m },
 })

@@ -1,6 +1,6 @@
-import { StyleSheet, View } from 'react-native'
+import { StyleSheet } from 'react-native'
 import { spacing } from '@/constants/layout'
-import { TickRow } from '../ui/fields/tick-row'
+import { ChoiceRows } from '../ui/fields/choice-rows'
 import { BookingSheet } from './booking-sheet'
 import { ChoiceTile } from './choice-tile'
 import { HeroCard } from './hero-card'
@@ -20,19 +20,13 @@ export const BookingStrategyDetailsScreen = () => (
           tags={[findStrategy(scheduling_strategy)?.tag ?? '', formatInterval(time_slot_interval)]}
         />
         <SettingsSection title="Scheduling strategy" text="Decide how clients see and book your time.">
-          <View role="radiogroup" aria-label="Scheduling strategy" style={styles.strategies}>
-            {strategies.map(({ value, label, description, isPossible }) => (
-              <TickRow
-                key={value}
-                role="radio"
-                name={label}
-                description={description}
-                checked={value === scheduling_strategy}
-                disabled={!isPossible}
-                onPress={() => change({ scheduling_strategy: value })}
-              />
-            ))}
-          </View>
+          <ChoiceRows
+            label="Scheduling strategy"
+            options={strategies}
+            value={scheduling_strategy}
+            onChange={scheduling_strategy => change({ scheduling_strategy })}
+            style={styles.strategies}
+          />
         </SettingsSection>
         <SettingsSection
           title="Time slot interval"

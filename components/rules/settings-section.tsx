@@ -1,4 +1,3 @@
-import Feather from '@expo/vector-icons/Feather'
 import type { PropsWithChildren } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
@@ -6,6 +5,7 @@ import { radius, spacing } from '@/constants/layout'
 import type { FeatherName } from '../ui/buttons/button'
 import { InfoTooltip } from '../ui/fields/info-tooltip'
 import { ThemedText } from '../ui/text/themed-text'
+import { CornerBadge } from './corner-badge'
 
 type Props = PropsWithChildren<{
   title: string
@@ -23,14 +23,7 @@ export const SettingsSection = ({ title, tooltip, text, badge, children }: Props
         {title}
       </ThemedText>
       {tooltip && <InfoTooltip text={tooltip} />}
-      {badge && (
-        <View style={styles.badge}>
-          <Feather name={badge.icon} size={12} color={Colors.textSecondary} />
-          <ThemedText type="caption" weight="500">
-            {badge.text}
-          </ThemedText>
-        </View>
-      )}
+      {badge && <CornerBadge {...badge} />}
     </View>
     {text && (
       <ThemedText type="hint" style={styles.text}>
@@ -44,15 +37,5 @@ export const SettingsSection = ({ title, tooltip, text, badge, children }: Props
 const styles = StyleSheet.create({
   card: { padding: spacing.l, borderWidth: 1, borderColor: Colors.borderLight, borderRadius: radius.l },
   top: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.s },
-  badge: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: spacing.xs,
-    marginLeft: 'auto',
-    paddingHorizontal: spacing.s,
-    paddingVertical: 2,
-    borderRadius: radius.s,
-    backgroundColor: Colors.backgroundTertiary,
-  },
   text: { marginTop: spacing.xs },
 })

@@ -8,7 +8,7 @@ import { useUserId } from '@/hooks/data/user'
 import { useRecent, useSettings } from '@/hooks/use-settings'
 import { isAccountReady } from '@/services/money/stripe-account'
 import { formatFeeText, getProcessingFee, type Payer, type ServiceType } from '@/utils/money'
-import { TickRow } from '../ui/fields/tick-row'
+import { ChoiceRows } from '../ui/fields/choice-rows'
 import { SettingsPage, SettingsWait } from '../ui/forms/settings-page'
 import { ThemedText } from '../ui/text/themed-text'
 import { HeroCard } from './hero-card'
@@ -18,13 +18,13 @@ const rate = (serviceType: ServiceType, payer: Payer) => formatFeeText(getProces
 
 const options = [
   {
-    feeType: 1,
-    title: 'On you',
+    value: 1,
+    label: 'On you',
     description: `Online processing fees (${rate('online', 'on_you')}) apply to you. In-person (tap to pay) is ${rate('tapToPay', 'on_you')}.`,
   },
   {
-    feeType: 2,
-    title: 'On your clients',
+    value: 2,
+    label: 'On your clients',
     description: `Online processing fees (${rate('online', 'on_client')}) are added to the client's total. In-person (tap to pay) is ${rate('tapToPay', 'on_client')}.`,
   },
 ]
@@ -70,19 +70,13 @@ export function TransactionFeeScreen() {
           </ThemedText>
         </View>
       </HeroCard>
-      <View role="radiogroup" aria-label="Who pays the processing fee" style={styles.options}>
-        {options.map(({ feeType, title, description }) => (
-          <TickRow
-            key={feeType}
-            role="radio"
-            name={title}
-            description={description}
-            checked={fee_type === feeType}
-            disabled={!isReady}
-            onPress={() => settings.change({ fee_type: feeType })}
-          />
-        ))}
-      </View>
+      <ChoiceRows
+        label="Who pays the processing fee"
+        options={options}
+        value={fee_type}
+        disabled={!isReady}
+        onChange={fee_type => settings.change({ fee_type })}
+      />
       <View style={styles.note}>
         <Feather name="info" size={16} color={Colors.textSecondary} />
         <ThemedText type="small" style={styles.noteText}>
@@ -104,7 +98,6 @@ const styles = StyleSheet.create({
     borderTopWidth: 1,
     borderColor: Colors.border,
   },
-  options: { gap: spacing.m },
   note: {
     flexDirection: 'row',
     gap: spacing.s,

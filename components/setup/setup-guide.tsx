@@ -10,6 +10,7 @@ import { Button } from '../ui/buttons/button'
 import { Pressable } from '../ui/buttons/pressable'
 import { IconTile } from '../ui/surfaces/icon-tile'
 import { ThemedText } from '../ui/text/themed-text'
+import { DoneMark } from './done-mark'
 import { SetupPage } from './setup-page'
 import { useSetupCheck } from './use-setup-check'
 
@@ -61,9 +62,7 @@ function Step({ title, icon, route, status, isLast }: StepProps) {
   return (
     <View style={styles.step}>
       <View style={styles.timeline}>
-        <View style={[styles.mark, look.mark && { borderColor: look.mark, backgroundColor: look.mark }]}>
-          {look.mark && <Feather name="check" size={14} color={Colors.background} />}
-        </View>
+        <DoneMark color={look.mark} />
         {!isLast && <View style={[styles.line, { backgroundColor: look.line }]} />}
       </View>
       <Pressable
@@ -94,15 +93,6 @@ const styles = StyleSheet.create({
   failed: { gap: spacing.m, marginBottom: spacing.l },
   step: { flexDirection: 'row', gap: spacing.m },
   timeline: { alignItems: 'center', paddingTop: 22 },
-  mark: {
-    width: 24,
-    height: 24,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderWidth: 2,
-    borderColor: Colors.border,
-    borderRadius: 12,
-  },
   // Reaches down to the mark of the next step.
   line: { flexGrow: 1, width: 2, marginBottom: -22 },
   card: {

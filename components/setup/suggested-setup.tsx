@@ -8,6 +8,7 @@ import { identityQuery } from '@/hooks/data/stripe-account'
 import { useUserId } from '@/hooks/data/user'
 import { Pressable } from '../ui/buttons/pressable'
 import { ThemedText } from '../ui/text/themed-text'
+import { DoneMark } from './done-mark'
 import { SetupPage } from './setup-page'
 import { useSuggestedTasks } from './use-suggested-tasks'
 
@@ -51,9 +52,7 @@ const Task = ({ title, description, icon, isDone, onPress }: TaskProps) => (
     onPress={onPress}
     style={styles.task}
   >
-    <View style={[styles.mark, isDone && styles.done]}>
-      {isDone && <Feather name="check" size={14} color={Colors.background} />}
-    </View>
+    <DoneMark color={isDone ? Colors.success : undefined} />
     <Feather name={icon} size={20} color={Colors.icon} />
     <View style={styles.texts}>
       <ThemedText type="defaultSemiBold" color={isDone ? 'success' : undefined}>
@@ -84,16 +83,5 @@ const styles = StyleSheet.create({
     borderRadius: radius.l,
     backgroundColor: Colors.cardHighlight,
   },
-  mark: {
-    width: 24,
-    height: 24,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderWidth: 2,
-    borderColor: Colors.border,
-    borderRadius: 12,
-    backgroundColor: Colors.background,
-  },
-  done: { borderColor: Colors.success, backgroundColor: Colors.success },
   texts: { flex: 1, gap: 2 },
 })

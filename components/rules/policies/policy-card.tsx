@@ -1,4 +1,3 @@
-import Feather from '@expo/vector-icons/Feather'
 import type { PropsWithChildren } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
@@ -6,6 +5,7 @@ import { radius, spacing } from '@/constants/layout'
 import { InfoTooltip } from '../../ui/fields/info-tooltip'
 import { Input } from '../../ui/fields/input'
 import { ThemedText } from '../../ui/text/themed-text'
+import { CornerBadge } from '../corner-badge'
 
 type Props = PropsWithChildren<{
   title: string
@@ -35,16 +35,11 @@ export const PolicyCard = ({
         {title}
       </ThemedText>
       {tooltip && <InfoTooltip text={tooltip} iconSize={16} />}
-      <View style={styles.pill}>
-        <Feather
-          name={isEnabled ? 'check-circle' : 'slash'}
-          size={12}
-          color={isEnabled ? Colors.success : Colors.textSecondary}
-        />
-        <ThemedText type="caption" color={isEnabled ? 'success' : undefined} weight="600">
-          {isEnabled ? 'Enabled' : 'Disabled'}
-        </ThemedText>
-      </View>
+      {isEnabled ? (
+        <CornerBadge icon="check-circle" text="Enabled" color="success" />
+      ) : (
+        <CornerBadge icon="slash" text="Disabled" />
+      )}
     </View>
     <ThemedText type="small">This will be visible on your profile under About.</ThemedText>
     <Input
@@ -76,16 +71,6 @@ const styles = StyleSheet.create({
   },
   top: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
   title: { flexShrink: 1 },
-  pill: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: spacing.xs,
-    marginLeft: 'auto',
-    paddingHorizontal: spacing.s,
-    paddingVertical: 2,
-    borderRadius: radius.s,
-    backgroundColor: Colors.backgroundTertiary,
-  },
   lacking: { backgroundColor: Colors.errorLight },
   input: { height: 100 },
   terms: {

@@ -195,6 +195,7 @@ const styles = StyleSheet.create({
   trigger: { padding: spacing.s, borderRadius: radius.m, overflow: 'hidden' },
   disabled: { opacity: 0.5 },
   menu: {
+    zIndex: 1,
     position: 'absolute',
     borderRadius: radius.l,
     overflow: 'hidden',
