@@ -9,6 +9,7 @@ import { formatDisplayTime } from '@/utils/dates'
 import { cents, formatMoney, fromDollars } from '@/utils/money'
 import { createToDoStyle } from '../schedule/card-styles'
 import { Pressable } from '../ui/buttons/pressable'
+import { StatusPill } from '../ui/text/status-pill'
 import { ThemedText } from '../ui/text/themed-text'
 import { computeFinancials } from './financials'
 import { getAppointmentCancellationReason, isAppointmentCancelled, startOf } from './status'
@@ -56,9 +57,7 @@ export function BeauticianAppointmentCard({ appointment, isRead, isRequest, onPr
             <ThemedText numberOfLines={1} style={[card.clientName, styles.name]}>
               {name}
             </ThemedText>
-            <View style={[styles.pill, tone.pill]}>
-              <ThemedText style={[styles.status, tone.text]}>{status}</ThemedText>
-            </View>
+            <StatusPill label={status} {...tone} />
           </View>
           <ThemedText numberOfLines={1} type="caption">
             {when}
@@ -104,20 +103,14 @@ function statusOf(appointment: InboxAppointment, isRequest: boolean) {
 }
 
 /** Her colours with 8 and 20 percent of their strength. */
-const toneOf = (color: string) => ({
-  pill: { backgroundColor: `${color}14`, borderColor: `${color}33` },
-  text: { color },
-})
+const toneOf = (color: string) => ({ color, fill: `${color}14`, border: `${color}33` })
 
 const tones = {
   primary: toneOf(Colors.primary),
   success: toneOf(Colors.success),
   warning: toneOf(Colors.warning),
   danger: toneOf(Colors.error),
-  muted: {
-    pill: { backgroundColor: Colors.cardHighlight, borderColor: Colors.borderLight },
-    text: { color: Colors.textSecondary },
-  },
+  muted: { color: Colors.textSecondary, fill: Colors.cardHighlight, border: Colors.borderLight },
 }
 
 const styles = StyleSheet.create({
@@ -131,6 +124,4 @@ const styles = StyleSheet.create({
   // A long status goes under the name rather than leave no room for it.
   person: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.s },
   name: { flexShrink: 1 },
-  pill: { paddingHorizontal: 6, borderRadius: 8, borderWidth: 1 },
-  status: { fontSize: 11, lineHeight: 16, fontWeight: '600' },
 })
