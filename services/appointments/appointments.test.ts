@@ -4,7 +4,6 @@ import { openSandbox } from '@/tests/sandbox'
 import { actAs, signedIn } from '@/tests/signed-in'
 import { formatDateForDB } from '@/utils/dates'
 import {
-  deleteAppointment,
   fetchAppointmentById,
   fetchAppointments,
   markAsPaid,
@@ -330,18 +329,15 @@ test('of two phones that lengthen and move into the same minutes at once, one su
   expect(both.flatMap(each => (each.status === 'rejected' ? each.reason.message : []))).toEqual([overlap])
 })
 
-test("nobody changes or deletes another professional's appointment", async () => {
+test("nobody changes another professional's appointment", async () => {
   const owner = { ...signedIn }
   const id = String((await book('10:00', '11:00')).appointment.id)
   actAs(await sandbox.signIn('other@example.com'))
   await expect(markAsPaid(id)).rejects.toThrow('no longer exists')
   await expect(updateAppointment(id, { notes: 'Mine' })).rejects.toThrow('no longer exists')
-  await deleteAppointment(id)
 
   actAs(owner)
   expect(await fetchAppointmentById(owner.userId, id)).toMatchObject({ paid: false, notes: null })
-  await deleteAppointment(id)
-  expect(await fetchAppointmentById(owner.userId, id)).toBeNull()
 })
 
 test.each([

@@ -270,14 +270,3 @@ export const cancelAppointment = (appointmentId: string, reason: string): Promis
       .throwOnError()
     if (credits === null) throw new Failure('gone', { message: 'This appointment no longer exists.' })
   })
-
-/** What was booked with it goes along; payments stay. One that is gone already is no failure. */
-export const deleteAppointment = (appointmentId: string): Promise<void> =>
-  operation('deleteAppointment', { appointmentId }, async () => {
-    await supabase
-      .from('appointments')
-      .delete()
-      .eq('appointment_id', Number(appointmentId))
-      .eq('user_id', signedInUser())
-      .throwOnError()
-  })

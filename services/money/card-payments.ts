@@ -7,7 +7,7 @@ import { buildPaymentSheetAppearance } from './payment-sheet-appearance'
 import type { PaymentSheetParams } from './stripe-api'
 
 /** `paidBefore`: an earlier try had gone through after all, and nothing was charged now. */
-type CardPaymentEnding = PaymentSheetEnding | { status: 'paidBefore' }
+export type CardPaymentEnding = PaymentSheetEnding | { status: 'paidBefore' }
 
 type SheetWords = Omit<PaymentSheetRequest, keyof PaymentSheetParams | 'appearance'>
 
