@@ -32,7 +32,7 @@ export function FieldParts() {
       />
       <TextField
         label="Quantity"
-        digitsOnly
+        inputMode="numeric"
         value={quantity}
         onChangeText={setQuantity}
         error={Number(quantity) > 5 ? 'At most 5 fit into one appointment.' : undefined}

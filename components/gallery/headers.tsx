@@ -14,7 +14,6 @@ const stackHeaders = [
   buildStackHeaderOptions({ title: 'Policies', showSaveButton: true, onSave: save }),
   buildStackHeaderOptions({
     title: 'A title that is much too long for its place',
-    useCloseButton: true,
     showSaveButton: true,
     onSave: save,
     saveDisabled: true,

@@ -51,7 +51,6 @@ export function MenuParts() {
             { label: 'Import Contacts', icon: 'download', onPress: () => showToast('Contacts') },
           ]}
         />
-        <AddMenu disabled items={[]} />
       </View>
       <View ref={button} collapsable={false}>
         <Button label="Open a menu of my own" kind="secondary" onPress={() => setOpen(true)} />

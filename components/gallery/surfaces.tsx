@@ -41,8 +41,7 @@ export function SurfaceParts() {
               <PlusButton onPress={() => {}} />
               <PlusButton
                 label="Settings"
-                iconSet="ionicons"
-                iconName="settings-outline"
+                iconName="settings"
                 iconSize={22}
                 containerSize={38}
                 radius={19}

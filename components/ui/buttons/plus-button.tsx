@@ -1,6 +1,4 @@
 import Feather from '@expo/vector-icons/Feather'
-import Ionicons from '@expo/vector-icons/Ionicons'
-import type { ComponentProps } from 'react'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { touchSize } from '@/constants/layout'
@@ -9,10 +7,7 @@ import type { FeatherName } from './button'
 import { Pressable } from './pressable'
 
 /** `label` is what a screen reader says: any icon but the plus needs one. */
-type IconProps =
-  | { iconSet?: 'feather'; iconName?: 'plus'; label?: string }
-  | { iconSet?: 'feather'; iconName: FeatherName; label: string }
-  | { iconSet: 'ionicons'; iconName: ComponentProps<typeof Ionicons>['name']; label: string }
+type IconProps = { iconName?: 'plus'; label?: string } | { iconName: FeatherName; label: string }
 
 type Props = IconProps & {
   /** Without this, it only looks like a button. */
@@ -28,6 +23,7 @@ type Props = IconProps & {
 
 /** A small icon on glass, square or round. */
 export function PlusButton({
+  iconName = 'plus',
   label = 'Add',
   onPress,
   disabled = false,
@@ -37,7 +33,6 @@ export function PlusButton({
   glass = true,
   radius = 12,
   style,
-  ...icon
 }: Props) {
   const look: StyleProp<ViewStyle> = [
     styles.button,
@@ -55,11 +50,7 @@ export function PlusButton({
         </>
       )}
       <View style={styles.icon}>
-        {icon.iconSet === 'ionicons' ? (
-          <Ionicons name={icon.iconName} {...iconLook} />
-        ) : (
-          <Feather name={icon.iconName ?? 'plus'} {...iconLook} />
-        )}
+        <Feather name={iconName} {...iconLook} />
       </View>
     </>
   )

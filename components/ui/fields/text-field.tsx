@@ -9,25 +9,16 @@ type Props = Omit<InputProps, 'invalid'> & {
   /** What is wrong. Replaces the hint. */
   error?: string
   hint?: string
-  /** Accepts nothing but digits, as for counts and codes. */
-  digitsOnly?: boolean
   /** At the right end of the label's line. */
   corner?: ReactElement
 }
 
 /** A text field of a form. Keyboard and autofill settings are those of React Native's text input. */
-export function TextField({ label, error, hint, digitsOnly = false, corner, onChangeText, ...input }: Props) {
+export function TextField({ label, error, hint, corner, ...input }: Props) {
   const note = error || hint
   return (
     <Field label={label} corner={corner}>
-      <Input
-        label={label}
-        accessibilityHint={note}
-        invalid={Boolean(error)}
-        inputMode={digitsOnly ? 'numeric' : undefined}
-        onChangeText={text => onChangeText?.(digitsOnly ? text.replace(/\D/g, '') : text)}
-        {...input}
-      />
+      <Input label={label} accessibilityHint={note} invalid={Boolean(error)} {...input} />
       {note && (
         <ThemedText
           role={error ? 'alert' : undefined}

@@ -17,7 +17,6 @@ type Arguments = {
   showSaveButton?: boolean
   onSave?(): unknown
   saveDisabled?: boolean
-  useCloseButton?: boolean
   /** Where the back button leads when there is no screen to go back to. */
   backFallbackPath?: string
   headerTransparent?: boolean
@@ -33,7 +32,6 @@ export function buildStackHeaderOptions({
   showSaveButton = false,
   onSave,
   saveDisabled = false,
-  useCloseButton = false,
   backFallbackPath = '/main/dashboard',
   headerTransparent = true,
 }: Arguments): NativeStackNavigationOptions {
@@ -48,12 +46,8 @@ export function buildStackHeaderOptions({
     headerBackground: headerTransparent ? () => <HeaderFade /> : undefined,
     headerBackButtonDisplayMode: 'minimal',
     headerLeft: () => (
-      <BackButton
-        label={useCloseButton ? 'Close' : 'Back'}
-        fallbackPath={backFallbackPath}
-        style={styles.left}
-      >
-        <Ionicons name={useCloseButton ? 'close' : 'chevron-back'} size={24} color={Colors.textPrimary} />
+      <BackButton label="Back" fallbackPath={backFallbackPath} style={styles.left}>
+        <Ionicons name="chevron-back" size={24} color={Colors.textPrimary} />
       </BackButton>
     ),
     headerRight: right ? () => <View style={styles.right}>{right}</View> : undefined,

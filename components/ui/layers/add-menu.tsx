@@ -1,25 +1,16 @@
-import { StyleSheet, View } from 'react-native'
+import { StyleSheet } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { spacing } from '@/constants/layout'
-import { PlusButton } from '../buttons/plus-button'
 import { PopupMenu, type PopupMenuItem } from './popup-menu'
 
 type Props = {
   items: Pick<PopupMenuItem, 'label' | 'icon' | 'onPress'>[]
-  disabled?: boolean
   /** What a screen reader says. */
   label?: string
 }
 
 /** The "+" in a header, with a menu of what she can add. */
-export function AddMenu({ items, disabled = false, label = 'Add' }: Props) {
-  if (disabled) {
-    return (
-      <View style={styles.disabled}>
-        <PlusButton label={label} radius={24} disabled onPress={() => {}} />
-      </View>
-    )
-  }
+export function AddMenu({ items, label = 'Add' }: Props) {
   return (
     <PopupMenu
       label={label}
@@ -36,6 +27,5 @@ export function AddMenu({ items, disabled = false, label = 'Add' }: Props) {
 }
 
 const styles = StyleSheet.create({
-  disabled: { opacity: 0.5 },
   trigger: { alignItems: 'center', justifyContent: 'center' },
 })

@@ -6,8 +6,6 @@ import { SheetGrabber } from './sheet-grabber'
 
 export type SheetLook = {
   cornerRadius?: number
-  /** The screen draws its own surface. */
-  transparent?: boolean
   /** Opens at the last of its heights. */
   opensFull?: boolean
 }
@@ -15,7 +13,7 @@ export type SheetLook = {
 /** Shows a screen as a sheet that opens at the first of the `detents`, each a share of the window's height. */
 export function sheet(
   detents: number[],
-  { cornerRadius = 20, transparent = false, opensFull = false }: SheetLook = {},
+  { cornerRadius = 20, opensFull = false }: SheetLook = {},
 ): NativeStackNavigationOptions {
   return {
     presentation: 'formSheet',
@@ -24,7 +22,6 @@ export function sheet(
     sheetGrabberVisible: true,
     sheetCornerRadius: cornerRadius,
     ...(opensFull && { sheetInitialDetentIndex: 'last', sheetExpandsWhenScrolledToEdge: false }),
-    ...(transparent && { contentStyle: { backgroundColor: 'transparent' } }),
   }
 }
 

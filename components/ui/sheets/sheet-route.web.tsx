@@ -42,14 +42,7 @@ type PanelProps = PropsWithChildren<{ detents: number[]; navigation: Layout['nav
 
 const slideMs = 200
 
-function Panel({
-  detents,
-  cornerRadius = 20,
-  transparent = false,
-  opensFull = false,
-  navigation,
-  children,
-}: PanelProps) {
+function Panel({ detents, cornerRadius = 20, opensFull = false, navigation, children }: PanelProps) {
   useTouchRest()
   const window = useWindowDimensions().height
   const first = (detents.at(opensFull ? -1 : 0) ?? 1) * window
@@ -115,7 +108,6 @@ function Panel({
         style={[
           styles.panel,
           { borderTopLeftRadius: cornerRadius, borderTopRightRadius: cornerRadius },
-          transparent && styles.transparent,
           panelMotion,
         ]}
       >
@@ -159,7 +151,6 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     backgroundColor: Colors.background,
   },
-  transparent: { backgroundColor: 'transparent' },
   grabber: {
     position: 'absolute',
     top: 0,

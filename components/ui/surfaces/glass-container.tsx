@@ -57,12 +57,11 @@ export function GlassBackground({
 
 type CircleProps = PropsWithChildren<{
   size?: number
-  style?: StyleProp<ViewStyle>
   isPrimary?: boolean
 }>
 
 /** The round face of an action button. */
-export function GlassCircle({ children, size = 52, style, isPrimary = false }: CircleProps) {
+export function GlassCircle({ children, size = 52, isPrimary = false }: CircleProps) {
   return (
     <View
       style={[
@@ -70,7 +69,6 @@ export function GlassCircle({ children, size = 52, style, isPrimary = false }: C
         styles.circle,
         isPrimary && styles.primaryCircle,
         { width: size, height: size, borderRadius: size / 2 },
-        style,
       ]}
     >
       {!isPrimary && <View style={[styles.layer, styles.cover]} />}
