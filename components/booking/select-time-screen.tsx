@@ -3,8 +3,7 @@ import { FlatList, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
 import { radius, spacing } from '@/constants/layout'
-import { useUserId } from '@/hooks/data/user'
-import { useVacationHours } from '@/hooks/data/vacation-hours'
+import { useBlockedTime } from '@/hooks/data/vacation-hours'
 import { usePicker } from '@/hooks/use-choice'
 import { createDateFromParts, formatDisplayTime, minutesOfDay } from '@/utils/dates'
 import { isTimeSlotBlocked } from '@/utils/vacation'
@@ -36,13 +35,13 @@ function Times({ day, duration, time: chosen, except, onChoose }: TimesProps) {
   const date = createDateFromParts(day, '')
   const { bottom } = useSafeAreaInsets()
   const availability = useAvailability({ date: day, duration, except })
-  const timeOff = useVacationHours(useUserId(), date)
+  const timeOff = useBlockedTime({ from: day, to: day })
 
-  if (availability.state === 'failed' || timeOff.error) {
-    const retry = () => Promise.all([availability.recalculate?.(), timeOff.fetchVacationHours()])
+  if (availability.state === 'failed' || (timeOff.isError && !timeOff.data)) {
+    const retry = () => Promise.all([availability.recalculate?.(), timeOff.refetch()])
     return <TimesFailed onRetry={retry} />
   }
-  if (availability.state === 'loading' || timeOff.isLoading) {
+  if (availability.state === 'loading' || !timeOff.data) {
     return (
       <View style={styles.loading}>
         <LoadingRows count={10} />
@@ -56,7 +55,7 @@ function Times({ day, duration, time: chosen, except, onChoose }: TimesProps) {
       renderItem={({ item }) => (
         <Row
           slot={item}
-          isDuringVacation={timeOff.vacationHours.some(block => isTimeSlotBlocked(date, item.time, block))}
+          isDuringVacation={timeOff.data.some(block => isTimeSlotBlocked(date, item.time, block))}
           isSelected={chosen.startsWith(item.time)}
           onPress={() => onChoose(item.time)}
         />

@@ -175,7 +175,6 @@ export function useCalendar<Result = AppointmentRecord[]>(
       return {
         data: found && select(found),
         isError: months.some(({ isError }) => isError),
-        isFetching: months.some(({ isFetching }) => isFetching),
         refetch: () => Promise.all(months.map(({ refetch }) => refetch())),
       }
     },

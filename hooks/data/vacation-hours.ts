@@ -1,4 +1,4 @@
-import { queryOptions, skipToken, useQuery } from '@tanstack/react-query'
+import { queryOptions, useQuery } from '@tanstack/react-query'
 import { fetchVacationHours, type VacationBlock } from '@/services/appointments/hours'
 import {
   blockTime,
@@ -9,13 +9,12 @@ import {
 } from '@/services/appointments/time-off'
 import { createDateFromParts } from '@/utils/dates'
 import type { Days } from '@/utils/overlaps'
-import { touches, type VacationView, vacationPeriod } from '@/utils/vacation'
 import { useRefreshOnReturn } from '../use-refresh-on-return'
 import { useAskAgain } from './ask-again'
 import { queryClient } from './query-client'
 import { useUserId } from './user'
 
-const allOf = (userId: string | null | undefined) => ['vacationHours', userId]
+const allOf = (userId: string) => ['vacationHours', userId]
 
 /** Refreshes blocked-out time on screen at once, and the rest when it is next shown. */
 export const refreshVacationHours = (userId: string): Promise<void> =>
@@ -50,35 +49,6 @@ export const vacationBlockQuery = (userId: string, blockId: number) =>
     gcTime: 0,
     placeholderData: () => findVacationBlock(userId, ({ id }) => id === blockId),
   })
-
-/** Her blocked-out time in the day, week or month around a date. */
-export function useVacationHours(
-  userId: string | null | undefined,
-  date: Date | null | undefined,
-  view: VacationView = 'day',
-) {
-  const period = date ? vacationPeriod(date, view) : null
-  const queryKey = [...allOf(userId), period?.from.toISOString(), period?.to.toISOString()]
-  const {
-    data: vacationHours = [],
-    isLoading,
-    error,
-    refetch,
-  } = useQuery({
-    queryKey,
-    queryFn: userId && period ? () => fetchVacationHours(userId, period) : skipToken,
-    staleTime: 0,
-  })
-  return {
-    vacationHours,
-    filteredVacationHours:
-      view === 'day' && period ? vacationHours.filter(block => touches(block, period)) : vacationHours,
-    isLoading,
-    error,
-    fetchVacationHours: refetch,
-    setVacationHours: (blocks: VacationBlock[]) => queryClient.setQueryData(queryKey, blocks),
-  }
-}
 
 const blockedTimeQuery = (userId: string, { from, to }: Days) =>
   queryOptions({
