@@ -1,11 +1,5 @@
 import { expect, test } from 'vitest'
-import {
-  type BusinessHoursByWeekday,
-  cutBreaks,
-  isBreakTime,
-  isDayOpen,
-  isWithinBusinessHours,
-} from './business-hours'
+import { type BusinessHoursByWeekday, cutBreaks, isDayOpen, isWithinBusinessHours } from './business-hours'
 
 const lunch = { id: 1, business_hour_id: 1, start_time: '12:00:00', end_time: '13:00:00' }
 const open = { isOpen: true as const, id: 1, user_id: 'user_1', breaks: [lunch] }
@@ -24,8 +18,6 @@ test.each([
   ['the closing minute', isWithinBusinessHours(week, '17:00', 'Monday'), false],
   ['a closed day sets no limit', isWithinBusinessHours(week, '03:00', 'Tuesday'), true],
   ['before a closing time of midnight', isWithinBusinessHours(week, '23:59', 'Friday'), true],
-  ['the first minute of a break', isBreakTime(week, '12:00', 'Monday'), true],
-  ['the end of a break', isBreakTime(week, '13:00', 'Monday'), false],
 ])('%s', (_, answer, expected) => expect(answer).toBe(expected))
 
 const on = (start_time: string, end_time: string, date = '2026-03-09') => ({ date, start_time, end_time })

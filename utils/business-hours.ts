@@ -59,9 +59,6 @@ export function isWithinBusinessHours(
   return !day || includes(day, time)
 }
 
-export const isBreakTime = (week: BusinessHoursByWeekday, time: Date | string, weekday: string) =>
-  findOpenDay(week, weekday)?.breaks.some(one => includes(one, time)) ?? false
-
 const shortestBreak = 5
 
 /**

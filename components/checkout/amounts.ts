@@ -50,7 +50,7 @@ export function reckon({ subtotal, preference, method, discount: given, deposit 
   }
 }
 
-export type DiscountLimits = { fixed: Cents; percent: number }
+type DiscountLimits = { fixed: Cents; percent: number }
 
 /** A discount leaves something to charge, and is never more than the subtotal. */
 function limitDiscount(subtotal: Cents, room: Cents): DiscountLimits {

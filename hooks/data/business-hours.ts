@@ -1,16 +1,15 @@
-import { queryOptions, skipToken, useQuery } from '@tanstack/react-query'
+import { queryOptions, useQuery } from '@tanstack/react-query'
 import { fetchBusinessHours, lastBusinessHours, saveBusinessHours } from '@/services/appointments/hours'
-import { isBreakTime, isDayOpen, isWithinBusinessHours } from '@/utils/business-hours'
 import { type BusinessHoursMap, toHoursMap } from '@/utils/weekly-hours'
 import { useAskAgain } from './ask-again'
 import { kept } from './last-answer'
 import { queryClient } from './query-client'
 
-const businessHoursQuery = (userId: string | null | undefined) =>
+const businessHoursQuery = (userId: string) =>
   kept(
     queryOptions({
       queryKey: ['businessHours', userId],
-      queryFn: userId ? () => fetchBusinessHours(userId) : skipToken,
+      queryFn: () => fetchBusinessHours(userId),
       gcTime: 24 * 60 * 60 * 1000,
     }),
     lastBusinessHours,
@@ -35,19 +34,14 @@ export async function changeBusinessHours(userId: string, days: Partial<Business
 }
 
 /** Her opening hours by weekday. Until they are known, every day counts as open. */
-export function useBusinessHours(userId: string | null | undefined) {
+export function useBusinessHours(userId: string) {
   const { data, isLoading, error, refetch } = useQuery({
     ...businessHoursQuery(userId),
     staleTime: Number.POSITIVE_INFINITY,
     refetchInterval: useAskAgain(),
   })
-  const businessHours = data ?? {}
   return {
-    businessHours,
-    isDayOpen: (weekday: string) => isDayOpen(businessHours, weekday),
-    isWithinBusinessHours: (time: Date | string, weekday: string) =>
-      isWithinBusinessHours(businessHours, time, weekday),
-    isBreakTime: (time: Date | string, weekday: string) => isBreakTime(businessHours, time, weekday),
+    businessHours: data ?? {},
     /** False while nothing is known of them yet. */
     isRead: data !== undefined,
     isLoading,

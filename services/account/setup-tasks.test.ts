@@ -35,7 +35,6 @@ test('the tables decide', async () => {
   await client.from('services').insert({ name: 'Cut', user_id: userId })
   await client.from('booking_preferences').insert({ user_id: userId })
   expect(await setup.calculateSetupProgress(userId)).toEqual(['address', 'services', 'booking'])
-  expect(await setup.isTaskComplete('hours', userId)).toBe(false)
 })
 
 test('a failed check is no answer', async () => {
@@ -54,7 +53,7 @@ test.each([
 ])('payments with %s', async (_, account, stripe_identity_status, done) => {
   await sandbox.server.from('stripe_accounts').insert({ ...account, user_id: userId })
   await sandbox.server.from('users').update({ stripe_identity_status }).eq('user_id', userId)
-  expect(await setup.isTaskComplete('payments', userId)).toBe(done)
+  expect(await setup.calculateSetupProgress(userId)).toEqual(done ? ['payments'] : [])
   const { data: user } = await signedIn.client.from('users').select('stripe_enabled').single()
   expect(user).toEqual({ stripe_enabled: done })
 })
@@ -64,7 +63,4 @@ test('the lists of tasks name each once, and outlive an unreadable entry', async
   await setup.markTaskAsComplete('policies')
   await setup.markTaskAsComplete('policies')
   expect(entries.get('completedSetupTasks')).toBe('["policies"]')
-  expect(await setup.isTaskComplete('policies', userId)).toBe(true)
-  await setup.unmarkTask('policies')
-  expect(await setup.getCompletedTasks()).toEqual([])
 })

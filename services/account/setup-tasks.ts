@@ -3,13 +3,12 @@ import { resolveStripeIdentityStatus } from '@/utils/identity'
 import type { UnknownRecord } from '@/utils/records'
 import { readEntry, writeEntry } from '../backend/device-store'
 import { keptUnder } from '../backend/last-answer'
-import { logAnalyticsEvent, logAppError } from '../backend/log'
+import { logAnalyticsEvent } from '../backend/log'
 import { operationsOf } from '../backend/operation'
 import { supabase } from '../backend/supabase'
 import { changeUser } from './account'
 
-const component = 'setupBackend'
-const operation = operationsOf(component)
+const operation = operationsOf('setupBackend')
 const suggestedOperation = operationsOf('suggestedTasksBackend')
 
 const platform = 'android'
@@ -71,32 +70,6 @@ export const lastSetupProgress = keptUnder<SetupTaskId[]>('lastSetupProgress', s
   Array.isArray(stored) ? setupTasks.map(({ id }) => id).filter(id => stored.includes(id)) : undefined,
 )
 
-/** A task that isn't part of the setup guide is done when the phone has it marked as done. */
-export async function isTaskComplete(taskId: string, userId: string): Promise<boolean> {
-  const isOfGuide = setupTasks.some(({ id }) => id === taskId)
-  const done: string[] = await (isOfGuide ? calculateSetupProgress(userId) : getCompletedTasks())
-  return done.includes(taskId)
-}
-
-/** Once everything is done, it also notes in her row that she doesn't need the guide any more. */
-export const isSetupComplete = (userId: string): Promise<boolean> =>
-  operation('isSetupComplete', { userId }, async () => {
-    const done = await calculateSetupProgress(userId)
-    if (done.length < setupTasks.length) return false
-    void logAnalyticsEvent('setup_complete', {
-      platform,
-      userId,
-      source: 'setup',
-      total_tasks: setupTasks.length,
-    })
-    try {
-      await changeUser(userId, { tutorial: true })
-    } catch (error) {
-      void logAppError(error, 'isSetupComplete', component, userId, { operation: 'update_tutorial_status' })
-    }
-    return true
-  })
-
 // The phone keeps these lists of task ids, the latest at the end.
 
 async function readIds(key: string): Promise<string[]> {
@@ -113,13 +86,6 @@ async function addId(key: string, added: string): Promise<string[] | undefined> 
   return ids
 }
 
-const removeId = async (key: string, removed: string) =>
-  writeEntry(
-    key,
-    (await readIds(key)).filter(id => id !== removed),
-  )
-
-export const getCompletedTasks = () => readIds('completedSetupTasks')
 export const getSkippedTasks = () => readIds('skippedSetupTasks')
 export const getSuggestedCompletedTasks = () => readIds('completedSuggestedTasks')
 
@@ -135,9 +101,6 @@ export const markTaskAsComplete = (taskId: string): Promise<void> =>
     })
   })
 
-export const unmarkTask = (taskId: string): Promise<void> =>
-  operation('unmarkTask', { task_id: taskId }, () => removeId('completedSetupTasks', taskId))
-
 export const markTaskAsSkipped = (taskId: string): Promise<void> =>
   operation('markTaskAsSkipped', { task_id: taskId }, async () => {
     await addId('skippedSetupTasks', taskId)
@@ -147,8 +110,3 @@ export const markSuggestedTaskComplete = (taskId: string): Promise<void> =>
   suggestedOperation('markSuggestedTaskComplete', { task_id: taskId }, async () => {
     await addId('completedSuggestedTasks', taskId)
   })
-
-export const unmarkSuggestedTask = (taskId: string): Promise<void> =>
-  suggestedOperation('unmarkSuggestedTask', { task_id: taskId }, () =>
-    removeId('completedSuggestedTasks', taskId),
-  )

@@ -29,7 +29,7 @@ export class SimpleEventEmitter<Events extends Record<string, unknown>> {
 }
 
 /** The messages between screens of different areas. */
-export type AppEvents = {
+type AppEvents = {
   /** She has booked an appointment, and the sheet for it is closed. */
   appointmentCreatedFromAdd: { appointment: AppointmentRecord }
   appointmentModalClosed: undefined

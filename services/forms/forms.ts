@@ -113,7 +113,7 @@ export const lastForms = (userId: string) =>
   )
 
 /** What she fills in for a form. */
-export type FormFields = Pick<BookingForm, 'name' | 'description' | 'service_ids' | 'is_active'>
+type FormFields = Pick<BookingForm, 'name' | 'description' | 'service_ids' | 'is_active'>
 
 const noChanges: ListChanges<string> = { added: [], removed: [] }
 

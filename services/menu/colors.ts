@@ -4,72 +4,8 @@ import { dropEntries, readEntry, writeEntry } from '../backend/device-store'
 import { operationsOf } from '../backend/operation'
 import { inBatches } from '../backend/paging'
 import { type Row, supabase } from '../backend/supabase'
-import type { Database } from '../database.types'
 
 const operation = operationsOf('servicesBackend')
-
-type NewService = Omit<
-  Database['api']['Tables']['services']['Insert'],
-  'user_id' | 'school' | 'appointment_color'
->
-
-/** Gives each new service the next colour. */
-export const addService = (userId: string, service: NewService) =>
-  operation('addService', { userId }, async () => {
-    const { count } = await supabase
-      .from('services')
-      .select('*', { count: 'exact', head: true })
-      .eq('user_id', userId)
-      .throwOnError()
-    const appointment_color = getDefaultServiceColor(count ?? 0)
-    const { data } = await supabase
-      .from('services')
-      .insert({ ...service, user_id: userId, school: null, appointment_color })
-      .select()
-      .single()
-      .throwOnError()
-    return { data, error: null }
-  })
-
-/** Packages have no section of their own. This number gives them the last of the default colours. */
-const packagesSection = 999999
-
-/** Gives every service and package its default colour, by section or simply in turn. */
-export const resetColorsToDefault = (userId: string, useSectionColor = true) =>
-  operation('resetColorsToDefault', { userId }, async () => {
-    const [{ data: services }, { data: packages }] = await Promise.all([
-      supabase.from('services').select('*').eq('user_id', userId).order('service_id').throwOnError(),
-      supabase.from('packages').select('*').eq('user_id', userId).order('package_id').throwOnError(),
-    ])
-    const colorOf = (menuId: number | null, place: number) =>
-      useSectionColor ? getDefaultSectionColor(menuId) : getDefaultServiceColor(place)
-    const newServices = services.map((service, place) => ({
-      ...service,
-      appointment_color: colorOf(service.menu_id, place),
-      use_section_color: useSectionColor,
-    }))
-    const newPackages = packages.map((one, place) => ({
-      ...one,
-      appointment_color: colorOf(packagesSection, place),
-    }))
-
-    // With one statement for each table, either all of its colours change or none.
-    await Promise.all([
-      supabase.from('services').upsert(newServices).throwOnError(),
-      supabase.from('packages').upsert(newPackages).throwOnError(),
-    ])
-    await dropEntries(['appointmentServiceColors', 'services', 'packages'])
-
-    // The result lists packages as services whose ids begin with "pkg_".
-    const packagesAsServices = newPackages.map(({ package_id, name, appointment_color }) => ({
-      service_id: `pkg_${package_id}`,
-      name,
-      appointment_color,
-      use_section_color: useSectionColor,
-      menu_id: useSectionColor ? packagesSection : null,
-    }))
-    return { error: null, success: true, services: [...newServices, ...packagesAsServices] }
-  })
 
 /** The id of a service as text, or "pkg_" and the id of a package. */
 export type ColorKey = string
@@ -96,15 +32,30 @@ export const colorEntries = (userId: string, keys: ColorKey[], coloring: Colorin
     ])
   })
 
-/** Gives the services their default colours. Packages lose theirs, and are then drawn in the first colour. */
+/** Gives the services their default colours, by section or simply in turn. Packages lose theirs. */
 export const resetColors = (userId: string, bySection: boolean): Promise<void> =>
   operation('resetColors', { userId }, async () => {
-    await resetColorsToDefault(userId, bySection)
-    await supabase
-      .from('packages')
-      .update({ appointment_color: null, use_section_color: bySection })
+    const { data } = await supabase
+      .from('services')
+      .select()
       .eq('user_id', userId)
+      .order('service_id')
       .throwOnError()
+    const services = data.map((service, place) => ({
+      ...service,
+      appointment_color: bySection ? getDefaultSectionColor(service.menu_id) : getDefaultServiceColor(place),
+      use_section_color: bySection,
+    }))
+    // With one statement for each table, either all of its colours change or none.
+    await Promise.all([
+      supabase.from('services').upsert(services).throwOnError(),
+      supabase
+        .from('packages')
+        .update({ appointment_color: null, use_section_color: bySection })
+        .eq('user_id', userId)
+        .throwOnError(),
+    ])
+    await dropEntries([choicesEntry])
   })
 
 const modeEntry = 'appointmentColorMode'

@@ -7,7 +7,7 @@ import { type Row, supabase } from '../backend/supabase'
 import type { MembershipRecord } from './menu'
 import type { SubscriberRecord } from './subscriber-records'
 
-export type LiveSubscription = Pick<Row<'membership_subscriptions'>, 'id' | 'stripe_subscription_id'>
+type LiveSubscription = Pick<Row<'membership_subscriptions'>, 'id' | 'stripe_subscription_id'>
 
 /** What she fills in for a plan. */
 export type MembershipFields = Pick<
@@ -15,7 +15,7 @@ export type MembershipFields = Pick<
   'name' | 'description' | 'price' | 'interval' | 'interval_count' | 'credits_per_cycle'
 >
 
-export type MemberTerms = Pick<MembershipFields, 'name' | 'price' | 'interval' | 'interval_count'>
+type MemberTerms = Pick<MembershipFields, 'name' | 'price' | 'interval' | 'interval_count'>
 
 /** What members were last told about their plan. A field is undefined when nobody knows whether the message arrived. */
 export type ToldTerms = { [Field in keyof MemberTerms]: MemberTerms[Field] | undefined }

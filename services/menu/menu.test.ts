@@ -35,8 +35,15 @@ afterAll(() => sandbox.close())
 const fail = (table: string) =>
   sandbox.post('/sandbox/next', { path: `/rest/v1/${table}`, status: 500, body: { message: 'Busy' } })
 
-const addService = async (name: string, menu_id?: number) =>
-  (await colors.addService(userId, { name, menu_id })).data
+async function addService(name: string, menu_id?: number) {
+  const { data } = await signedIn.client
+    .from('services')
+    .insert({ user_id: userId, name, menu_id, appointment_color: 1 })
+    .select()
+    .single()
+    .throwOnError()
+  return data
+}
 
 async function addPackage(name: string, ...services: menu.ServiceRecord[]) {
   const { data } = await signedIn.client
@@ -204,16 +211,14 @@ describe('sections', () => {
     const package_id = await addPackage('Both', cut)
     await signedIn.client.from('packages').update({ menu_id }).eq('package_id', package_id)
     expect(await sections.getPackagesSectionId(userId)).toBe(menu_id)
-    await sections.updatePackagesMenuId(userId)
-    expect(await sections.getPackagesSectionId(userId)).toBe(made)
   })
 })
 
 describe('colours', () => {
   test.each([
-    ['of their sections', true, [6, 1], 8],
-    ['in turn', false, [1, 3], 1],
-  ])('all return to those %s', async (_, bySection, ofServices, ofPackage) => {
+    ['of their sections', true, ['Colour 1', 'Cut 6']],
+    ['in turn', false, ['Colour 3', 'Cut 1']],
+  ])('all return to those %s', async (_, bySection, ofServices) => {
     const { data: section } = await sandbox.server
       .from('service_sections')
       .upsert({ menu_id: bySection ? 1005 : 2005, user_id: userId, name: 'Hair' })
@@ -222,20 +227,13 @@ describe('colours', () => {
       .throwOnError()
     const cut = await addService('Cut', section.menu_id)
     await addService('Colour')
-    const package_id = await addPackage('Both', cut)
+    await addPackage('Both', cut)
     entries.set('appointmentServiceColors', '{}')
 
-    const { services } = await colors.resetColorsToDefault(userId, bySection)
-    expect(services).toMatchObject([
-      { name: 'Cut', appointment_color: ofServices[0], use_section_color: bySection },
-      { name: 'Colour', appointment_color: ofServices[1], use_section_color: bySection },
-      { service_id: `pkg_${package_id}`, appointment_color: ofPackage, menu_id: bySection ? 999999 : null },
-    ])
-    const { data: stored } = await signedIn.client
-      .from('services')
-      .select('appointment_color')
-      .order('service_id')
-    expect(stored?.map(one => one.appointment_color)).toEqual(ofServices)
+    await colors.resetColors(userId, bySection)
+    const { services, packages } = await menu.fetchServicesAndPackages(userId)
+    expect(services.map(one => `${one.name} ${one.appointment_color}`)).toEqual(ofServices)
+    expect([...services, ...packages].map(one => one.use_section_color)).toEqual(Array(3).fill(bySection))
     expect([...entries.keys()]).toEqual([])
   })
 })
@@ -265,9 +263,7 @@ test('colours that she has not saved are kept on this phone until she does', asy
   expect([...entries.keys()]).toEqual(['appointmentColorMode'])
 })
 
-test('colours of an empty menu can be reset too', async () => {
-  expect((await colors.resetColorsToDefault(userId)).services).toEqual([])
-})
+test('colours of an empty menu can be reset too', () => colors.resetColors(userId, true))
 
 describe('packages', () => {
   const fields = {

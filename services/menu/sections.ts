@@ -138,11 +138,3 @@ export const getPackagesSectionId = (userId: string): Promise<number> =>
       .throwOnError()
     return filed?.menu_id ?? (await reservedSection(userId, { name: 'Packages' })).menu_id
   })
-
-/** Moves all her packages into the section "Packages". */
-export const updatePackagesMenuId = (userId: string) =>
-  operation('updatePackagesMenuId', { userId }, async () => {
-    const { menu_id } = await reservedSection(userId, { name: 'Packages' })
-    await supabase.from('packages').update({ menu_id }).eq('user_id', userId).throwOnError()
-    return true
-  })

@@ -9,7 +9,7 @@ const operation = operationsOf('bookingPreferences')
 export type BookingPreferences = Omit<Row<'booking_preferences'>, 'user_id'>
 
 /** These apply until she changes them. The database gives new rows the same values. */
-export const defaultPreferences: BookingPreferences = {
+const defaultPreferences: BookingPreferences = {
   auto_approve: true,
   scheduling_strategy: 'flexible',
   require_payment_info: false,

@@ -8,7 +8,7 @@ import { PriceField } from './price-field'
 import { TypeSelector } from './type-selector'
 
 /** What she types about an entry of her menu. */
-export type EntryTexts = {
+type EntryTexts = {
   name: string
   description: string
   price: string
