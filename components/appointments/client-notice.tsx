@@ -16,7 +16,7 @@ type Props = {
   impossible: string
 }
 
-/** The switch that tells the client of a change, and by which ways it reaches them. */
+/** Lets her choose whether the client is told about a change, and shows how the message can reach them. */
 export function ClientNoticeSwitch({ notice, title, description, impossible }: Props) {
   const { isJudged, isPossible, isOn, setWanted } = notice
   return (

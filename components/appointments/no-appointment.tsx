@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { EmptyState } from '../ui/states/empty-state'
 
-/** The sheet was opened for an appointment that there isn't, or for none. */
+/** Shown when a sheet opens without an appointment, or for one that doesn't exist. */
 export const NoAppointment = () => (
   <View style={styles.sheet}>
     <EmptyState icon="info" title="No appointment data found" />

@@ -6,7 +6,7 @@ import { type AppointmentClient, noPhone } from '@/services/appointments/appoint
 import { cents } from '@/utils/money'
 import { textsLeft } from '@/utils/texts'
 
-/** What the client is told about, and the setting that allows a text about it. */
+/** The text setting that has to be on for each kind of notice. */
 const settingOf = {
   reschedule: 'appointment_reschedules',
   cancellation: 'appointment_cancellations',
@@ -15,8 +15,8 @@ const settingOf = {
 type NoticeKind = keyof typeof settingOf
 
 /**
- * Whether a client can be told of a change, and whether she shall be. Nothing is judged before the text settings and the
- * balance are known; where they can't be read, the server decides.
+ * Whether a client can be told about a change, and whether she wants that. `isJudged` stays false until her text
+ * settings and balance have loaded. If they can't be read, the server decides.
  */
 export function useClientNotice(kind: NoticeKind, client: AppointmentClient) {
   const userId = useUserId()
@@ -30,20 +30,20 @@ export function useClientNotice(kind: NoticeKind, client: AppointmentClient) {
   const isKindOff = isOff || settings.data?.[settingOf[kind]] === false
   const left = balance.isSuccess ? textsLeft(cents(balance.data?.balance ?? 0)) : undefined
   const canText = hasPhone && !isKindOff && left !== 0
-  // An empty balance can be filled before she moves it; then there is a warning.
+  // With no texts left she can still ask for a notice of the new time: a warning comes first, so that she can top up.
   const isPossible = hasEmail || (kind === 'reschedule' ? !isKindOff : canText)
   return {
     kind,
     hasEmail,
     hasPhone,
-    /** Whether all texts are switched off, those about this kind of change, or none. */
+    /** "all" if she has switched off texts altogether, "kind" if only those about this kind of change. */
     textsOff: isOff ? 'all' : isKindOff ? 'kind' : undefined,
     /** How many texts she can still pay for; undefined while that isn't known. */
     left,
     isJudged: !settings.isPending && !balance.isPending,
     canText,
     isPossible,
-    /** How the server is asked to write. */
+    /** How the server should send the message. */
     method: canText ? (hasEmail ? ('both' as const) : ('text' as const)) : ('email' as const),
     isOn: isWanted && isPossible,
     setWanted,

@@ -11,7 +11,7 @@ import { ThemedText } from '../../ui/text/themed-text'
 export type ActionButton = {
   label: string
   onPress(): unknown
-  /** Its ground. */
+  /** The button's background. */
   color?: string
   disabled?: boolean
   busy?: boolean
@@ -22,13 +22,13 @@ type Props = PropsWithChildren<{
   title: string
   secondary: ActionButton
   action?: ActionButton
-  /** What is due stays in sight beside the button that charges it. */
+  /** The amount due, which stays in sight above the buttons. */
   amount?: ReactElement
 }>
 
 const sideOf = (width: number) => (width < 360 ? 16 : width < 410 ? 20 : 24)
 
-/** What the sheets for an action on an appointment have in common. */
+/** What all sheets for an action on an appointment share: a title, and the buttons at the bottom. */
 export function ActionFrame({ icon, title, secondary, action, amount, children }: Props) {
   const { bottom } = useSafeAreaInsets()
   const side = sideOf(useWindowDimensions().width)
@@ -60,7 +60,7 @@ export function ActionFrame({ icon, title, secondary, action, amount, children }
           />
           {action && (
             <Button
-              // White words on amber are hard to read.
+              // White text on amber is hard to read.
               kind={action.color === Colors.warning ? 'secondary' : 'primary'}
               {...action}
               style={[styles.action, fill(action), (action.busy || action.disabled) && styles.resting]}

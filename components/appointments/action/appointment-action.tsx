@@ -25,7 +25,7 @@ import { words } from './words'
 
 const isFee = (type: unknown): type is FeeKind => type === 'no-show' || type === 'late-cancellation'
 
-/** Takes a deposit, records a no-show, a late cancellation or a payment: whatever `actionType` says, else a deposit. */
+/** Records a no-show, a late cancellation or a payment, as `actionType` says. Otherwise it charges a deposit. */
 export function AppointmentAction() {
   const id = useAppointmentId()
   const { actionType } = useLocalSearchParams()
@@ -41,14 +41,14 @@ function PaymentByHand({ id }: { id: string }) {
   return <View style={styles.sheet}>{isError ? <LoadFailed onRetry={refetch} /> : <Loading />}</View>
 }
 
-/** Nothing is offered before it is known what her policy says and what the client has paid already. */
+/** Offers no charge until we know what her policy says and what the client has already paid. */
 function Charge({ id, kind }: { id: string; kind: ChargeKind }) {
   const userId = useUserId()
   const appointment = useAppointment(id)
   const policies = useQuery(policiesQuery(userId))
   const preference = useQuery(feePreferenceQuery(userId))
   const attempts = useQuery(attemptsQuery(userId, id, kind))
-  // Another window or phone may have tried as well.
+  // She may have charged the client from another window or phone in the meantime.
   useRefreshOnReturn(attemptsQuery(userId, id, kind).queryKey)
 
   if (appointment.data === null) return <NoAppointment />
@@ -93,7 +93,7 @@ function Charge({ id, kind }: { id: string; kind: ChargeKind }) {
 
 type FeeUnknownProps = { id: string; kind: FeeKind; onRetry(): unknown }
 
-/** What she can do without a fee needs nothing of what could not be read. */
+/** When the fee can't be worked out, she can still record what happened without charging one. */
 function FeeUnknown({ id, kind, onRetry }: FeeUnknownProps) {
   const { icon, title } = words[kind].looks.open
   return (

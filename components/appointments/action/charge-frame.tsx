@@ -17,7 +17,7 @@ import { Description, Note } from './note'
 import type { Terms } from './terms'
 import { words } from './words'
 
-/** What has been read before anything can be charged. */
+/** What has to be loaded before anything can be charged. */
 export type Charge = {
   appointment: AppointmentRecord
   terms: Terms
@@ -29,7 +29,7 @@ export type Charge = {
 
 type Props = Charge & {
   kind: ChargeKind
-  /** How charging it on this sheet ended. */
+  /** How the charge made from this sheet ended. */
   outcome?: ChargeOutcome
   isPaid: boolean
   banner?: ReactElement
@@ -38,7 +38,7 @@ type Props = Charge & {
   action?: Pick<ActionButton, 'busy' | 'disabled' | 'onPress'>
 }
 
-/** The sheet that charges a client's saved card, and what it says when the card is declined. */
+/** The sheet that charges a client's saved card. If that fails, it offers a payment link. */
 export function ChargeFrame({
   kind,
   appointment: { user_id: userId, client },
@@ -64,7 +64,7 @@ export function ChargeFrame({
   const processingFee = calculateProcessingFee(fee ?? cents(0), preference)
   const phone = withoutStandIn(client.phone)
 
-  // Another charge, also from another window, makes the link before it void.
+  // Each attempt voids the link before it, even when it was made in another window, so the stored link comes first.
   const link = unpaid?.payment_link?.trim() || failure?.paymentUrl || ''
 
   const sendLink = async () => {

@@ -8,7 +8,7 @@ import { ActionFrame } from './action-frame'
 import { Description, Note } from './note'
 import { describeRefusal } from './refusal'
 
-/** Marks a visit as paid when the client paid outside the app, as in cash. */
+/** Marks a visit as paid when the client paid outside the app, for instance in cash. */
 export function MarkPaid({ appointment: { id, user_id, paid } }: { appointment: AppointmentRecord }) {
   const leave = useLeave()
   const { mutate, isPending } = useMutation({

@@ -8,7 +8,7 @@ import { ThemedText } from '../../ui/text/themed-text'
 
 type Props = PropsWithChildren<{ icon: FeatherName; title?: string; text: string; look: keyof typeof looks }>
 
-/** A framed remark: what her policy says, or what she should know before she goes on. */
+/** A framed note: her policy, or something she should know before she goes on. */
 export const Note = ({ icon, title, text, look, children }: Props) => (
   <View style={[styles.note, looks[look]]}>
     <View style={styles.row}>
@@ -26,7 +26,7 @@ export const Note = ({ icon, title, text, look, children }: Props) => (
   </View>
 )
 
-/** What the action does, or how it ended. */
+/** Says what the action does, or how it ended. */
 export const Description = ({ children }: PropsWithChildren) => (
   <ThemedText type="paragraph">{children}</ThemedText>
 )

@@ -7,12 +7,12 @@ const columns = {
   'late-cancellation': { terms: 'cancellation', text: 'cancellation_policy' },
 } as const
 
-/** What her policies say about one kind of charge. As long as she has none she asks for nothing. */
+/** What her policies say about one kind of charge. If she has no policies, there is no charge. */
 export function termsOf(policies: Row<'policies'> | null, kind: ChargeKind) {
   const { terms, text } = columns[kind]
   return {
     isOn: policies?.[`${terms}_enabled`] ?? false,
-    /** A percentage or dollars, as `feeType` says; null when she has set none. */
+    /** In percent or dollars, depending on `feeType`. Null if she hasn't set an amount. */
     amount: policies?.[`${terms}_fee_amount`] || null,
     feeType: policies?.[`${terms}_fee_type`] ?? 'percentage',
     text: policies?.[text] || null,

@@ -5,10 +5,10 @@ import type { FeatherName } from '../../ui/buttons/button'
 type Look = { icon: FeatherName; title: string; color: string }
 
 type Words = {
-  /** Before anything was tried, and after the card was or wasn't charged. */
+  /** Before she charges the card, and after it worked or failed. */
   looks: Record<'open' | 'charged' | 'failed', Look>
   button: string
-  /** Within a sentence of the app, and within a text to the client. */
+  /** For sentences in the app. `nameForClient` is for texts to the client. */
   name: string
   nameForClient: string
 }

@@ -20,7 +20,7 @@ import { NoAppointment } from '../no-appointment'
 import { CancelFooter } from './cancel-footer'
 import { useCancel } from './use-cancel'
 
-/** Cancels one appointment with a reason, which the client gets if she wants. */
+/** Cancels an appointment. She gives a reason, and can have it sent to the client. */
 export function CancelAppointment() {
   const id = useAppointmentId()
   return id ? <Opened id={id} /> : <NoAppointment />
@@ -62,7 +62,7 @@ function CancelForm({ appointment }: { appointment: AppointmentRecord }) {
       isResting={form.isSaving}
       footer={
         <CancelFooter
-          // Until then nobody knows whether the client will hear of it.
+          // She should see whether the client will be told before she cancels.
           disabled={reason.trim() === '' || !notice.isJudged}
           busy={form.isSaving}
           onPress={cancel}

@@ -42,7 +42,7 @@ export function useCancel(appointment: AppointmentRecord) {
   return { form, notice, cancel }
 }
 
-/** Also closes the details below this sheet, since the appointment is off. */
+/** Closes this sheet and the details below it, since the appointment is off. */
 function useLeaveWithDetails() {
   const navigation = useNavigation()
   return () => {

@@ -13,7 +13,7 @@ import { Dialog } from '../../ui/layers/dialog'
 import { ThemedText } from '../../ui/text/themed-text'
 import { buildGoogleCalendarUrl, toCalendarEvent } from './calendar-event'
 
-/** Puts the appointment into a calendar outside the app. Stands in a card of its owner. */
+/** Adds the appointment to a calendar outside the app. Draws no card of its own. */
 export function AddToCalendarSection({ appointment }: { appointment: AppointmentRecord }) {
   const [isOpen, setOpen] = useState(false)
   const close = () => setOpen(false)

@@ -33,7 +33,7 @@ import { hasScreen, openScreen } from './screens'
 import { ServicesSection } from './services-section'
 import { useNotes } from './use-notes'
 
-/** One appointment: who comes, what is booked, and all that can be done about it. */
+/** An appointment: who is coming, what is booked, and everything she can do about it. */
 export function AppointmentDetails() {
   const id = useAppointmentId()
   return id ? <Opened id={id} /> : <NoAppointment />
@@ -44,7 +44,7 @@ const title = 'Appointment Details'
 function Opened({ id }: { id: string }) {
   const userId = useUserId()
   const { data, isError, error, refetch } = useAppointment(id)
-  // A failed read takes nothing from her sight.
+  // If it can't be read, the calendar may still have it.
   const appointment = data === undefined && isError ? findInCalendar(userId, id) : data
   if (appointment) return <Details key={id} appointment={appointment} />
   if (appointment === null) return <NoAppointment />
@@ -105,7 +105,7 @@ function Details({ appointment }: { appointment: AppointmentRecord }) {
   )
 }
 
-/** A browser brings the notes into view by itself, and has to know what covers them there. */
+/** A browser scrolls to the notes by itself when she types, and has to know how much the payment bar covers. */
 const aboveBar = (height: number) => ({ ...styles.body, scrollPaddingBottom: height + spacing.xl })
 
 function Client({ appointment }: { appointment: AppointmentRecord }) {
@@ -141,7 +141,7 @@ function Client({ appointment }: { appointment: AppointmentRecord }) {
   )
 }
 
-/** It may be cancelled while she has it open. */
+/** Says that the visit is off. It may be cancelled while she has the details open. */
 function NotTakingPlace({ status }: Pick<AppointmentRecord, 'status'>) {
   if (status === 'active') return null
   const isNoShow = status === 'no-show'

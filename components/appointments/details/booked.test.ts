@@ -31,7 +31,7 @@ test('the total counts every unit of every add-on, in whole cents', () => {
   expect(groupAddOns(addOns)).toEqual({ general: [addOns[0]], byServiceId: new Map([['99', [addOns[1]]]]) })
 })
 
-test('without a colour of its own the first service has that of the app', () => {
+test("a first service without a colour gets the app's own", () => {
   expect(serviceColorOf({ type: 'Service', data: [entry(1, 1, null), entry(1, 1)] })).toBe('#758BFD')
   expect(serviceColorOf({ type: 'Package', data: entry(1, 1) })).toBe('#DBE2FC')
 })

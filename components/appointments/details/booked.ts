@@ -3,7 +3,7 @@ import type { AppointmentAddOn, AppointmentServiceDetails } from '@/services/app
 import { getColorById } from '@/utils/appointment-colors'
 import { type Cents, cents, formatMoney, fromDollars } from '@/utils/money'
 
-/** What it says of one thing that was booked, as "$45 • 1h". */
+/** Joins the facts about one booked thing, as in "$45 • 1h". */
 const joined = (parts: string[]) => parts.join(' • ')
 
 export function groupAddOns(addOns: AppointmentAddOn[]) {
@@ -26,7 +26,7 @@ export function formatDurationMinutes(minutes: number): string {
   return [hours > 0 && `${hours}h`, (rest > 0 || hours === 0) && `${rest}m`].filter(Boolean).join(' ')
 }
 
-/** Of one unit, with how many there are. */
+/** The price and length of one unit, and how many there are. */
 export function formatAddOnMeta({ price_cents, duration_minutes, quantity }: AppointmentAddOn): string {
   const parts = [
     price_cents > 0 && formatMoney(cents(price_cents)),
@@ -39,7 +39,7 @@ export function formatAddOnMeta({ price_cents, duration_minutes, quantity }: App
 export const formatPriceAndLength = (price: Cents, minutes: number): string =>
   joined([formatMoney(price, { short: true }), formatDurationMinutes(minutes)])
 
-/** All that is booked, every add-on included. */
+/** The price and length of everything that is booked, with all add-ons. */
 export function totalOf({ type, data }: AppointmentServiceDetails, addOns: AppointmentAddOn[]) {
   const booked = type === 'Package' ? [data] : data
   const sum = (amounts: number[]) => amounts.reduce((all, one) => all + one, 0)

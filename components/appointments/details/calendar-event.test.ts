@@ -23,7 +23,7 @@ test.each([
   expect(booked(names, { client: { id: '1', full_name, phone: '' } }).title).toBe(title),
 )
 
-test("Google's page gets the times in UTC and every sign of the notes", () => {
+test("Google's page gets the times in UTC and the notes to the last character", () => {
   const event = booked(['Cut'], { notes: 'Tea & cake #1' })
   const { searchParams: fields } = new URL(buildGoogleCalendarUrl(event))
   const utc = (date: Date) => date.toISOString().replace(/[-:]|\.000/g, '')

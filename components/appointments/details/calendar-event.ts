@@ -31,7 +31,7 @@ export function toCalendarEvent({
 /** As in 20240531T163000Z. */
 const formatCalendarDate = (date: Date) => date.toISOString().replace(/[-:]|\.\d+/g, '')
 
-/** Google's page for a new event, filled in. */
+/** The address of Google's page for a new event, with everything filled in. */
 export function buildGoogleCalendarUrl({
   title,
   notes,

@@ -18,11 +18,11 @@ type Props = {
   onBlockClient?(): unknown
   isClientBlocked?: boolean
   onReportClient?(): unknown
-  /** She has reported the client just now. */
+  /** True once she has reported the client from here. */
   isClientFlagged?: boolean
 }
 
-/** Who comes, and how to reach them. What isn't given can't be done here. */
+/** The client, with the ways to reach them. Each optional function adds its button or menu entry. */
 export function ClientSection({
   appointment: { client },
   onShowClientDetails,

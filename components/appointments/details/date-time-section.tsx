@@ -6,7 +6,7 @@ import { ThemedText } from '../../ui/text/themed-text'
 
 type Props = { formattedDate: string; formattedStartTime: string; formattedEndTime: string }
 
-/** When it takes place. Stands in a card of its owner. */
+/** The day and time of an appointment. Draws no card of its own. */
 export const DateTimeSection = ({ formattedDate, formattedStartTime, formattedEndTime }: Props) => (
   <View style={styles.row}>
     <View style={styles.date}>

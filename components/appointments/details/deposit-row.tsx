@@ -11,7 +11,7 @@ import { ThemedText } from '../../ui/text/themed-text'
 
 type Props = {
   deposit: Deposit | null
-  /** Opens its payment. */
+  /** Opens the deposit's payment. */
   onPress?(): unknown
 }
 

@@ -12,13 +12,13 @@ import { TitledCard } from '../../ui/surfaces/titled-card'
 import { ThemedText } from '../../ui/text/themed-text'
 
 type Props = {
-  /** Undefined until they have been read. */
+  /** Undefined until they have loaded. */
   formAnswers?: FormAnswer[]
-  /** After a failed read. */
+  /** Given when loading them has failed. */
   onRetry?(): unknown
 }
 
-/** What the client answered to the booking form. */
+/** The client's answers to the booking form. */
 export function FormAnswersSection({ formAnswers, onRetry }: Props) {
   const [enlarged, enlarge] = useState<string>()
   return (

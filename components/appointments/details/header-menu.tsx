@@ -8,7 +8,7 @@ import { whyNot } from '@/utils/refusal'
 import { PopupMenu, type PopupMenuItem } from '../../ui/layers/popup-menu'
 import { hasScreen, openScreen } from './screens'
 
-/** The menu with everything she can do to an appointment except take its payment. */
+/** Everything she can do with an appointment except take the payment. */
 export function HeaderMenu({ appointment }: { appointment: AppointmentRecord }) {
   const notify = useNotifyClient(appointment)
   const open = (name: 'edit' | 'reschedule' | 'cancel') => () =>

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { refuseLateCancellation, refuseNoShow } from './marking'
 
-// The clocks change twice a year, also between an appointment and a day later.
+// A day isn't always 24 hours: in the United States, the clocks go forward in the night after this appointment.
 const start = new Date(2024, 2, 9, 10, 0)
 
 test.each([

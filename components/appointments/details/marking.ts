@@ -1,6 +1,6 @@
 import { addDays } from 'date-fns/addDays'
 
-/** Why an appointment can't be marked at this moment. */
+/** Why an appointment can't be marked right now. */
 type Refusal = { title: string; text: string }
 
 const tooLate = (start: Date, now: Date, as: string): Refusal | undefined =>
@@ -21,7 +21,7 @@ export function refuseNoShow(start: Date, now = new Date()): Refusal | undefined
   return tooLate(start, now, 'no-show')
 }
 
-/** A cancellation counts as late from so many hours before the start. */
+/** A cancellation counts as late from `periodHours` before the start. */
 export function refuseLateCancellation(
   start: Date,
   periodHours: number,

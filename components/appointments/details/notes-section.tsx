@@ -10,13 +10,13 @@ type Editing = {
   onChangeText(text: string): void
   onSave(): unknown
   isSaving: boolean
-  /** There is something to save. */
+  /** True when there is something to save. */
   showSaveButton: boolean
 }
 
 type Props = { notesText: string | null; editing?: Editing }
 
-/** What is noted down for this appointment. Without `editing` it can only be read. */
+/** The notes on an appointment. Without `editing` they are read-only. */
 export function NotesSection({ notesText, editing }: Props) {
   const notes = notesText ?? ''
   if (!editing) {

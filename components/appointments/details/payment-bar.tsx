@@ -20,7 +20,7 @@ import { hasScreen, openScreen } from './screens'
 
 type Props = { appointment: AppointmentRecord; onHeight(height: number): void }
 
-/** At the lower edge: what is to be done about the money, or that it is paid. */
+/** The bar at the bottom, where she takes the payment or sees that it is done. */
 export function PaymentBar({ appointment, onHeight }: Props) {
   const { bottom } = useSafeAreaInsets()
   const isVerified = useIdentityVerified(useUserId())
@@ -65,7 +65,7 @@ function Paid({ appointmentId }: { appointmentId: string }) {
   )
 }
 
-/** The sheet makes room first, so that she doesn't come back to an appointment that is paid by then. */
+/** Closes the details first, so that she doesn't return to them after the payment and find them out of date. */
 function Checkout({ appointmentId, disabled }: { appointmentId: string; disabled: boolean }) {
   const leave = useLeave()
   const open = () => {
@@ -144,7 +144,7 @@ const styles = StyleSheet.create({
   },
   wide: { flex: 1 },
   iconLast: { flexDirection: 'row-reverse' },
-  // It says so, too, while there is nothing to open.
+  // Not faded while disabled: it also tells her that the visit is paid.
   paid: { backgroundColor: Colors.success, opacity: 1 },
   menu: {
     width: 50,

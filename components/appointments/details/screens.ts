@@ -3,7 +3,7 @@ import { isBuilt } from '@/constants/screens'
 
 const modals = '/main/(tabs)/to-do/appointment-modals'
 
-/** What can be done to an appointment on a screen of its own. */
+/** The screens that open from an appointment's details. */
 const screens = {
   edit: `${modals}/appointment-edit`,
   reschedule: `${modals}/appointment-reschedule`,

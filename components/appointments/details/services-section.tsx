@@ -16,7 +16,7 @@ import { formatAddOnMeta, formatPriceAndLength, groupAddOns, serviceColorOf, tot
 type Props = {
   appointment: { service: AppointmentServiceDetails }
   addOns?: AppointmentAddOn[]
-  /** With the total, where there is more than one thing to add up. */
+  /** Adds the total if there is more than one thing to add up. */
   isExpanded?: boolean
 }
 
@@ -104,7 +104,7 @@ const Row = ({ children, meta, isStrong = false }: RowProps) => (
 )
 
 const styles = StyleSheet.create({
-  // With large text the price goes below the name.
+  // When text is large, the price moves below the name.
   row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: spacing.m },
   left: {
     flexGrow: 1,

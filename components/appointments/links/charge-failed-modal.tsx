@@ -24,7 +24,7 @@ const titles: Record<ChargeKind, string> = {
   'late-cancellation': 'Late Cancellation Fee Charge Failed',
 }
 
-/** What became of the e-mail with the link. */
+/** Whether the e-mail with the link was sent. */
 function emailNews({ emailSent, emailSkipped, emailError }: FailedChargeInfo): string {
   if (emailSent) return 'We sent an email to your client asking them to pay.'
   if (emailSkipped) return 'Email was skipped for this attempt.'
@@ -32,7 +32,7 @@ function emailNews({ emailSent, emailSkipped, emailError }: FailedChargeInfo): s
   return 'Email status could not be confirmed.'
 }
 
-/** A client's card was not charged: here is the link by which they can pay. */
+/** Tells her that a client's card was not charged, and gives her a link for paying instead. */
 export function ChargeFailedModal({
   visible,
   onClose,

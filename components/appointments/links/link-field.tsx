@@ -11,7 +11,7 @@ const copiedMs = 1_500
 
 type Props = { url: string; onCopied?(): void; onCopyFailed(error: unknown): void }
 
-/** A link to read and to copy. */
+/** Shows a payment link, with a button that copies it. */
 export function LinkField({ url, onCopied, onCopyFailed }: Props) {
   const [isCopied, setCopied] = useState(false)
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)

@@ -13,21 +13,21 @@ import { SwipeCard } from './swipe-card'
 
 type Props = {
   visible: boolean
-  /** She touches what lies around the card, or swipes it down. */
+  /** Called when she taps outside the card or swipes it down. */
   onClose(): void
-  /** She sends the link to the client. */
+  /** Called when she chooses to send the link to the client. */
   onSend(method: 'text'): unknown
   paymentUrl: string
   title?: string
   message?: string
-  /** The client has paid meanwhile: the card says so and closes by itself. */
+  /** True once the client has paid. The card then says so and closes by itself. */
   paid?: boolean
   showSendSection?: boolean
   sendButtonText?: string
   showQrCode?: boolean
 }
 
-/** A link by which a client can pay: to copy, to scan or to send. */
+/** A payment link that she can copy, send, or let the client scan. */
 export const PaymentLinkModal = ({ visible, ...link }: Props) => visible && <PaymentLink {...link} />
 
 function PaymentLink({
@@ -94,7 +94,7 @@ const oneInk = { options: { start: [0, 0], end: [1, 1], colors: [ink, ink] } }
 
 function QrCode({ link }: { link: string }) {
   const { qrCodeSize } = useQRCodeData(link, correction)
-  // A long link has more modules than a small phone has room for at their full size.
+  // A long link has more modules than fit on a small phone at full size.
   const room = 0.9 * useWindowDimensions().width - 2 * (spacing.l + margin)
   return (
     <View role="img" aria-label="QR code of the payment link" style={styles.code}>

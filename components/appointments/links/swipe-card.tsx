@@ -14,20 +14,20 @@ import { ThemedText } from '../../ui/text/themed-text'
 
 type Props = PropsWithChildren<{ title: string; icon?: FeatherName; onClose(): void }>
 
-/** A card of glass in the middle of the window, which she can also swipe away downwards. */
+/** A glass card in the middle of the window. She can also close it by swiping down. */
 export function SwipeCard({ title, icon, onClose, children }: Props) {
   const window = useWindowDimensions()
   const [height, setHeight] = useState(0)
   const offset = useSharedValue(0)
   const motion = useAnimatedStyle(() => ({ transform: [{ translateY: offset.get() }] }))
   const swipe = Gesture.Pan()
-    // A card that is higher than the window scrolls instead.
+    // A card taller than the window scrolls instead.
     .enabled(height <= window.height)
     .activeOffsetY(10)
     .onUpdate(({ translationY }) => offset.set(Math.max(0, translationY)))
     .onEnd(({ translationY, velocityY }) => {
       if (translationY > 100 || velocityY > 1200) scheduleOnRN(onClose)
-      // An owner may keep it open.
+      // Whoever shows the card may keep it open.
       offset.set(withTiming(0, { duration: 200 }))
     })
   return (
