@@ -16,7 +16,7 @@ type Props = {
   onChange(quantities: AddOnQuantities): void
 }
 
-/** How many of each add-on go with the chosen services. Without any to choose it shows nothing. */
+/** Lets her choose add-ons for the chosen services. Draws nothing if those services have none. */
 export function AppointmentAddOns({ services, offered, value, onChange }: Props) {
   const withAddOns = services.filter(({ service_id }) => offered[service_id]?.length)
   if (!withAddOns.length) return null

@@ -6,17 +6,17 @@ import { Pressable } from '../ui/buttons/pressable'
 import { ThemedText } from '../ui/text/themed-text'
 
 type Props = {
-  /** In minutes; 0 while nothing is chosen that would take time. */
+  /** In minutes; 0 while no service is chosen. */
   value: number
   onChange(minutes: number): void
 }
 
 const step = 15
 
-/** An end at the same time of the next day would count as an hour. */
+/** After a full 24 hours the end would be the same time as the start, which counts as one hour. */
 const longest = 24 * 60 - 1
 
-/** How long an appointment takes, by steps of a quarter of an hour. */
+/** The length of an appointment, which she changes in steps of 15 minutes. */
 export const AppointmentDuration = ({ value, onChange }: Props) => (
   <View style={styles.line}>
     <Feather name="clock" size={18} color={Colors.icon} />

@@ -21,11 +21,11 @@ type Props = {
   /** "HH:mm:ss"; empty for none. */
   value: string
   onChange(time: string): void
-  /** The id or the draft's key of the appointment that is being booked or moved: it isn't in its own way. */
+  /** The id or draft key of the appointment being booked or moved. Its own time counts as free. */
   except?: string
 }
 
-/** Chooses when an appointment begins: one of the free times within her hours, or any other. */
+/** Lets her choose when an appointment begins: at a free time within her hours, or at any other time. */
 export function AppointmentTimeSlots({ day, duration, value, onChange, except }: Props) {
   const availability = useAvailability({ date: day, duration, except })
   if (availability.state === 'failed') return <TimesFailed onRetry={availability.recalculate} />
@@ -48,14 +48,14 @@ export function AppointmentTimeSlots({ day, duration, value, onChange, except }:
     <View style={styles.times}>
       <CustomTimeSelector
         day={day}
-        // A beginning needs some room, also before it is known how much.
+        // Until a service is chosen, a quarter of an hour has to be free.
         duration={duration || 15}
         value={value}
         onChange={choose}
         except={except}
       />
       {slots.length > 0 ? (
-        // What she has unfolded is folded again when she looks at other times.
+        // With the new key, both groups fold up again when she changes the day or the length.
         <Fragment key={`${day} ${duration}`}>
           <Group
             title="Morning"
@@ -98,7 +98,7 @@ const shownAtOnce = 10
 function Group({ title, icon, slots, chosen, onChoose }: GroupProps) {
   const [isExpanded, setExpanded] = useState<boolean>()
   if (!slots.length) return null
-  // Until she folds it herself, the chosen time is in sight.
+  // Until she folds or unfolds the group herself, it shows as much as it takes to see the chosen time.
   const showsAll = isExpanded ?? slots.indexOf(chosen) >= shownAtOnce
   return (
     <View role="radiogroup" aria-label={title} style={styles.group}>
@@ -150,7 +150,7 @@ const styles = StyleSheet.create({
   heading: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
   slots: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.s },
   slot: {
-    // Three in a row, the gaps between them taken off.
+    // Three in a row, with room for the gaps between them.
     flexBasis: '30%',
     flexGrow: 1,
     maxWidth: '32%',

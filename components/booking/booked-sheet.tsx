@@ -12,11 +12,11 @@ import { LoadingRows } from '../ui/states/loading-rows'
 
 type Props = {
   title: string
-  /** Until `isLoaded` it is what the calendar knew, and nothing may be saved. */
+  /** While `isLoaded` is false, the appointment is only the calendar's copy, and nothing may be saved. */
   children(appointment: AppointmentRecord, isLoaded: boolean): ReactElement
 }
 
-/** The frame of the sheets that change the appointment for which they were opened. */
+/** The frame of the sheets that change an existing appointment. */
 export function BookedSheet({ title, children }: Props) {
   const id = useAppointmentId()
   const leave = useLeave()

@@ -53,7 +53,7 @@ export function BookingConfirmation({ appointment, onClose }: Props) {
   return (
     <Dialog label="Appointment Created!" dim={0.5} onClose={onClose}>
       <GestureHandlerRootView style={styles.body}>
-        {/* A browser lets her either swipe upwards or scroll. */}
+        {/* A browser can't both scroll and report vertical swipes, so it only scrolls when not everything fits. */}
         <GestureDetector gesture={swipe} touchAction={isAllInSight ? 'none' : 'pan-y'}>
           <View style={styles.content} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
             <View style={styles.badge}>

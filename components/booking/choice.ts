@@ -13,20 +13,20 @@ export const toBookedPackage = ({ package_id, ...entry }: PackageRecord): Booked
   id: package_id,
 })
 
-/** The chosen services in the order of choosing; none with a package, which has no add-ons either. */
+/** The chosen services, in the order she chose them. Empty for a package, which has no add-ons either. */
 export const servicesOf = (choice: AppointmentServiceDetails | null): BookedService[] =>
   choice?.type === 'Service' ? choice.data : []
 
-/** What an add-on costs and takes, and how often it can be chosen. */
+/** An add-on that she can choose, with its price, length and highest quantity. */
 export type OfferedAddOn = Pick<
   AddOnRecord,
   'id' | 'name' | 'description' | 'price_cents' | 'duration_minutes' | 'max_quantity'
 >
 
-/** The add-ons to choose from, by the id of the service. */
+/** The add-ons to choose from, by service id. */
 export type OfferedAddOns = Record<number, OfferedAddOn[]>
 
-/** Those that are assigned to each service, in the order of the menu. */
+/** Finds the add-ons that are assigned to each service, in the order of the menu. */
 export const addOnsByService = ({ addOns, addOnIds }: Menu): OfferedAddOns =>
   Object.fromEntries(
     Object.entries(addOnIds).map(([serviceId, ids]) => [
@@ -35,10 +35,10 @@ export const addOnsByService = ({ addOns, addOnIds }: Menu): OfferedAddOns =>
     ]),
   )
 
-/** How many of each add-on, by the ids of service and add-on; those above 0 only. */
+/** How many of each add-on are chosen, by service id and add-on id. Zeros are left out. */
 export type AddOnQuantities = Record<number, Record<string, number>>
 
-/** A service that is no longer chosen loses its add-ons. */
+/** Drops the add-ons of services that are no longer chosen. */
 export const keepChosen = (
   quantities: AddOnQuantities,
   choice: AppointmentServiceDetails | null,
@@ -50,7 +50,7 @@ export const keepChosen = (
     }),
   )
 
-/** An add-on as it is booked. */
+/** An add-on as the appointment records it. */
 export type AddOnLine = Omit<AppointmentAddOn, 'id' | 'appointment_id'>
 
 export const addOnLines = (
@@ -70,7 +70,7 @@ export const addOnLines = (
 const entriesOf = (choice: AppointmentServiceDetails) =>
   choice.type === 'Service' ? choice.data : [choice.data]
 
-/** In minutes; 0 without a choice. What takes no time by the menu counts as an hour. */
+/** The length in minutes; 0 without a choice. If the menu gives no length, it counts as an hour. */
 export function lengthOf(choice: AppointmentServiceDetails | null, addOns: AddOnLine[]): number {
   if (!choice) return 0
   const ofEntries = entriesOf(choice).reduce((sum, { duration }) => sum + duration, 0)

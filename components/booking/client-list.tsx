@@ -14,11 +14,11 @@ import { LoadFailed } from '../ui/states/load-failed'
 type Props = {
   value: AppointmentClient | null
   onChange(client: AppointmentClient): void
-  /** Closes the sheet on which it stands, before she goes to her client book to fill it. */
+  /** Called when she goes to her client book to add somebody, so that the sheet around the list can close. */
   onClose?(): void
 }
 
-/** Chooses a client from her book. The list covers what follows, so what stands around it needs a `zIndex`. */
+/** Lets her choose a client. The open list covers the fields below it, so the view around it needs a `zIndex`. */
 export function ClientList({ value, onChange, onClose }: Props) {
   const { data: clients, error, refetch } = useQuery(clientsQuery(useUserId()))
   const dropdown = useSearchDropdown()
@@ -85,6 +85,6 @@ const toAppointmentClient = ({
   blocked,
 })
 
-/** Somebody without a name goes by the number. */
+/** The client's name, or else their phone number. */
 export const nameOf = ({ full_name, phone }: AppointmentClient) =>
   full_name.trim() || formatClientPhone(phone) || 'No name'

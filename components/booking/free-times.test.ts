@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import type { BusinessHoursByWeekday } from '@/utils/business-hours'
 import { findFreeTimes, listQuarterHours } from './free-times'
 
-/** "10:00-11:00" is on that Monday, "23:30-00:30 08" began the evening before. */
+/** Reads "10:00-11:00" as a time on Monday the 9th, and "23:30-00:30 08" as one that began the evening before. */
 function span(text: string) {
   const [times = '', day = '09'] = text.split(' ')
   const [start_time = '', end_time = ''] = times.split('-')
@@ -51,7 +51,7 @@ test.each<[string, Case, string]>([
   ['steps as long as the service', { interval: 'service', duration: 45 }, '09:00 09:45 10:30 11:15 12:00'],
 ])('free times: %s', (_, day, expected) => expect(findFreeTimes(dayOf(day)).join(' ')).toBe(expected))
 
-/** What she reads beside one quarter of an hour. */
+/** What she reads beside a quarter of an hour. */
 function describe(day: Case, time: string) {
   const slot = listQuarterHours(dayOf(day)).find(one => one.time === time)
   if (!slot?.available) return 'taken'

@@ -9,13 +9,13 @@ type Day = {
   /** How long the appointment takes, in minutes. */
   duration: number
   hours: BusinessHoursByWeekday
-  /** Whatever takes her time on that day or after its midnight, waiting requests too. */
+  /** Everything that takes up her time that day or in the night after, including requests she hasn't answered. */
   appointments: TimeSpan[]
 }
 
 type Minutes = { start: number; end: number }
 
-/** One may end as the other begins. */
+/** Whether a time overlaps one of the others. One may end just as the next begins. */
 const touchesAny = (busy: Minutes[], { start, end }: Minutes) =>
   busy.some(one => start < one.end && one.start < end)
 
@@ -31,9 +31,9 @@ function readDay({ date, hours, appointments }: Day) {
 const toTime = (minutes: number) => calculateEndTime('00:00', minutes).slice(0, 5)
 
 /**
- * When the appointment can begin within her hours, as "HH:mm": at every step from opening on, and at the clock's next
- * full step after an appointment or a break. `interval` is the step in minutes, or "service" for the length of the
- * appointment.
+ * Finds the times within her hours at which the appointment can begin, as "HH:mm". They come in steps from opening time
+ * on, plus the clock's next full step after each appointment or break. `interval` is the step in minutes, or "service"
+ * for the length of the appointment.
  */
 export function findFreeTimes(day: Day & { interval: string }): string[] {
   const { duration, interval } = day
@@ -54,19 +54,19 @@ export function findFreeTimes(day: Day & { interval: string }): string[] {
     .map(toTime)
 }
 
-/** A quarter of an hour at which she may book, whatever her hours say. */
+/** A quarter of an hour of the day, whether or not it is within her hours. */
 export type UnrestrictedSlot = {
   /** "HH:mm" */
   time: string
-  /** No appointment is in the way. */
+  /** True when no appointment is in the way. */
   available: boolean
   isWithinBusinessHours: boolean
   isDuringBreak: boolean
-  /** It begins before a break and ends in it or after it. */
+  /** True when the appointment would begin before a break and run into it. */
   extendsIntoBreak: boolean
 }
 
-/** All of a day, from 00:00 to 23:45. A length of 0 is a moment, which may touch an appointment. */
+/** Lists a whole day, from 00:00 to 23:45. With a length of 0, only the moment itself has to be free. */
 export function listQuarterHours(day: Day): UnrestrictedSlot[] {
   const { open, breaks, taken } = readDay(day)
   return Array.from({ length: 24 * 4 }, (_, quarter) => {

@@ -19,15 +19,15 @@ import { servicesOf, toBookedPackage } from './choice'
 type Props = {
   value: AppointmentServiceDetails | null
   onChange(choice: AppointmentServiceDetails | null): void
-  /** Closes the sheet on which it stands, before she goes to her menu to fill it. */
+  /** Called when she goes to her menu to add something, so that the sheet around the list can close. */
   onClose?(): void
-  /** No packages are offered. */
+  /** Leaves out the packages. */
   servicesOnly?: boolean
 }
 
 type Row = string | BookedService | BookedPackage
 
-/** Chooses one or more services or one package from her menu. */
+/** Lets her choose one or more services, or one package. */
 export function PackageServiceList({ value, onChange, onClose, servicesOnly = false }: Props) {
   const { menu, error, refetch } = useMenu()
   const packages = servicesOnly ? [] : (menu?.packages.map(toBookedPackage) ?? [])

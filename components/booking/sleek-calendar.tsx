@@ -27,7 +27,7 @@ type Props = {
   onChange(day: string): void
 }
 
-/** Chooses a day: from the week around it, or from a month once its header is pressed. */
+/** Lets her choose a day from the current week, or from the whole month once she has pressed the header. */
 export function SleekCalendar({ value, onChange }: Props) {
   const today = formatDateForDB(useMinute())
   const { businessHours } = useBusinessHours(useUserId())
@@ -131,7 +131,7 @@ type DayProps = {
   isToday: boolean
   isPast: boolean
   isClosed: boolean
-  /** It belongs to the month before or after. */
+  /** True for a day of the month before or after. */
   isOutside: boolean
   onPress(): void
 }

@@ -6,7 +6,7 @@ import { spacing } from '@/constants/layout'
 import { Button } from '../ui/buttons/button'
 import { ThemedText } from '../ui/text/themed-text'
 
-/** In place of free times when something that they depend on could not be read: none of them would be certain. */
+/** Replaces the free times when her calendar, hours or rules can't be read, since any of them might be taken. */
 export function TimesFailed({ onRetry }: { onRetry(): Promise<unknown> }) {
   const [isTrying, setTrying] = useState(false)
   const retry = async () => {

@@ -12,19 +12,19 @@ type Wanted = {
   date: string
   /** In minutes. */
   duration: number
-  /** The id or the draft's key of the appointment that is being booked or moved: it isn't in its own way. */
+  /** The id or draft key of the appointment being booked or moved. Its own time counts as free. */
   except?: string
 }
 
 /**
- * When an appointment can begin, always as her calendar and her rules are now. While one of them can't be read, it
- * can't be said.
+ * Finds out when an appointment can begin, and stays up to date with her calendar, hours and rules. If one of those
+ * can't be read, the state is "failed".
  */
 export function useAvailability({ date, duration, except }: Wanted) {
   const userId = useUserId()
   const hours = useBusinessHours(userId)
   const preferences = useQuery(bookingPreferencesQuery(userId))
-  // What begins in the evening may end after midnight.
+  // An appointment that begins in the evening may end after midnight.
   const dayAfter = formatDateForDB(addDays(createDateFromParts(date, ''), 1))
   const calendar = useCalendar({ from: date, to: dayAfter })
 

@@ -34,16 +34,16 @@ const services = (...data: (typeof cut)[]) => ({ type: 'Service' as const, data 
 
 test.each<[string, Edit, object]>([
   ['nothing touched', {}, {}],
-  ['a length of her own', { minutes: 90 }, { duration: 90 }],
+  ['a length that she sets herself', { minutes: 90 }, { duration: 90 }],
   ['the same services chosen again', { service: services(cut) }, {}],
   [
-    'one more of what was booked, at its price of that day',
+    'one more of a booked add-on, at the price it was booked for',
     { addOns: { 1: { gloss: 2 } } },
     { duration: 65, price: 50.5, addOns: [{ ...glossLine, quantity: 2 }] },
   ],
   ['a length that she has set stays', { addOns: { 1: {} }, minutes: 75 }, { price: 45.5, addOns: [] }],
   [
-    'a further service',
+    'another service',
     { service: services(cut, perm) },
     { duration: 145, price: 78, service: services(cut, perm) },
   ],
@@ -52,11 +52,11 @@ test.each<[string, Edit, object]>([
     { service: { type: 'Package', data: both } },
     { duration: 120, price: 70, service: { type: 'Package', data: both }, addOns: [] },
   ],
-])('only what is different is saved: %s', (_, edit, changes) => {
+])('only what has changed is saved: %s', (_, edit, changes) => {
   expect(changedBooking(appointment, edit, [gloss, mask]).changes).toEqual(changes)
 })
 
-test('what is booked can be changed while the menu is unreadable, and stays when it has left it', () => {
+test('booked add-ons can be changed without the menu, and services that have left it go with the next choice', () => {
   const { offered, changes } = changedBooking(appointment, { minutes: 30 }, [])
   expect(offered).toMatchObject({ 1: [{ name: 'Gloss', price_cents: 250 }] })
   expect(changes).toEqual({ duration: 30 })

@@ -15,15 +15,15 @@ import {
 
 type Choice = AppointmentServiceDetails | null
 
-/** What she has touched so far; the rest is as it is booked. */
+/** What she has changed so far. Everything else is still as booked. */
 export type Edit = {
   service?: Choice
   addOns?: AddOnQuantities
-  /** The length that she has set herself; otherwise it follows what she chooses. */
+  /** The length that she has set herself. Without it, the length follows from her choice. */
   minutes?: number
 }
 
-/** What has left her menu stays booked, under the id 0, until she chooses something else. */
+/** Drops services that have left her menu and have the id 0. They stay booked until she chooses something else. */
 export function withoutUnknown(service: Choice): Choice {
   if (service?.type !== 'Service') return service
   const data = service.data.filter(({ service_id }) => service_id !== 0)
@@ -42,7 +42,7 @@ function quantitiesOf(addOns: Booked): AddOnQuantities {
   return quantities
 }
 
-/** All of hers, and what is booked with this service, at the price and length of that day. */
+/** All her add-ons. Those already booked with this service keep the price and length they were booked with. */
 function offerWith(serviceId: number, addOns: Booked, menu: OfferedAddOn[]): OfferedAddOn[] {
   const booked = addOns
     .filter(({ service_id }) => service_id === serviceId)
@@ -67,7 +67,7 @@ const describeChoice = (service: Choice) =>
         .map(({ service_id }) => service_id)
         .join()
 
-/** The appointment as it would be, and what of it has to be saved. */
+/** Applies her edit to the appointment. `changes` has only what needs to be saved. */
 export function changedBooking(appointment: AppointmentRecord, edit: Edit, menu: OfferedAddOn[]) {
   const { start_time, end_time, addOns } = appointment
   const service = edit.service === undefined ? appointment.service : edit.service
@@ -76,7 +76,7 @@ export function changedBooking(appointment: AppointmentRecord, edit: Edit, menu:
     services.map(({ service_id }) => [service_id, offerWith(service_id, addOns, menu)]),
   )
   const quantities = keepChosen(edit.addOns ?? quantitiesOf(addOns), service)
-  // Those of no service are for the whole appointment, and go with any services.
+  // Add-ons without a service belong to the whole appointment, whatever services it has.
   const ofAll = services.length ? addOns.filter(({ service_id }) => service_id === null) : []
   const lines: AddOnLine[] = [...ofAll, ...addOnLines(service, quantities, offered)]
 

@@ -6,11 +6,11 @@ const noTexts = { canText: false, left: 0 }
 
 test.each<[string, object, string | undefined]>([
   ['everything is possible', {}, undefined],
-  ['there are no texts left, but an address', noTexts, undefined],
-  ['neither texts nor an address', { ...noTexts, hasEmail: false }, 'Notification will not be sent.'],
-  ['neither texts nor a number', { ...noTexts, hasPhone: false }, 'Text will not be sent.'],
-  ['nobody shall be told', { ...noTexts, hasEmail: false, isOn: false }, undefined],
-])('she is warned before she moves it when there is need: %s', (_, notice, warning) => {
+  ['no texts are left, but there is an e-mail address', noTexts, undefined],
+  ['no texts and no e-mail address', { ...noTexts, hasEmail: false }, 'Notification will not be sent.'],
+  ['no texts and no phone number', { ...noTexts, hasPhone: false }, 'Text will not be sent.'],
+  ["she doesn't want to tell the client", { ...noTexts, hasEmail: false, isOn: false }, undefined],
+])('a warning before the move, if one is needed: %s', (_, notice, warning) => {
   const said = warnOfNotice({ ...all, ...notice })
   if (warning) expect(said).toContain(warning)
   else expect(said).toBeUndefined()
@@ -23,6 +23,6 @@ test.each<[object, { email: boolean; text: boolean } | undefined, string]>([
   [{ hasEmail: false }, { email: false, text: true }, 'the client has been notified.'],
   [{}, { email: false, text: false }, 'The appointment has been successfully rescheduled.'],
   [{}, undefined, 'The appointment has been successfully rescheduled.'],
-])('she reads "notified" of what went out alone: %o %o', (notice, ways, said) => {
+])('she only reads "notified" about messages that went out: %o %o', (notice, ways, said) => {
   expect(describeNotice({ ...all, ...notice }, ways)).toContain(said)
 })

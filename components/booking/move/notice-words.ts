@@ -3,7 +3,7 @@ import type { ClientNotice } from '../../appointments/use-client-notice'
 
 type Notice = Pick<ClientNotice, 'isOn' | 'hasEmail' | 'hasPhone' | 'canText' | 'textsOff' | 'left'>
 
-/** What she should know before she moves it and counts on the client being told. */
+/** Warns her before the move if a message that she counts on can't be sent. */
 export function warnOfNotice({ isOn, hasEmail, hasPhone, canText, textsOff, left }: Notice) {
   if (!isOn) return undefined
   if (!hasEmail && !canText)
@@ -13,7 +13,7 @@ export function warnOfNotice({ isOn, hasEmail, hasPhone, canText, textsOff, left
   }
 }
 
-/** Says no more than what went out; without ways nothing did, or nobody knows. */
+/** Claims only the messages that went out. Without `ways` there was none, or nobody knows. */
 export function describeNotice({ hasEmail, canText }: Notice, ways: NoticeWays | undefined): string {
   if (!ways?.email && !ways?.text) return 'The appointment has been successfully rescheduled.'
   const isWhole = (ways.email || !hasEmail) && (ways.text || !canText)
