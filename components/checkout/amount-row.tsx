@@ -6,7 +6,7 @@ import { ThemedText } from '../ui/text/themed-text'
 type Props = {
   label: string
   amount: string
-  /** Stands under what it belongs to. */
+  /** Set smaller, because it belongs to the line above. */
   isPart?: boolean
   isTotal?: boolean
   color?: string

@@ -8,11 +8,11 @@ const paid = (amount: number) => ({ paid: true, amount: cents(amount) })
 
 test.each([
   ['the client pays the fee', 2200, byClient, {}, { fee: 112, total: 2312 }],
-  ['half a cent of the fee goes up', 2500, byClient, {}, { fee: 123, total: 2623 }],
+  ['half a cent of the fee is rounded up', 2500, byClient, {}, { fee: 123, total: 2623 }],
   ['she pays the fee', 2500, byHer, {}, { fee: 0, total: 2500 }],
   ['less the deposit', 2500, byClient, { deposit: paid(1000) }, { deposit: 1000, total: 1623 }],
   [
-    'a deposit only asked for',
+    "a deposit that hasn't been paid",
     2500,
     byClient,
     { deposit: { paid: false, amount: cents(1000) } },

@@ -14,7 +14,7 @@ import {
 import { readPrice } from '@/utils/typed-amounts'
 import type { PaymentMethod } from './payment-methods'
 
-/** The least that a card can be charged with. */
+/** The smallest amount that a card can be charged. */
 export const leastCharge = cents(50)
 
 type Basis = {
@@ -27,7 +27,7 @@ type Basis = {
 
 export type Amounts = ReturnType<typeof reckon>
 
-/** All that a payment summary shows. The card fee is that of the full subtotal. */
+/** Works out everything in a payment summary. The card fee is that of the full subtotal, before any discount. */
 export function reckon({ subtotal, preference, method, discount: given, deposit = null }: Basis) {
   const discount =
     given?.type === 'fixed' ? { ...given, value: cents(Math.min(given.value, subtotal)) } : (given ?? null)
@@ -40,7 +40,7 @@ export function reckon({ subtotal, preference, method, discount: given, deposit 
     phoneFee,
     deposit: getDepositAmount(deposit),
     discount: calculateDiscountAmount(subtotal, discount),
-    /** What a card is charged with, or a link asks for. */
+    /** What the card is charged, or the link asks for. */
     due,
     total: cents(due + phoneFee),
     limits: limitDiscount(
@@ -52,7 +52,7 @@ export function reckon({ subtotal, preference, method, discount: given, deposit 
 
 type DiscountLimits = { fixed: Cents; percent: number }
 
-/** A discount leaves something to charge, and is never more than the subtotal. */
+/** The highest discount that still leaves enough to charge. It is never more than the subtotal. */
 function limitDiscount(subtotal: Cents, room: Cents): DiscountLimits {
   const fixed = cents(Math.max(0, Math.min(subtotal, room)))
   const percent = subtotal > 0 ? Math.floor((fixed / subtotal) * 1000 + 0.000001) / 10 : 0
@@ -62,7 +62,7 @@ function limitDiscount(subtotal: Cents, room: Cents): DiscountLimits {
 /** "22.9%" or "100%" */
 export const percentText = (percent: number) => `${Number(percent.toFixed(1))}%`
 
-/** Why a discount is too high; nothing when it isn't. */
+/** Says why a discount is too high. Returns undefined if it isn't. */
 export function refuseDiscount({ type, value }: PaymentDiscount, { fixed, percent }: DiscountLimits) {
   const isPercentage = type === 'percentage'
   if (isPercentage ? value - percent <= 0.001 : value <= fixed) return undefined
@@ -70,10 +70,10 @@ export function refuseDiscount({ type, value }: PaymentDiscount, { fixed, percen
   return `This discount would drop the total below $0.50. Max allowed is ${limit}.`
 }
 
-/** As it may be typed. What is no amount stays in its field, and is never cut to one. */
+/** Drops what can't be in an amount. It doesn't repair the rest, which might turn a typing error into a wrong price. */
 export const amountCharacters = (text: string) => text.replace(/[^\d.,]/g, '')
 
-/** A typed amount above zero; nothing for anything else. */
+/** Reads a typed amount above zero. Returns undefined for anything else. */
 export function readAmount(text: string): Cents | undefined {
   const { value, problem } = readPrice(text)
   return problem || !value ? undefined : value

@@ -37,7 +37,7 @@ test('a package counts once, with the add-ons of all its services', () => {
   expect(sumOf(lines)).toBe(10_000 + 3000 + 250 + 500)
 })
 
-test('what she adds at the checkout counts as often as she says', () => {
+test('a charge that she adds at the checkout counts with its quantity', () => {
   const line = extraLine({ id: '1', kind: 'addOn', name: 'Mask', price: cents(500), quantity: 3 })
   expect([summaryNameOf(line), line.amount]).toEqual(['Mask x3', 1500])
 })

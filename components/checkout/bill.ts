@@ -9,7 +9,7 @@ export type BillLine = {
   amount: Cents
   quantity: number
   kind: 'booked' | 'addOn' | 'extra' | 'custom'
-  /** Booked once, but no longer in her menu, which knows its price. */
+  /** True when it has left her menu, and its price with it. */
   isGone?: boolean
 }
 
@@ -27,7 +27,7 @@ const toLine = (
   amount: cents(price * quantity),
 })
 
-/** What was booked, each add-on after its service. */
+/** The lines for what was booked, with each add-on after its service. */
 export function bookedLines({ service, addOns }: Pick<AppointmentRecord, 'service' | 'addOns'>): BillLine[] {
   const { byServiceId, general } = groupAddOns(addOns)
   const toAddOn = (line: (typeof addOns)[number]) =>
@@ -60,13 +60,13 @@ export const sumOf = (lines: BillLine[]): Cents => cents(lines.reduce((sum, { am
 
 const times = ({ quantity }: BillLine) => (quantity > 1 ? ` x${quantity}` : '')
 
-/** Above the name on its card. */
+/** The small text above the name on an item's card. */
 export function labelOf(line: BillLine): string | undefined {
   if (line.kind === 'booked') return undefined
   return line.kind === 'custom' ? 'Custom Charge' : `Add-on${times(line)}`
 }
 
-/** In the summary. */
+/** The name in the payment summary. */
 export function summaryNameOf(line: BillLine): string {
   if (line.kind === 'custom') return `${line.name} (Custom)`
   return `${line.kind === 'addOn' ? '+ ' : ''}${line.name}${times(line)}`

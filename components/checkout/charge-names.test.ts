@@ -8,7 +8,7 @@ const services = ['Cut', 'Color', ' cut ', 'walk-in', 'Gloss', 'Mask', 'Braids',
   }),
 )
 
-test('what she does most comes first, and no name twice', () => {
+test('what she does most comes first, and no name appears twice', () => {
   const use = new Map([
     [5, 2],
     [2, 9],

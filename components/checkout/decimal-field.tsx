@@ -8,7 +8,7 @@ type Props = Omit<ComponentProps<typeof TextField>, 'value' | 'onChangeText' | '
   onChangeText(text: string): void
 }
 
-/** A number with two decimals, as it reads once she leaves the field. `readAmount` gives its value. */
+/** A field for an amount, which gets two decimals when she leaves it. `readAmount` turns the text into a number. */
 export function DecimalField({ value, onChangeText, ...field }: Props) {
   const [isTyping, setTyping] = useState(false)
   const amount = readAmount(value)

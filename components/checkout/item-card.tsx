@@ -9,7 +9,7 @@ import { type BillLine, labelOf } from './bill'
 
 type Props = { line: BillLine; onRemove?(): void }
 
-/** One thing that the client pays for. What she has added herself can be taken off again. */
+/** One thing on the bill. With `onRemove`, she can take it off again. */
 export const ItemCard = ({ line, onRemove }: Props) => {
   const label = line.isGone ? 'No longer in your menu' : labelOf(line)
   return (

@@ -16,7 +16,7 @@ import { type PaymentMethod, paymentMethods } from './payment-methods'
 
 export const setupPath = '/main/dashboard/setup/setup-payments'
 
-/** A phone may still remember it as her method. */
+/** The checkout doesn't offer Tap to Pay, but a phone may still remember it as her method. */
 export const refuseTapToPay = () =>
   showAlert(
     'iOS Update Required',
@@ -25,7 +25,7 @@ export const refuseTapToPay = () =>
 
 type Props = {
   method: PaymentMethod
-  /** False as soon as it is known that she can't take payments yet. */
+  /** False if she can't take payments yet. */
   isReady?: boolean
   isTooLow: boolean
   /** Takes the place of the buttons. */
@@ -36,7 +36,7 @@ type Props = {
   onPay(): unknown
 }
 
-/** At the lower edge: how the client pays, and the button for it. */
+/** The bar at the bottom, with the payment method and the button that takes the payment. */
 export function PayFooter({ method, isReady, isTooLow, instead, ...pay }: Props) {
   const { bottom } = useSafeAreaInsets()
   return (

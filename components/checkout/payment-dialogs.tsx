@@ -2,7 +2,7 @@ import { PaymentLinkModal } from '../appointments/links/payment-link-modal'
 import { TipSelectionModal } from './tip-selection-modal'
 import type { useClientPayment } from './use-client-payment'
 
-/** What opens on the way to a payment: the tip, and the link to send. */
+/** The dialogs of a payment: one asks for a tip, the other shows the link. */
 export const PaymentDialogs = ({ payment }: { payment: ReturnType<typeof useClientPayment> }) => (
   <>
     {payment.tips && (

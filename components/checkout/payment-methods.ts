@@ -8,7 +8,7 @@ export const paymentMethods: Record<PaymentMethod, { title: string; subtitle: st
   tap_to_pay: { title: 'Tap to Pay', subtitle: 'Accept contactless payments', icon: 'wifi' },
 }
 
-/** What she can choose. Her phone takes cards from the payment settings alone. */
+/** What she can choose at the checkout. Tap to Pay only opens from the payment settings. */
 export const choices = ['card', 'payment_link'] as const
 
 export const toPaymentMethod = (value: unknown): PaymentMethod =>

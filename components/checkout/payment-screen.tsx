@@ -10,13 +10,13 @@ import { LoadFailed } from '../ui/states/load-failed'
 import { Loading } from '../ui/states/loading'
 import { Checkout } from './checkout'
 
-/** What a client owes for an appointment, and how it is paid. */
+/** The checkout of an appointment. */
 export function PaymentScreen() {
   const id = useAppointmentId()
   return id ? <Opened key={id} id={id} /> : <NoAppointment />
 }
 
-/** Nothing shows before everything is read that decides about the amount. */
+/** Waits for everything that affects the amount before it shows one. */
 function Opened({ id }: { id: string }) {
   const userId = useUserId()
   const top = useHeaderHeight()

@@ -20,7 +20,7 @@ type Props = {
 const discountText = ({ type, value }: PaymentDiscount) =>
   type === 'percentage' ? `${value}%` : `$${toDollars(value)}`
 
-/** What the client pays, and how that comes about. */
+/** What the client pays, and how it adds up. */
 export const PaymentSummary = ({ children, amounts, discount, onAddDiscount, onRemoveDiscount }: Props) => (
   <TitledCard title="Payment Summary" style={styles.card}>
     {children}

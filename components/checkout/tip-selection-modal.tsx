@@ -17,7 +17,7 @@ import { partOf, presetName, presets, previewTip, selectTip, type TipChoice, typ
 type Props = {
   visible: boolean
   onClose(): void
-  /** The owner hides the sheet and goes on to the charge. */
+  /** Called with the client's choice. The screen then has to close the sheet and charge the client. */
   onConfirm(selection: TipSelection): void
   settings: TippingSettings
   /** What is due without the tip. */
@@ -26,7 +26,7 @@ type Props = {
 
 const nothing: TipChoice = { typed: '' }
 
-/** The client adds a tip before paying. Each opening starts afresh. */
+/** Lets the client add a tip before paying. Starts afresh each time it opens. */
 export function TipSelectionModal({ visible, onClose, onConfirm, settings, chargeAmount }: Props) {
   const [choice, setChoice] = useState(nothing)
   const tip = previewTip(choice, chargeAmount)

@@ -14,7 +14,7 @@ export type TipSelection = {
   meta: { type: 'none' } | { type: 'percentage'; value: number } | { type: 'custom'; value: Cents }
 }
 
-/** A preset part of the charge, or an amount that was typed. */
+/** A preset part of the charge, or a typed amount. */
 export type TipChoice = { part?: number; typed: string }
 
 /** Whether clients are asked for a tip before they pay. */
@@ -23,7 +23,7 @@ export const asksForTip = (settings?: TippingSettings): boolean =>
 
 export const partOf = (charge: Cents, part: number) => fromDollars(toDollars(charge) * part)
 
-/** What stands after a number doesn't count; what looks like two numbers is none. */
+/** Reads the number at the start and ignores the words after it. An unclear number, such as "12,50", doesn't count. */
 function readTip(text: string): Cents | undefined {
   const [number] = text.trim().match(/^-?[\d.,]+/) ?? []
   if (!number) return undefined
@@ -32,13 +32,13 @@ function readTip(text: string): Cents | undefined {
   return number.startsWith('-') ? cents(-value) : value
 }
 
-/** The tip as it shows while she chooses. */
+/** The tip shown while the client is choosing. */
 export const previewTip = ({ part, typed }: TipChoice, charge: Cents): Cents =>
   part === undefined ? (readTip(typed) ?? cents(0)) : partOf(charge, part)
 
 type Refusal = { title: string; message: string }
 
-/** What the client has chosen, or why it can't be. */
+/** The tip that the client has chosen, or why it can't be accepted. */
 export function selectTip(
   { part, typed }: TipChoice,
   chargeAmount: Cents,
@@ -68,7 +68,7 @@ function refuseTip(tip: Cents, { min_tip_amount, max_tip_amount }: TippingSettin
   }
 }
 
-/** As a payment is asked for at the server. */
+/** The amounts as the server expects them. */
 export function toRequest({ tipAmount, chargeAmount, meta }: TipSelection) {
   const tip: PaymentTipDetails = {
     tipAmount,

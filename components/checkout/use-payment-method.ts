@@ -11,7 +11,7 @@ const methodQuery = {
   staleTime: Number.POSITIVE_INFINITY,
 }
 
-/** How clients paid last: the phone remembers it for the next one. */
+/** The payment method that she chose last. The phone remembers it for the next client. */
 export const usePaymentMethod = (): PaymentMethod => useQuery(methodQuery).data ?? 'card'
 
 export async function choosePaymentMethod(method: PaymentMethod): Promise<void> {
