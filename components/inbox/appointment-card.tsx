@@ -17,12 +17,12 @@ import { getAppointmentCancellationReason, isAppointmentCancelled, startOf } fro
 type Props = {
   appointment: InboxAppointment
   isRead: boolean
-  /** It waits for her answer. */
+  /** True while it is waiting for her answer. */
   isRequest: boolean
   onPress(): unknown
 }
 
-/** One appointment of the inbox. */
+/** An appointment in the inbox. */
 export function BeauticianAppointmentCard({ appointment, isRead, isRequest, onPress }: Props) {
   const { client, service, start_time, end_time } = appointment
   const booked = service.type === 'Package' ? service.data : service.data[0]
@@ -38,7 +38,7 @@ export function BeauticianAppointmentCard({ appointment, isRead, isRequest, onPr
   const amount = formatMoney(amountOf(appointment))
   const { label: status, tone } = statusOf(appointment, isRequest)
   const reason = isAppointmentCancelled(appointment) ? getAppointmentCancellationReason(appointment) : ''
-  // A request stands out by its place already.
+  // Requests have a tab of their own, and don't need to stand out as unread as well.
   const isUnread = !isRead && !isRequest
   return (
     <Pressable
@@ -83,13 +83,13 @@ function describeService({ service }: InboxAppointment): string {
   return `${first?.name ?? 'Appointment'}${others.length ? ` +${others.length}` : ''}`
 }
 
-/** What it costs, with the tips that were paid. */
+/** The price plus any tips. */
 function amountOf(appointment: InboxAppointment) {
   const { total, tipAmount } = computeFinancials(appointment)
   return cents((total || fromDollars(appointment.price)) + tipAmount)
 }
 
-/** The first that is true of it. */
+/** The status on the card. If several are true, the first one here counts. */
 function statusOf(appointment: InboxAppointment, isRequest: boolean) {
   const { status_step, deposit, paid } = appointment
   const step = status_step?.toLowerCase()
@@ -102,7 +102,7 @@ function statusOf(appointment: InboxAppointment, isRequest: boolean) {
   return paid ? { label: 'Paid', tone: tones.success } : { label: 'Unpaid', tone: tones.muted }
 }
 
-/** Her colours with 8 and 20 percent of their strength. */
+/** The pill's text has the full colour, its background 8 percent of it and its border 20 percent. */
 const toneOf = (color: string) => ({ color, fill: `${color}14`, border: `${color}33` })
 
 const tones = {
@@ -121,7 +121,7 @@ const styles = StyleSheet.create({
     boxShadow: '0 2px 6px rgba(0, 0, 0, 0.05)',
   },
   unread: { borderWidth: 1, borderColor: Colors.primary, backgroundColor: '#EEF0FF' },
-  // A long status goes under the name rather than leave no room for it.
+  // A long status moves below the name instead of squeezing it.
   person: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.s },
   name: { flexShrink: 1 },
 })

@@ -23,7 +23,7 @@ import { adjustmentLines, computeFinancials, type SummaryLine } from './financia
 import { describeStatus, getPrimaryStatus, paidOn } from './primary-status'
 import { startOf } from './status'
 
-/** What became of an appointment and of its money. It is only read here. */
+/** What happened to an appointment and what was paid for it. She can't change anything here. */
 export function AppointmentDetailsScreen() {
   const id = useAppointmentId()
   return (

@@ -25,7 +25,7 @@ import { DepositConfirmationModal } from './deposit-confirmation-modal'
 import { startOf } from './status'
 import { useAnswer } from './use-answer'
 
-/** A client's request for an appointment, and her answer to it. */
+/** A client's request for an appointment, which she can confirm or reject. */
 export function AppointmentRequestsScreen() {
   const id = useAppointmentId()
   return id ? (

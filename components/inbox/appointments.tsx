@@ -113,7 +113,7 @@ export function Appointments() {
         <SearchField value={query} onChangeText={setQuery} placeholder="Search appointments..." />
       </View>
       <View style={styles.screen}>
-        {/* Before the list they float over, so that a keyboard reaches them first. */}
+        {/* The tabs float over the list, but come before it here, so that the Tab key reaches them first. */}
         <FilterTabsComponent
           ref={tabRow}
           enableScrollHide

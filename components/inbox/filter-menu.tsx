@@ -65,7 +65,7 @@ const sections: [
 
 type Props = { filters: InboxFilters; onChange(filters: InboxFilters): void }
 
-/** The button at the right of the header, with all that narrows or sorts the inbox. */
+/** The button in the header that filters and sorts the inbox. */
 export function InboxFilterMenu({ filters, onChange }: Props) {
   const choose = (part: Partial<InboxFilters>) => {
     playSelection()

@@ -52,7 +52,7 @@ const visit = (values: Partial<Appointment> = {}): Appointment => ({
   ...values,
 })
 
-/** The client has paid 1.05 of card fee on top. */
+/** A deposit of $20, with a card fee of $1.05 that the client paid on top. */
 const depositPayment = payment({ type: 'deposit', amount: 2000, total_amount: 2105 })
 const paidDeposit = { paid: true, amount: cents(2000) }
 
@@ -71,7 +71,7 @@ describe('what is still due', () => {
       6500,
     ],
     ['an old deposit that has no payment', { deposit: paidDeposit }, 6500],
-    ['a deposit that is only asked for', { deposit: { ...paidDeposit, paid: false } }, 8500],
+    ["a deposit that hasn't been paid", { deposit: { ...paidDeposit, paid: false } }, 8500],
     [
       'a package with add-ons and a deposit',
       { service: makeover, addOns: [addOn(1, 1500, 2), addOn(9, 250)], deposit: paidDeposit },
@@ -95,15 +95,15 @@ describe('what is still due', () => {
       { payments: [payment({ amount: 0, total_amount: 5000, tip_amount: 1000 })] },
       4500,
     ],
-    ['no less for an attempt', { payments: [payment({ amount: 5000, paid: false })] }, 8500],
+    ['no less after a failed payment', { payments: [payment({ amount: 5000, paid: false })] }, 8500],
     [
-      'no less for a tip or a fee',
+      'no less after a tip or a fee',
       { payments: [payment({ type: 'tip', amount: 900 }), payment({ type: 'no-show', amount: 4000 })] },
       8500,
     ],
     ['nothing, when she has marked it as paid', { paid: true }, 0],
     [
-      'its own price with the add-ons in it, when the services have left the menu',
+      "the appointment's own price, which includes add-ons, when its services have left the menu",
       { service: { type: 'Service', data: [] }, addOns: [addOn(1, 1500, 2)] },
       8500,
     ],

@@ -27,7 +27,10 @@ const length = (minutes: number) => `${minutes} mins`
 
 const priceOfAddOn = ({ price_cents, quantity }: Priced['addOns'][number]) => cents(price_cents * quantity)
 
-/** What has left her menu has no price there any more. That of the appointment includes the add-ons. */
+/**
+ * Services that have left her menu no longer have a price of their own, so this takes the appointment's price and
+ * subtracts the add-ons.
+ */
 const priceOfGone = ({ price, addOns }: Priced) =>
   cents(Math.max(0, fromDollars(price) - sum(addOns.map(priceOfAddOn))))
 
@@ -64,7 +67,7 @@ function serviceLines(appointment: Priced): SummaryLine[] {
   }))
 }
 
-/** Those of a service go first. */
+/** The lines for the add-ons. Those that belong to a service come first. */
 function addOnLines({ service, addOns }: Priced): SummaryLine[] {
   const bookedIds = service.type === 'Service' ? service.data.map(({ service_id }) => service_id) : []
   const [ofServices, standalone] = [
@@ -86,17 +89,17 @@ function addOnLines({ service, addOns }: Priced): SummaryLine[] {
 const tipOf = ({ type, amount, total_amount, tip_amount }: Payment) =>
   type === 'tip' ? (total_amount ?? amount) : (tip_amount ?? 0)
 
-/** All that was paid, with tip and card fee. */
+/** Everything the client paid, including tip and card fee. */
 const receivedOf = (payment: Payment) =>
   payment.total_amount ?? payment.amount + (payment.type === 'tip' ? 0 : tipOf(payment))
 
-/** What of it counts towards the price, next to the deposit: no tip and no fee. */
+/** The part of a payment that counts towards the price. Tips and fees don't, and the deposit is counted elsewhere. */
 function creditOf(payment: Payment): number {
   if (['deposit', 'tip', 'no-show', 'late-cancellation'].includes(payment.type ?? '')) return 0
   return payment.amount || receivedOf(payment) - tipOf(payment)
 }
 
-/** Old deposits have no payment of their own. */
+/** The payments that went through. Old deposits have no payment of their own, so they get one here. */
 function paymentsOf({ payments, deposit }: Pick<Priced, 'payments' | 'deposit'>): Payment[] {
   const paid: Payment[] = payments.filter(one => one.paid)
   if (!deposit?.paid || paid.some(({ type }) => type === 'deposit')) return paid
@@ -126,7 +129,7 @@ export function computeFinancials(appointment: Priced) {
   }
 }
 
-/** What follows the services and add-ons in the summary. */
+/** The lines below the services and add-ons in the summary. */
 export function adjustmentLines(financials: ReturnType<typeof computeFinancials>): SummaryLine[] {
   const { total, depositAmount, isDepositPaid, tipAmount, extraPaid, balanceDue } = financials
   const lines: (SummaryLine | false)[] = [

@@ -10,7 +10,7 @@ type PrimaryStatus = { label: Label; color: string; ground: string; icon: Feathe
 
 const problem = { color: Colors.error, ground: Colors.errorLight }
 
-/** What she should know of an appointment first. */
+/** The status that an appointment's details show: what she should know first. */
 export function getPrimaryStatus(appointment: InboxAppointment, now: Date): PrimaryStatus {
   const { status_step: step, paid } = appointment
   if (isAppointmentCancelled(appointment)) return { label: 'Cancelled', icon: 'x-circle', ...problem }
@@ -27,7 +27,7 @@ export function getPrimaryStatus(appointment: InboxAppointment, now: Date): Prim
   return { label: 'Scheduled', icon: 'calendar', color: Colors.primary, ground: Colors.primaryLight }
 }
 
-/** When the latest payment was made; nothing when there is none. */
+/** When the latest payment was made. Undefined if there is none. */
 export function paidOn({ payments }: Pick<InboxAppointment, 'payments'>): Date | undefined {
   const times = payments.filter(one => one.paid).map(({ created_at }) => Date.parse(created_at))
   return times.length ? new Date(Math.max(...times)) : undefined
@@ -35,7 +35,7 @@ export function paidOn({ payments }: Pick<InboxAppointment, 'payments'>): Date |
 
 type Facts = { scheduled: string; booked: string; paidOn?: string; balanceDue: Cents }
 
-/** What the card of its status says. */
+/** The text below the status. */
 export function describeStatus(
   appointment: InboxAppointment,
   label: Label,

@@ -12,16 +12,16 @@ const tomorrow = {
 }
 
 test.each([
-  ['one that is to come', {}, 'upcoming'],
+  ['one in the future', {}, 'upcoming'],
   ['one that begins now', { date: '2024-05-31' }, 'upcoming'],
   ['one that began a minute ago', { date: '2024-05-31', start_time: '09:29:00' }, 'past'],
   ['a request', { status_step: 'requested', confirmed: false }, 'pending'],
   ['a request whose time has passed', { confirmed: false, date: '2024-05-01' }, 'pending'],
   ['a withdrawn request', { status_step: 'cancelled', confirmed: false }, 'cancelled'],
-  ['one that has lost its step', { status: 'cancelled', status_step: null }, 'cancelled'],
+  ['a cancelled one without a step', { status: 'cancelled', status_step: null }, 'cancelled'],
   ['one that only the server calls cancelled', { bucket: 'Canceled' }, 'cancelled'],
-  ['one whose step says more than its status', { status: 'cancelled' }, 'upcoming'],
-])('%s stands under its tab', (_, values, bucket) => {
+  ['one whose step contradicts its status', { status: 'cancelled' }, 'upcoming'],
+])('%s is under the right tab', (_, values, bucket) => {
   expect(getBucket({ ...tomorrow, ...values }, now)).toBe(bucket)
 })
 

@@ -1,7 +1,7 @@
 import type { InboxAppointment } from '@/services/appointments/inbox'
 import { createDateFromParts } from '@/utils/dates'
 
-/** Every appointment stands under exactly one of the inbox's tabs. */
+/** The inbox's tabs. Every appointment is under exactly one of them. */
 export type Bucket = 'upcoming' | 'pending' | 'past' | 'cancelled'
 
 type Standing = Pick<
@@ -14,7 +14,7 @@ const lower = (text: string | null) => (text ?? '').toLowerCase()
 export const startOf = ({ date, start_time }: Pick<Standing, 'date' | 'start_time'>): Date =>
   createDateFromParts(date, start_time)
 
-/** The step knows more than the status, and goes first. */
+/** The step is more exact than the status, so the status only counts without one. */
 export const isAppointmentCancelled = ({
   status,
   status_step,
@@ -27,7 +27,7 @@ const isRequested = ({ status, status_step, bucket, confirmed }: Standing) =>
   lower(status).includes('pending') ||
   confirmed === false
 
-/** A request waits for her answer even when its time has passed. */
+/** Finds the tab of an appointment. A request stays under "Requests" even when its time has passed. */
 export function getBucket(appointment: Standing, now: Date): Bucket {
   if (isAppointmentCancelled(appointment)) return 'cancelled'
   if (isRequested(appointment)) return 'pending'
@@ -37,7 +37,7 @@ export function getBucket(appointment: Standing, now: Date): Bucket {
 // "Cancellation reason (from client):" and "Cancellation reason:", with the reason on the same line or below.
 const headers = [/cancellation reason[^]*?\):\s*(.+)/i, /cancellation reason[^:]*:\s*(.+)/i]
 
-/** Notes without such a header are taken for the reason as they are. */
+/** Finds the reason in the notes. Without such a header, the notes as a whole count as the reason. */
 export function extractCancellationReasonFromNotes(notes: string | null): string {
   const text = notes ?? ''
   const found = headers.map(header => header.exec(text)?.[1]).find(reason => reason !== undefined)

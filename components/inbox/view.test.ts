@@ -67,19 +67,19 @@ test.each([
   expect(idsOf(filtered)).toEqual(ids)
 })
 
-test('a tab shows what was searched for, in her order', () => {
+test('a tab shows what she searches for, sorted as she has chosen', () => {
   const select = (query: string, filters = noFilters) =>
     idsOf(selectFromInbox(entries, 'upcoming', query, filters))
   expect(select('')).toEqual(['next sunday', 'saturday', 'today'])
   expect(select('', { ...noFilters, sortDirection: 'oldest' })).toEqual(['today', 'saturday', 'next sunday'])
   expect(select('', { ...noFilters, sortBasis: 'booked' })[0]).toBe('today')
-  // The end of her name and the first digits of her number.
+  // The end of the client's name and the first digits of the phone number.
   expect(select(' RUIZ 1415')).toHaveLength(3)
   expect(select('latex')).toEqual([])
   expect(idsOf(selectFromInbox(entries, 'pending', 'latex', noFilters))).toEqual(['request'])
 })
 
-test('the counts', () => {
+test('counts the unread appointments and the filters in use', () => {
   expect(countUnread(entries)).toEqual({ upcoming: 1, pending: 1, past: 2, cancelled: 0 })
   expect(countFilters(noFilters)).toBe(0)
   expect(countFilters({ ...noFilters, statusFilters: ['noShow', 'cancelled'], dateRange: 'week' })).toBe(2)

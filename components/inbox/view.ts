@@ -10,9 +10,9 @@ import { type Bucket, getBucket, startOf } from './status'
 
 type StatusFilter = 'depositRequested' | 'depositPaid' | 'noShow' | 'cancelled'
 
-/** What of the inbox she looks at, apart from the tab. */
+/** How she filters and sorts the inbox, apart from the tab. */
 export type InboxFilters = {
-  /** None lets everything pass, several whatever meets one of them. */
+  /** An appointment has to match one of these. An empty list lets everything through. */
   statusFilters: StatusFilter[]
   dateRange: 'today' | 'week' | 'month' | 'all'
   sortBasis: 'scheduled' | 'booked'
@@ -28,11 +28,11 @@ export const noFilters: InboxFilters = {
   readFilter: 'all',
 }
 
-/** Status filters count as one, however many there are. */
+/** How many filters are in use. All status filters together count as one. */
 export const countFilters = (filters: InboxFilters): number =>
   Object.keys(changedFields(filters, noFilters)).length
 
-/** An appointment with all that the filters and the search ask about, worked out once for every letter she types. */
+/** An appointment with what filters, search and sorting need, worked out once and not for every letter she types. */
 export type InboxEntry = {
   appointment: InboxAppointment
   bucket: Bucket
@@ -71,7 +71,7 @@ const ranges = {
   month: [startOfMonth, endOfMonth],
 } as const
 
-/** Those under all tabs that her filters let pass. */
+/** The appointments that match her filters, under any tab. */
 export function filterInbox(
   entries: InboxEntry[],
   { statusFilters, dateRange, readFilter }: InboxFilters,
@@ -90,7 +90,7 @@ export function filterInbox(
   )
 }
 
-/** What one tab shows of them, in her order. */
+/** The appointments that one tab shows, searched and sorted. */
 export function selectFromInbox(
   filtered: InboxEntry[],
   bucket: Bucket,
@@ -105,7 +105,7 @@ export function selectFromInbox(
     .sort((one, other) => direction * (keyOf(one) - keyOf(other)))
 }
 
-/** How many she hasn't read, tab by tab. */
+/** How many appointments she hasn't read under each tab. */
 export function countUnread(filtered: InboxEntry[]): Record<Bucket, number> {
   const counts = { upcoming: 0, pending: 0, past: 0, cancelled: 0 }
   for (const { bucket, isRead } of filtered) if (!isRead) counts[bucket]++
