@@ -23,9 +23,9 @@ import { type BalanceFigures, describeArrival } from './balance'
 export type BalanceAction = { name: string; icon: FeatherName; onPress(): unknown; disabled: boolean }
 
 type Props = {
-  /** Undefined until they could be read. */
+  /** Undefined until they have loaded. */
   figures: BalanceFigures | undefined
-  /** They can't be read. */
+  /** True if they can't be read. */
   hasFailed: boolean
   onRetry(): unknown
   actions: BalanceAction[]
@@ -34,7 +34,7 @@ type Props = {
   settingsDisabled: boolean
 }
 
-/** Heads the payments tab: what her Stripe account holds, and what she can do with it. */
+/** The top of the payments tab: the balance of her Stripe account, and what she can do with it. */
 export function BalanceCard({ actions, onSettingsPress, settingsDisabled, ...balance }: Props) {
   const { top } = useSafeAreaInsets()
   return (

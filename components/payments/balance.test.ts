@@ -18,7 +18,7 @@ const balance = (payouts: Partial<StripePayout>[], figures = {}) =>
     ...figures,
   }) as StripeBalance
 
-test('only standard payouts of the last two days are in transit, and the newest one says when', () => {
+test('only standard payouts of the last two days are in transit, and the newest gives the date', () => {
   const payout = { amount: cents(3000), status: 'pending', method: 'standard' } as const
   const figures = getFigures(
     balance([
@@ -40,11 +40,11 @@ test.each([
   ['2026-03-13T23:00', '2026-03-18T08:00', 'Mar 17'],
   ['2026-03-14T10:00', '2026-03-14T10:00', 'Mar 17'],
   ['2026-03-12T10:00', '2026-03-14T10:00', 'Mar 16'],
-])('let go on %s, on %s it arrives "%s"', (released, today, text) =>
+])('released on %s, seen on %s: arrives "%s"', (released, today, text) =>
   expect(describeArrival(new Date(released), new Date(today))).toBe(text),
 )
 
-test('the transferable balance is the largest part, and never below nothing', () => {
+test('the transferable balance is the largest part, and never below zero', () => {
   expect(getPayoutEligibleBalance(balance([], { available: 1234, pending: 5000 }))).toBe(5000)
   expect(getPayoutEligibleBalance(balance([], { available: -500 }))).toBe(0)
 })
@@ -77,7 +77,7 @@ describe('the typed amount', () => {
   test.each([
     [10000, 205],
     [50, 31],
-  ])('%i cents at once cost %i', (amount, fee) => expect(getInstantFee(cents(amount))).toBe(fee))
+  ])('sending %i cents at once costs %i', (amount, fee) => expect(getInstantFee(cents(amount))).toBe(fee))
 
   test.each([
     [65_500, '1 min 05 sec'],

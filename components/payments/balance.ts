@@ -12,11 +12,11 @@ export type BalanceFigures = {
   available: Cents
   pending: Cents
   inTransit: Cents
-  /** Of the newest payout in transit. */
+  /** When Stripe releases the newest payout in transit. */
   arrivalDate: Date | null
 }
 
-/** A standard payout counts as on its way to her bank for two days. */
+/** Works out what the balance card shows. A standard payout counts as in transit for two days. */
 export function getFigures(
   { available, pending, pendingPayouts }: StripeBalance,
   now = new Date(),
@@ -36,20 +36,20 @@ export function getFigures(
   }
 }
 
-/** Two weekdays after the day on which Stripe lets go of it: "Today", "Tomorrow" or "Jun 3". */
+/** Says when a payout reaches her bank, two weekdays after Stripe releases it: "Today", "Tomorrow" or "Jun 3". */
 export function describeArrival(arrivalDate: Date, now = new Date()): string {
   const day = addBusinessDays(arrivalDate, 2)
   if (isSameDay(day, now)) return 'Today'
   return isSameDay(day, addDays(now, 1)) ? 'Tomorrow' : format(day, 'MMM d')
 }
 
-/** The largest part of her balance. How much of it can be sent right now is for Stripe to say. */
+/** The largest part of her balance. How much of it she can transfer right now is up to Stripe. */
 export const getPayoutEligibleBalance = ({ available, inTransit, pending }: StripeBalance): Cents =>
   cents(Math.max(available, inTransit, pending, 0))
 
 const cooldownMs = 30 * 60_000
 
-/** Until when no instant payout may be made; null when one may. */
+/** When she can make another instant payout. Null if she can right now. */
 export function getInstantCooldownEnd({ pendingPayouts }: StripeBalance, now = new Date()): Date | null {
   const times = pendingPayouts
     .filter(({ method }) => method === 'instant')

@@ -22,7 +22,7 @@ const colors: Record<string, string> = {
   cancelled: Colors.error,
 }
 
-/** `date` is when she started it. */
+/** Puts a payout into words for its row. `date` is when she started it. */
 export function describePayout({ status, method }: Pick<StripePayout, 'status' | 'method'>, date: number) {
   const known = status.toLowerCase()
   const other = (known.charAt(0).toUpperCase() + known.slice(1)).replaceAll('_', ' ')

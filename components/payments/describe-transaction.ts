@@ -2,7 +2,7 @@ import type { TransactionRecord } from '@/services/money/transactions'
 import { cents } from '@/utils/money'
 import { walkIn } from '@/utils/names'
 
-/** The letters of the first and the last name; none for somebody without a name. */
+/** The first letters of the first and last name. Empty for a client without a name. */
 export function getClientInitials(name: string | null): string {
   if (!name || name === walkIn) return ''
   const words = name.trim().split(' ').filter(Boolean)
@@ -21,7 +21,7 @@ const labels: Record<string, string> = {
   'quick-pay': 'Quick Pay',
 }
 
-/** The first line of its row. */
+/** The first line of a payment's row. */
 export function getTransactionLabel({ name, type, service_name }: TransactionRecord): string {
   if (name) return name
   const fallback = type === 'appointment' || type === 'service' ? 'Appointment' : 'Payment'
@@ -38,13 +38,13 @@ const types: Record<string, string> = {
   'late-cancellation': 'Late Cancellation Fee',
 }
 
-/** What kind of payment it is, among its details. */
+/** The type of a payment, as its details name it. */
 export function getTypeLabel({ type, appointment_id }: TransactionRecord): string {
   if (type) return types[type] ?? type.replaceAll('-', ' ')
   return appointment_id ? 'Appointment' : 'Quick Pay'
 }
 
-/** How much of it was for the service, and how much a tip. */
+/** Splits a payment into what was for the service and what was the tip. */
 export function splitTotal({ type, total_amount, amount, tip_amount }: TransactionRecord) {
   const total = total_amount || amount
   if (type === 'deposit') return { total, service: total, tip: cents(0) }

@@ -52,16 +52,16 @@ const feed = mergeFeed(
 const everything = ['sent', 'asked', 'cut', 'thanks', 'old', 'waiting', 'fast']
 
 test.each<[string, Partial<FeedView>, string[]]>([
-  ['all, at the same moment payouts, then deposits, then payments', {}, everything],
+  ['everything: at the same moment payouts come first, then deposits, then payments', {}, everything],
   ['the oldest first', { sort: 'oldest' }, everything.toReversed()],
   ['the highest first', { sort: 'price-high' }, ['waiting', 'cut', 'asked', 'sent', 'old', 'fast', 'thanks']],
-  ['tips: also a payment that is nothing else', { kind: 'tips' }, ['thanks']],
-  ['appointments: also what has no type', { kind: 'appointments' }, ['cut', 'old']],
+  ['tips, including a payment that is nothing but a tip', { kind: 'tips' }, ['thanks']],
+  ['appointments, including payments without a type', { kind: 'appointments' }, ['cut', 'old']],
   ['completed payouts', { kind: 'payouts', status: 'completed' }, ['sent']],
-  ['instant payouts, whatever became of them', { kind: 'payouts', status: 'instant' }, ['fast']],
+  ['instant payouts of any status', { kind: 'payouts', status: 'instant' }, ['fast']],
   ['a client, without the accent', { query: ' zoe' }, ['cut']],
   ['a service', { query: 'DRY' }, ['cut']],
-  ['nobody known', { query: 'walk' }, ['thanks', 'old']],
+  ['walk-in clients', { query: 'walk' }, ['thanks', 'old']],
   ['an amount as she reads it', { query: '$12.50' }, ['sent']],
   ['the beginning of an amount', { query: '12.5' }, ['sent']],
 ])('%s', (_, view, ids) => {

@@ -5,7 +5,7 @@ import { toSearchText } from '@/utils/names'
 
 type Entry = { key: string; type: string; amount: Cents /** in milliseconds */; date: number }
 
-/** One movement of money: to her bank, or from a client. */
+/** A transfer to her bank, or a payment from a client. */
 export type FeedItem =
   (Entry & { payout: StripePayout }) | (Entry & { payout?: undefined; transaction: TransactionRecord })
 
@@ -29,7 +29,7 @@ function fromTransaction(transaction: TransactionRecord): FeedItem {
   }
 }
 
-/** All in one list, newest first. At the same moment payouts come first, then deposits. */
+/** Puts everything in one list, newest first. At the same moment, payouts come first, then deposits. */
 export const mergeFeed = (
   payouts: StripePayout[],
   deposits: TransactionRecord[],
@@ -62,7 +62,7 @@ export const payoutStatuses = [
 
 export type FeedView = {
   kind: FeedKind
-  /** Of payouts alone. */
+  /** Only used for payouts. */
   status: string
   sort: string
   query: string
@@ -77,7 +77,7 @@ function hasStatus({ status, method }: StripePayout, wanted: string): boolean {
   return known === wanted || (wanted === 'completed' && known === 'paid')
 }
 
-/** By the name of a client or a service, or by an amount as she reads it. */
+/** Searches the client, the service, and the amount as it is shown. */
 function isFound(item: FeedItem, query: string): boolean {
   if (formatMoney(item.amount).includes(query)) return true
   if (item.payout) return false
@@ -91,7 +91,7 @@ const orders: Record<string, (items: FeedItem[]) => FeedItem[]> = {
   'price-low': items => [...items].sort((one, other) => one.amount - other.amount),
 }
 
-/** What she has asked for of the list. */
+/** Filters, searches and sorts the list as she has chosen. */
 export function selectFromFeed(items: FeedItem[], { kind, status, sort, query }: FeedView): FeedItem[] {
   const types: readonly string[] | undefined = feedKinds.flatMap(one =>
     one.key === kind && 'types' in one ? one.types : [],

@@ -9,13 +9,13 @@ import { ThemedText } from '../ui/text/themed-text'
 
 type Props = {
   onBack(): void
-  /** Undefined as long as there is no screen for it. */
+  /** Left out if there is no screen for it. */
   onComplete?(): void
 }
 
 const steps = ['Verify your identity', 'Link your bank account', 'Complete tax information']
 
-/** Tells her what is left to do before her money can be sent. */
+/** Tells her what she still has to do before she can transfer money. */
 export function IncompleteStripeSetup({ onBack, onComplete }: Props) {
   const { top } = useSafeAreaInsets()
   return (

@@ -8,17 +8,17 @@ import { ThemedText } from '../ui/text/themed-text'
 type Props = {
   avatar: ReactElement
   title: string
-  /** Gives way to `when`, where both don't fit. */
+  /** Cut off first if there isn't room for both this and `when`. */
   who?: string | null
   when: string
   amount: string
   amountColor?: string
-  /** Under the amount. */
+  /** Shown below the amount. */
   note?: string
   onPress?(): void
 }
 
-/** One movement of money in a list. */
+/** A payment or a transfer in a list. */
 export function MoneyRow({ avatar, title, who, when, amount, amountColor, note, onPress }: Props) {
   const content = (
     <>

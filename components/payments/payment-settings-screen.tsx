@@ -35,7 +35,7 @@ const feeOptions = [
   },
 ]
 
-/** Who pays the card fee, and the way to her account at Stripe. */
+/** Who pays the card fee, Tap to Pay, and the way to her Stripe account. */
 export function PaymentSettingsScreen() {
   const userId = useUserId()
   const preference = useRecent(feePreferenceQuery(userId))

@@ -10,7 +10,7 @@ import { ThemedText } from '../ui/text/themed-text'
 const title = 'Finish Setting Up Payments'
 const reason = 'Required to enable payment protection'
 
-/** For what she can't use before her payments are set up: leads to where that begins. */
+/** Shown where she needs payments that aren't set up yet. Leads to the payments tab, where she can start. */
 export const PaymentSetupWidget = () => (
   <Pressable label={`${title}, ${reason}`} haptic onPress={() => openPath('/main/(tabs)/payments')}>
     <LinearGradient colors={darkEnoughForWhite} start={left} end={right} style={styles.card}>

@@ -23,7 +23,7 @@ const setupPath = '/main/dashboard/setup/setup-payments'
 const quickPayPath = '/main/payment/quick-pay'
 const settingsPath = '/main/payment/settings'
 
-/** What she has earned, what is on its way, and who paid her last. */
+/** The payments tab: her balance and her latest payments. */
 export function PaymentsPage() {
   const userId = useUserId()
   const { bottom } = useSafeAreaInsets()
@@ -85,7 +85,7 @@ export function PaymentsPage() {
   )
 }
 
-/** Nothing as long as nobody knows: she may well be ready. */
+/** The next step before clients can pay her. Undefined if there is none, or while we don't know. */
 function missingStep(isEnabled?: boolean, isVerified?: boolean): MissingStep | undefined {
   const open = (params?: { startAt: string }) =>
     isBuilt(setupPath) ? () => openPath(setupPath, { params }) : undefined

@@ -2,16 +2,16 @@ import { type Cents, cents, fromDollars } from '@/utils/money'
 
 export const leastPayout = cents(50)
 
-/** What the field shows after a change; undefined for one that it doesn't take, such as a third decimal. */
+/** Cleans up what she types. Undefined if the field should ignore the change, for instance a third decimal. */
 export function cleanAmount(typed: string): string | undefined {
   const text = typed.replace(/[^\d.]/g, '')
   return /^\d*(\.\d{0,2})?$/.test(text) ? text : undefined
 }
 
-/** A lone point is nothing yet. */
+/** Reads what she has typed. A lone point still counts as zero. */
 export const readPayout = (text: string): Cents => fromDollars(Number(text) || 0)
 
-/** 1.75 % and 30 cents. */
+/** The fee for an instant payout: 1.75 % plus 30 cents. */
 export const getInstantFee = (amount: Cents): Cents => cents(Math.round(amount * 0.0175 + 30))
 
 export function describeCooldown(leftMs: number): string {

@@ -19,18 +19,18 @@ type Props = {
   amount: string
   onChange(part: { method?: PayoutMethod; amount?: string }): void
   transferable: Cents
-  /** What can be sent this way at this moment. */
+  /** How much can be sent this way right now. */
   limit: Cents
   /** Why it can't be sent, or why the last try failed. */
   message?: string
-  /** Nothing can be changed, as while it is being sent. */
+  /** True while she can't change anything, for instance because the money is being sent. */
   isResting: boolean
   canConfirm: boolean
   isSending: boolean
   onConfirm(): unknown
 }
 
-/** Moves an amount of her balance to her bank, slowly for free or at once for a fee. */
+/** Lets her transfer money to her bank, either free within days or at once for a fee. */
 export function PayoutForm({ method, amount, onChange, transferable, limit, ...sending }: Props) {
   const { message, isResting, canConfirm, isSending, onConfirm } = sending
   const sum = readPayout(amount)
@@ -60,7 +60,7 @@ export function PayoutForm({ method, amount, onChange, transferable, limit, ...s
             inputMode="decimal"
             editable={!isResting}
             selectTextOnFocus
-            // It is large already, and all of it has to be seen.
+            // The amount is large already, and she has to see all of it.
             maxFontSizeMultiplier={1}
             value={amount}
             onChangeText={typed => {
@@ -150,7 +150,7 @@ const Row = ({ label, value, isResult }: { label: string; value: string; isResul
   </View>
 )
 
-/** Reckoned once, when she chooses the standard method. */
+/** Says when a standard transfer arrives. The estimate is made once, when she chooses that method. */
 function Arrival() {
   const [now] = useState(() => new Date())
   const estimate = getStandardTransferEstimate(now)

@@ -5,7 +5,7 @@ import { formatMoney } from '@/utils/money'
 import { describePayout } from './describe-payout'
 import { MoneyRow } from './money-row'
 
-/** One transfer to her bank in a list; `date` is when she started it. */
+/** A transfer to her bank, in a list. `date` is when she started it. */
 export function PayoutItem({ payout, date }: { payout: StripePayout; date: number }) {
   const { title, days, color } = describePayout(payout, date)
   return (

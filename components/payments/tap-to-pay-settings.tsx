@@ -24,7 +24,7 @@ const enabledQuery = {
 
 type Props = { isReady: boolean; preference: FeePreference }
 
-/** Whether this phone takes cards, and a payment to try it with. */
+/** Turns Tap to Pay on for this phone, and offers a test payment. */
 export function TapToPaySettings({ isReady, preference }: Props) {
   const { data: isOn = false } = useQuery(enabledQuery)
   const [isExpanded, setIsExpanded] = useState(false)
@@ -55,7 +55,7 @@ export function TapToPaySettings({ isReady, preference }: Props) {
   )
 }
 
-/** A real charge, so that she sees the whole way that a client's payment takes. */
+/** Makes a real charge, so that she sees every step of a client's payment. */
 function TestPayment({ preference }: { preference: FeePreference }) {
   const userId = useUserId()
   const [typed, setTyped] = useState('1.00')

@@ -30,7 +30,7 @@ import { getTypeLabel, splitTotal } from './describe-transaction'
 
 type Params = { paymentId?: string; depositId?: string; id?: string }
 
-/** A message may name the payment by its bare id. */
+/** Finds out which payment or deposit to show. A push message may give a payment's id simply as `id`. */
 function keyIn({ paymentId, depositId, id = '' }: Params): TransactionKey | undefined {
   const key: TransactionKey = depositId
     ? { kind: 'deposit', id: depositId }
@@ -38,7 +38,7 @@ function keyIn({ paymentId, depositId, id = '' }: Params): TransactionKey | unde
   return isUuid(key.id) ? key : undefined
 }
 
-/** Everything about one payment, or about a deposit that she still waits for. */
+/** The details of a payment, or of a deposit that she is still waiting for. */
 export function TransactionDetailsScreen() {
   const key = keyIn(useLocalSearchParams<Params>())
   return (

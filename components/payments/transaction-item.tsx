@@ -9,7 +9,7 @@ import { MoneyRow } from './money-row'
 
 type Props = { transaction: TransactionRecord; onPress(): void }
 
-/** One payment in a list. What she still waits for carries no plus. */
+/** A payment in a list. The plus sign appears once it has been paid. */
 export function TransactionItem({ transaction, onPress }: Props) {
   const { client_name, updated_at, total_amount, paid } = transaction
   const initials = getClientInitials(client_name)

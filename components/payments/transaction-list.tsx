@@ -16,7 +16,7 @@ import { TransactionItem } from './transaction-item'
 export type MissingStep = {
   label: 'Set Up Payments' | 'Verify Identity'
   reason: string
-  /** Undefined as long as there is no screen for it. */
+  /** Left out if there is no screen for it. */
   onPress?(): void
 }
 
@@ -27,7 +27,7 @@ type Props = {
   missing: MissingStep | undefined
 }
 
-/** Her latest payments, or what is missing for the first one. */
+/** Her latest payments, or the next step if clients can't pay her yet. */
 export const TransactionList = ({ missing, ...payments }: Props) => (
   <View>
     <Header onPress={missing ? missing.onPress : () => router.push('/main/payment/transactions')} />

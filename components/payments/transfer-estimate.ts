@@ -4,13 +4,13 @@ import { isWeekend } from 'date-fns/isWeekend'
 import { startOfDay } from 'date-fns/startOfDay'
 import { formatDateForDB } from '@/utils/dates'
 
-// Days are those of the phone's own calendar.
+// All days here are in the phone's own time zone.
 
 type BankHoliday = { name: string; date: Date }
 
 const [monday, thursday] = [1, 4]
 
-/** Months count from 0 and weekdays from Sunday, as those of a `Date`. */
+/** Months count from 0 and weekdays from Sunday, as in a `Date`. */
 const getNthWeekdayOfMonth = (year: number, month: number, weekday: number, n: number) =>
   new Date(year, month, 1 + ((weekday - new Date(year, month, 1).getDay() + 7) % 7) + (n - 1) * 7)
 
@@ -19,7 +19,7 @@ function getLastMondayOfMay(year: number) {
   return addDays(last, -((last.getDay() - monday + 7) % 7))
 }
 
-/** Banks keep a holiday of the weekend on the Friday before or the Monday after. */
+/** If a holiday falls on a weekend, banks close on the Friday before or the Monday after. */
 const getObservedDate = (date: Date) => addDays(date, { 6: -1, 0: 1 }[date.getDay()] ?? 0)
 
 const getUsBankHolidaysForYear = (year: number): BankHoliday[] =>
@@ -37,7 +37,7 @@ const getUsBankHolidaysForYear = (year: number): BankHoliday[] =>
     { name: 'Christmas Day', date: new Date(year, 11, 25) },
   ].map(({ name, date }) => ({ name, date: getObservedDate(date) }))
 
-/** By day. New Year's Day may be kept on the last day of the old year, so the next year's are in it as well. */
+/** The holidays by day. Next year's are included, since banks may already close for New Year on 31 December. */
 type HolidayMap = Map<string, BankHoliday>
 
 const buildHolidayMap = (now: Date): HolidayMap =>
@@ -47,7 +47,7 @@ const buildHolidayMap = (now: Date): HolidayMap =>
       .map(holiday => [formatDateForDB(holiday.date), holiday]),
   )
 
-/** The day on which so many business days after this one are over. */
+/** Adds business days, skipping weekends and bank holidays. */
 function addBusinessDays(date: Date, days: number, holidays: HolidayMap): Date {
   let day = startOfDay(date)
   for (let left = days; left > 0; ) {
@@ -61,7 +61,7 @@ const formatShortDate = (date: Date) => format(date, 'MMM d')
 
 const formatHoliday = ({ name, date }: BankHoliday) => `${name} (${format(date, 'EEE, MMM d')})`
 
-/** When a standard transfer that she starts now reaches her bank. */
+/** Estimates when a standard transfer reaches her bank if she starts it now. */
 export function getStandardTransferEstimate(now: Date) {
   const holidayMap = buildHolidayMap(now)
   const fridayAfterCutoff = now.getDay() === 5 && now.getHours() >= 17
@@ -73,7 +73,7 @@ export function getStandardTransferEstimate(now: Date) {
   return { holidayMap, fridayAfterCutoff, processingStart, latestArrival, arrivalRange }
 }
 
-/** What may slow it down; nothing when nothing does. */
+/** Explains what may delay the transfer. Undefined if nothing does. */
 export function getStandardTransferDelayWarning(
   now: Date,
   {

@@ -24,13 +24,13 @@ export function TransferFundsScreen() {
   const leave = useLeave()
   const userId = useUserId()
   const isSending = useIsMutating({ mutationKey: payoutKey(userId) }) > 0
-  // Opened again while the transfer of a closed sheet is on its way: there is nothing to do here but wait for it.
+  // If she closed the sheet during a transfer and opens it again, all she can do here is wait for that transfer.
   const [isWaiting] = useState(isSending)
   const close = useEffectEvent(leave)
   useEffect(() => {
     if (isWaiting && !isSending) close()
   }, [isWaiting, isSending])
-  // Every opening asks anew: money is about to be sent.
+  // Reads the balance each time the sheet opens, since money is about to be sent.
   const query = useQuery({ ...balanceQuery(userId), staleTime: 0 })
   if (isWaiting) {
     return (

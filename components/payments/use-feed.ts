@@ -7,8 +7,8 @@ import { showAlert } from '@/platform/alert'
 import { mergeFeed } from './feed'
 
 /**
- * Her payments, deposits and payouts in one list. It begins with her latest payments and what lies between them; the
- * older ones follow below, so that nothing moves under her finger.
+ * Her payments, deposits and payouts in one list. Her latest payments come first, with everything else from that time.
+ * Older entries are then added below them, so that nothing moves under her finger.
  */
 export function useFeed() {
   const userId = useUserId()
@@ -32,7 +32,7 @@ export function useFeed() {
   const failed = sources.filter(({ data, isError }) => isError && !data)
   return {
     items: isWhole || (hasBegun && last) ? merge().filter(({ date }) => date >= since) : undefined,
-    /** All is there that can be had. */
+    /** True once everything that can be read has loaded. */
     isWhole,
     hasFailed: failed.length > 0,
     retry: () => Promise.all(failed.map(({ refetch }) => refetch())),

@@ -149,7 +149,7 @@ export function usePayout(balance: StripeBalance, query: UseQueryResult<StripeBa
   }
 }
 
-/** The mutation key of payouts, by which other screens know that one is being sent. */
+/** The mutation key of payouts, which tells whether one is being sent. */
 export const payoutKey = (userId: string) => ['payout', userId]
 
 type Request = { id: string; method: PayoutMethod; sum: Cents; at: number }

@@ -4,10 +4,10 @@ import { identityQuery } from '@/hooks/data/stripe-account'
 import { userQuery, useUserId } from '@/hooks/data/user'
 import { useRefreshOnReturn } from '@/hooks/use-refresh-on-return'
 
-/** What is still missing may be done elsewhere at any moment, so it is read anew whenever she comes back. */
+/** She may complete a missing step elsewhere at any time, so it is read again whenever she comes back. */
 const freshFor = (isDone?: boolean | null) => (isDone ? 60_000 : 0)
 
-/** Whether her payments are set up and her identity is verified: undefined as long as nobody knows. */
+/** Whether her payments are set up and her identity is verified. Each is undefined while we don't know. */
 export function useReadiness() {
   const userId = useUserId()
   const user = useQuery({
