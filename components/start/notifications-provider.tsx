@@ -3,7 +3,7 @@ import { recountUnread, useUnreadCountOnIcon } from '@/hooks/data/notifications'
 import { useSession } from '@/platform/session'
 import { startReceiving, subscribeToNotificationChanges } from '@/services/messages/notifications'
 
-/** Receives the signed-in user's push messages, and has the unread ones counted anew after each change. */
+/** Receives push messages for whoever is signed in, and counts the unread ones again after each change. */
 export function NotificationsProvider({ children }: PropsWithChildren) {
   const { userId } = useSession()
   useUnreadCountOnIcon(userId)

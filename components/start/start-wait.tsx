@@ -4,10 +4,10 @@ import { Colors } from '@/constants/colors'
 import { LoadFailed } from '../ui/states/load-failed'
 import { Loading } from '../ui/states/loading'
 
-/** Each request of the start gives up after five seconds, and two of them may follow each other. */
+/** Each request during the start gives up after five seconds, and there may be two in a row. */
 const patienceMs = 11_000
 
-/** Shown until the first screen is there. The app keeps trying by itself, and she can ask it to try at once. */
+/** Shown until the first screen is ready. The app keeps trying by itself, but she can also tell it to try again. */
 export function StartWait({ failed = false, onRetry }: { failed?: boolean; onRetry(): unknown }) {
   const [isLong, setIsLong] = useState(false)
   useEffect(() => {

@@ -10,7 +10,7 @@ import { postponeUpdate } from './first-route'
 
 type Props = { isForced: boolean; currentVersion: string; requiredVersion: string }
 
-/** A page that can't be opened leaves her where she is. */
+/** If the store can't be opened, she stays on this screen. */
 const openStore = () => Linking.openURL(settings.storeListingUrl).catch(() => {})
 
 export function UpdateScreen({ isForced, currentVersion, requiredVersion }: Props) {

@@ -20,7 +20,7 @@ type Values = TimeOffSpan & { reason: string }
 type Props = {
   title: string
   saveLabel: string
-  /** What `useForm` gives. */
+  /** What `useForm` returns. */
   form: { values: Values; isSaving: boolean; change(part: Partial<Values>): void; cancel(): void }
   edited?: TimeOff
   isResting?: boolean

@@ -22,7 +22,7 @@ import { pressDay, startAt, type TimeOffSpan } from './span'
 
 type Props = { span: TimeOffSpan; onChange(part: Partial<TimeOffSpan>): void }
 
-/** Picks a first and a last day, and the time at which the span begins and ends. */
+/** Lets her choose the first and the last day, the time it begins and the time it ends. */
 export function RangeCalendar({ span, onChange }: Props) {
   const { startDay, startTime, endDay, endTime } = span
   const [start, end] = [createDateFromParts(startDay, ''), createDateFromParts(endDay, '')]

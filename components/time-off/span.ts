@@ -23,7 +23,7 @@ export function spanOf({ start_time, end_time }: TimeOff): TimeOffSpan {
   }
 }
 
-/** The first press on a day chooses it alone, one on a later day extends the span, and the next one begins anew. */
+/** Pressing a day chooses it. Pressing a later day then extends the span to it, and the next press starts again. */
 export function pressDay(
   { startDay, endDay }: TimeOffSpan,
   day: string,
@@ -32,15 +32,15 @@ export function pressDay(
   return { startDay: isExtended ? startDay : day, endDay: day }
 }
 
-/** Within one day the end moves along, an hour behind. */
+/** Changes the start. On a single day, an end that would no longer come after it moves to an hour later. */
 export function startAt({ startDay, endDay, endTime }: TimeOffSpan, startTime: string): Partial<TimeOffSpan> {
   const isPastEnd = startDay === endDay && minutesOfDay(startTime) >= minutesOfDay(endTime)
   return { startTime, ...(isPastEnd && { endTime: calculateEndTime(startTime, 60).slice(0, 5) }) }
 }
 
 /**
- * The instants of a span; null when it ends before it has begun. An end of the edited block that she hasn't touched
- * stays the instant that it is.
+ * Turns a span into instants, or null if it doesn't end after it begins. When she edits a block, a start or end that
+ * she hasn't changed stays the stored instant.
  */
 export function instantsOf(span: TimeOffSpan, edited?: TimeOff): Omit<TimeOff, 'reason'> | null {
   const { startDay, startTime, endDay, endTime } = span

@@ -13,7 +13,7 @@ import { LoadingRows } from '../ui/states/loading-rows'
 import { EditBlock } from './edit-block'
 import { NewBlock } from './new-block'
 
-/** Blocks out time. With a block's id as `editingVacation` it changes that one. */
+/** Blocks out time, or changes the block whose id is in `editingVacation`. */
 export function VacationHoursScreen() {
   const { editingVacation } = useLocalSearchParams<{ editingVacation?: string }>()
   const given = parseJson(editingVacation)
