@@ -12,5 +12,5 @@ test.each([
   ['Package', [gone], 'No package name'],
 ])('%s %j reads "%s"', (type, lines, title) => expect(describeVisit({ type, lines })).toBe(title))
 
-test('its time is that of her own clock', () =>
+test('a visit has the date and time of her own calendar', () =>
   expect(formatVisitTime({ date: '2024-05-31', start_time: '09:30:00' })).toBe('Fri, May 31st, at 9:30 AM'))

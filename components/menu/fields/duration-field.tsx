@@ -67,7 +67,7 @@ export function DurationField({
 
 const styles = StyleSheet.create({
   minutes: { fontSize: fontSize.heading, fontWeight: '600', textAlign: 'right' },
-  // As wide as what stands before the duration, so that the duration is in the middle.
+  // As wide as what comes before the number, so that the number is in the middle.
   half: {
     flex: 1,
     flexBasis: touchSize + spacing.s,

@@ -38,7 +38,7 @@ export function SectionChips({
 }: Props) {
   const { addSection, deleteSection, renameSection } = useSectionActions()
   const [open, setOpen] = useState<'new' | number>()
-  /** Leaves other fields open that she has opened meanwhile. */
+  /** Closes this field only, and not one that she has opened since. */
   const close = (field: 'new' | number) => setOpen(now => (now === field ? undefined : now))
 
   const add = async (name: string, draftKey: string): Promise<Outcome> => {
@@ -50,7 +50,7 @@ export function SectionChips({
   const rename = async (name: string, menuId: number): Promise<Outcome> => {
     if (!isUsable(name, menu, menuId)) return 'failed'
     const outcome = await renameSection(menuId, name, 'An error occurred while renaming the section.')
-    // Under its new name it may not be shown any more.
+    // The renamed section may drop out of the list, and then its field can't close itself.
     if (outcome === 'saved') close(menuId)
     return outcome
   }

@@ -32,22 +32,22 @@ test.each<[string, Menu, string[]]>([
     ['General Talk', 'Hair Cut Perm', 'Nails Gel', 'Packages Both', 'Memberships Club', 'Add-ons Gloss'],
   ],
   [
-    'her own order comes first, and what is new to it last',
+    'her own order comes first, and blocks that are new to it last',
     { ...full, blockOrder: [-1, 3, 99, 2, -2] },
     ['Packages Both', 'Nails Gel', 'Hair Cut Perm', 'Add-ons Gloss', 'General Talk', 'Memberships Club'],
   ],
   [
-    'an empty section keeps its place, an empty list has none',
+    'an empty section keeps its place, but empty packages, plans and add-ons are left out',
     menuOf({ sections: [section(1, 'General'), section(2, 'Hair')], services: [service('Cut', 1)] }),
     ['General Cut', 'Hair'],
   ],
   [
-    'services without a known section are general ones, also before there is such a section',
+    'services without a known section are under General, even if she has no such section',
     menuOf({ services: [service('Cut', null), service('Gel', 7)] }),
     ['General Cut Gel'],
   ],
   [
-    'sections of one name stay apart',
+    'two sections with the same name stay apart',
     menuOf({
       sections: [section(1, 'Hair'), section(2, 'Hair')],
       services: [service('Cut', 1), service('Perm', 2)],
@@ -55,7 +55,7 @@ test.each<[string, Menu, string[]]>([
     ['Hair Cut', 'Hair Perm'],
   ],
   [
-    'no service is lost in a section that only keeps a place',
+    'services that got into a reserved section are still shown',
     menuOf({
       sections: [section(1, 'Packages'), section(2, 'Memberships')],
       services: [service('Bride and maid', 1)],

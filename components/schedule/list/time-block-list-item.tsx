@@ -58,7 +58,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 12,
     marginBottom: 8,
-    // Together with the border, as wide as in the cards of appointments.
+    // Together with the border, the same padding as in an appointment's card.
     paddingHorizontal: 13,
     paddingVertical: 11,
     borderRadius: 14,
