@@ -32,7 +32,7 @@ export function pressDay(
   return { startDay: isExtended ? startDay : day, endDay: day }
 }
 
-/** Changes the start. On a single day, an end that would no longer come after it moves to an hour later. */
+/** Changes the start. On a single day, the clock of an end that isn't later any more is set to an hour after it. */
 export function startAt({ startDay, endDay, endTime }: TimeOffSpan, startTime: string): Partial<TimeOffSpan> {
   const isPastEnd = startDay === endDay && minutesOfDay(startTime) >= minutesOfDay(endTime)
   return { startTime, ...(isPastEnd && { endTime: calculateEndTime(startTime, 60).slice(0, 5) }) }
