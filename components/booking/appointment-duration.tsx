@@ -20,7 +20,7 @@ const longest = 24 * 60 - 1
 export const AppointmentDuration = ({ value, onChange }: Props) => (
   <View style={styles.line}>
     <Feather name="clock" size={18} color={Colors.icon} />
-    <ThemedText weight="500" style={[styles.text, value === 0 && styles.muted]}>
+    <ThemedText color={value === 0 ? 'textTertiary' : undefined} weight="500" style={styles.text}>
       {formatDuration(value)}
     </ThemedText>
     <Step
@@ -68,7 +68,6 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.backgroundTertiary,
   },
   text: { flex: 1 },
-  muted: { color: Colors.textTertiary },
   step: {
     minHeight: touchSize,
     justifyContent: 'center',

@@ -119,7 +119,11 @@ function Group({ title, icon, slots, chosen, onChoose }: GroupProps) {
               onPress={() => onChoose(time)}
               style={[styles.slot, isChosen && styles.chosen]}
             >
-              <ThemedText type="label" weight="500" style={isChosen && styles.chosenTime}>
+              <ThemedText
+                type="label"
+                color={isChosen ? 'background' : undefined}
+                weight={isChosen ? 'bold' : '500'}
+              >
                 {formatDisplayTime(time)}
               </ThemedText>
             </Pressable>
@@ -161,6 +165,5 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.backgroundTertiary,
   },
   chosen: { backgroundColor: Colors.textPrimary },
-  chosenTime: { fontWeight: 'bold', color: Colors.background },
   more: { minHeight: touchSize, alignItems: 'center', justifyContent: 'center' },
 })

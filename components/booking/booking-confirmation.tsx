@@ -5,7 +5,7 @@ import { ActivityIndicator, StyleSheet, useWindowDimensions, View } from 'react-
 import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler'
 import { useSharedValue } from 'react-native-reanimated'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { tellClient } from '@/hooks/data/texts'
 import { showAlert } from '@/platform/alert'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
@@ -81,7 +81,7 @@ export function BookingConfirmation({ appointment, onClose }: Props) {
 
             <View>
               <ThemedText type="defaultSemiBold">Notify Client?</ThemedText>
-              <ThemedText style={styles.small}>Send appointment details to your client</ThemedText>
+              <ThemedText type="small">Send appointment details to your client</ThemedText>
             </View>
             <View style={styles.ways}>
               <Way icon="mail" label="Send Email" disabled={isSending} onPress={unlessSwiped('email')} />
@@ -91,7 +91,7 @@ export function BookingConfirmation({ appointment, onClose }: Props) {
             {isSending && (
               <View style={styles.sending}>
                 <ActivityIndicator size="small" color={Colors.primary} />
-                <ThemedText style={styles.small}>Sending notification...</ThemedText>
+                <ThemedText type="small">Sending notification...</ThemedText>
               </View>
             )}
             <Button label="Done" onPress={onClose} />
@@ -112,11 +112,14 @@ const Detail = ({ icon, lines }: { icon: FeatherName; lines: string[] }) => (
   <View style={styles.detail}>
     <Feather name={icon} size={18} color={Colors.icon} style={styles.icon} />
     <View style={styles.lines}>
-      {lines.map((line, place) => (
-        <ThemedText key={place} style={place > 0 && icon === 'calendar' ? styles.small : styles.line}>
-          {line}
-        </ThemedText>
-      ))}
+      {lines.map((line, place) => {
+        const isTime = icon === 'calendar' && place > 0
+        return (
+          <ThemedText key={place} type={isTime ? 'small' : 'body'} weight={isTime ? undefined : '500'}>
+            {line}
+          </ThemedText>
+        )
+      })}
     </View>
   </View>
 )
@@ -155,8 +158,6 @@ const styles = StyleSheet.create({
   detail: { flexDirection: 'row', gap: spacing.m },
   icon: { lineHeight: 20 },
   lines: { flex: 1 },
-  line: { fontSize: fontSize.body, lineHeight: 20, fontWeight: '500' },
-  small: { fontSize: fontSize.small, lineHeight: 18, color: Colors.textSecondary },
   ways: { flexDirection: 'row', gap: spacing.s },
   way: {
     flex: 1,

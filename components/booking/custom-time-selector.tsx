@@ -31,7 +31,9 @@ export function CustomTimeSelector({ day, duration, value, onChange, except }: P
   return (
     <Pressable label={text} onPress={openTimes} style={styles.field}>
       <Feather name="clock" size={18} color={Colors.icon} />
-      <ThemedText style={[styles.text, !value && styles.empty]}>{text}</ThemedText>
+      <ThemedText color={value ? undefined : 'textSecondary'} style={styles.text}>
+        {text}
+      </ThemedText>
       <Feather name="chevron-down" size={20} color={Colors.icon} />
     </Pressable>
   )
@@ -48,5 +50,4 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.backgroundTertiary,
   },
   text: { flex: 1 },
-  empty: { color: Colors.textSecondary },
 })

@@ -89,7 +89,13 @@ function Row({ slot, isDuringVacation, isSelected, onPress }: RowProps) {
       onPress={onPress}
       style={[styles.row, isSelected && styles.selected, !available && styles.taken]}
     >
-      <ThemedText style={[styles.time, isSelected && styles.selectedTime]}>{text}</ThemedText>
+      <ThemedText
+        color={isSelected ? 'primary' : undefined}
+        weight={isSelected ? 'bold' : undefined}
+        style={styles.time}
+      >
+        {text}
+      </ThemedText>
       {available && hints.map(hint => <HintBadge key={hint} hint={hint} />)}
       {available && isSelected && <Tick checked />}
     </Pressable>
@@ -131,7 +137,6 @@ const styles = StyleSheet.create({
   selected: { backgroundColor: Colors.highlight },
   taken: { opacity: 0.35 },
   time: { flex: 1 },
-  selectedTime: { fontWeight: 'bold', color: Colors.primary },
   hint: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
   intoBreak: { paddingHorizontal: spacing.s, borderRadius: radius.s, backgroundColor: '#FFF6E9' },
 })

@@ -166,7 +166,7 @@ function Day({ day, isChosen, isToday, isPast, isClosed, isOutside, onPress }: D
           isChosen && { backgroundColor: Colors.textPrimary },
         ]}
       >
-        <ThemedText type="body" style={[isMarked && styles.bold, { color }]}>
+        <ThemedText type="body" weight={isMarked ? 'bold' : undefined} style={{ color }}>
           {day.getDate()}
         </ThemedText>
       </View>
@@ -193,5 +193,4 @@ const styles = StyleSheet.create({
   month: { height: 6 * touchSize },
   cell: { flex: 1, height: touchSize, alignItems: 'center', justifyContent: 'center' },
   day: { width: 36, height: 36, borderRadius: 18, alignItems: 'center', justifyContent: 'center' },
-  bold: { fontWeight: 'bold' },
 })

@@ -113,10 +113,10 @@ const Preset = ({ name, amount, checked, onPress }: PresetProps) => (
     onPress={onPress}
     style={[styles.preset, checked && styles.checked]}
   >
-    <ThemedText type="heading" style={checked && styles.checkedText}>
+    <ThemedText type="heading" color={checked ? 'primaryDark' : undefined}>
       {name}
     </ThemedText>
-    <ThemedText style={checked ? styles.checkedText : styles.amount}>{amount}</ThemedText>
+    <ThemedText color={checked ? 'primaryDark' : 'textSecondary'}>{amount}</ThemedText>
   </Pressable>
 )
 
@@ -136,8 +136,6 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.backgroundTertiary,
   },
   checked: { borderColor: Colors.primary, backgroundColor: Colors.highlight },
-  amount: { color: Colors.textSecondary },
-  checkedText: { color: Colors.primaryDark },
   buttons: { flexDirection: 'row', gap: spacing.m, padding: spacing.l },
   button: { flex: 1 },
 })

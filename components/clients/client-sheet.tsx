@@ -120,7 +120,7 @@ const Person = ({ client, form }: { client: ClientRecord; form?: Form }) => (
         />
       </View>
     ) : (
-      <ThemedText role="heading" type="subtitle" style={styles.name}>
+      <ThemedText role="heading" type="subtitle" style={styles.centred}>
         {client.full_name.trim() || 'No name'}
       </ThemedText>
     )}
@@ -155,7 +155,7 @@ const OtherFields = ({ form: { values, change } }: { form: Form }) => (
 const Section = ({ title, text, none }: { title: string; text: string; none: string }) => (
   <View style={styles.section}>
     <Title text={title} />
-    <ThemedText selectable type="body" style={[styles.text, !text && styles.none]}>
+    <ThemedText selectable type="body" color={text ? undefined : 'textTertiary'} style={styles.text}>
       {text || none}
     </ThemedText>
   </View>
@@ -186,11 +186,9 @@ const styles = StyleSheet.create({
   content: { ...column, paddingHorizontal: spacing.l },
   head: { gap: spacing.xl, paddingTop: spacing.xl, paddingBottom: spacing.s },
   person: { alignItems: 'center', gap: spacing.s },
-  name: { textAlign: 'center' },
   nameField: { alignSelf: 'stretch' },
   centred: { textAlign: 'center' },
   resting: { opacity: 0.5, pointerEvents: 'none' },
   section: { gap: spacing.xs },
   text: { padding: spacing.m, borderRadius: radius.m, backgroundColor: Colors.backgroundTertiary },
-  none: { color: Colors.textTertiary },
 })

@@ -1,6 +1,5 @@
 import Feather from '@expo/vector-icons/Feather'
 import { format } from 'date-fns/format'
-import type { ReactNode } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
@@ -159,8 +158,20 @@ function Line({ label, meta, amount, icon, tone, isChild }: SummaryLine) {
     <View style={[styles.line, isChild && styles.child]}>
       {icon && <Feather name={icon} size={14} color={Colors.textSecondary} />}
       <View style={styles.words}>
-        <Texts style={[styles.label, size, tone === 'muted' && { color: toneColors.muted }]}>{label}</Texts>
-        {meta && <Texts style={styles.meta}>{meta}</Texts>}
+        <ThemedText
+          numberOfLines={1}
+          type="label"
+          color={tone === 'muted' ? 'textSecondary' : undefined}
+          weight="500"
+          style={size}
+        >
+          {label}
+        </ThemedText>
+        {meta && (
+          <ThemedText numberOfLines={1} type="caption">
+            {meta}
+          </ThemedText>
+        )}
       </View>
       <ThemedText type="label" weight="600" style={[size, tone && { color: toneColors[tone] }]}>
         {formatMoney(amount)}
@@ -168,12 +179,6 @@ function Line({ label, meta, amount, icon, tone, isChild }: SummaryLine) {
     </View>
   )
 }
-
-const Texts = ({ children, style }: { children: ReactNode; style: object }) => (
-  <ThemedText numberOfLines={1} style={style}>
-    {children}
-  </ThemedText>
-)
 
 const styles = StyleSheet.create({
   body: { flex: 1, backgroundColor: Colors.backgroundTertiary },
@@ -206,7 +211,5 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
   child: { paddingLeft: spacing.l },
   words: { flex: 1 },
-  label: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '500' },
   childText: { fontSize: fontSize.small, fontWeight: '400' },
-  meta: { fontSize: fontSize.caption, lineHeight: 16, color: Colors.textSecondary },
 })

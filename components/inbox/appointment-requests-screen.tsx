@@ -32,7 +32,7 @@ export function AppointmentRequestsScreen() {
     <Opened key={id} id={id} />
   ) : (
     <Frame>
-      <ThemedText type="paragraph" style={styles.hint}>
+      <ThemedText type="paragraph" style={styles.centred}>
         No request found.
       </ThemedText>
     </Frame>
@@ -62,7 +62,7 @@ function Opened({ id }: { id: string }) {
       ) : (
         <View style={styles.waiting}>
           <ActivityIndicator color={Colors.primary} />
-          <ThemedText type="paragraph" style={styles.hint}>
+          <ThemedText type="paragraph" style={styles.centred}>
             {shown === null ? 'No request found.' : 'Loading request…'}
           </ThemedText>
         </View>
@@ -128,5 +128,5 @@ const styles = StyleSheet.create({
     padding: 14,
   },
   waiting: { alignItems: 'center', gap: spacing.m, paddingTop: spacing.xxl },
-  hint: { textAlign: 'center' },
+  centred: { textAlign: 'center' },
 })

@@ -29,10 +29,10 @@ export function IncompleteStripeSetup({ onBack, onComplete }: Props) {
           <View style={styles.badge}>
             <Feather name="clock" size={32} color={accent} />
           </View>
-          <ThemedText role="heading" type="headline" style={styles.title}>
+          <ThemedText role="heading" type="headline" style={styles.centred}>
             Almost There!
           </ThemedText>
-          <ThemedText type="paragraph" style={styles.text}>
+          <ThemedText type="paragraph" style={styles.centred}>
             Your Stripe account setup is incomplete. Please complete the verification process to start
             accepting payments.
           </ThemedText>
@@ -112,8 +112,7 @@ const styles = StyleSheet.create({
     borderRadius: 36,
     backgroundColor: `${accent}1A`,
   },
-  title: { textAlign: 'center' },
-  text: { textAlign: 'center' },
+  centred: { textAlign: 'center' },
   card: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -8,7 +8,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { openIntent } from '@/actions/open-intent'
 import { openMail, openPhone } from '@/actions/phone-apps'
 import { Colors } from '@/constants/colors'
-import { column, fontSize, radius, spacing, touchSize } from '@/constants/layout'
+import { column, radius, spacing, touchSize } from '@/constants/layout'
 import { isBuilt } from '@/constants/screens'
 import { transactionQuery } from '@/hooks/data/payments'
 import { useUserId } from '@/hooks/data/user'
@@ -137,7 +137,9 @@ function Visit({ appointmentId, transaction }: { appointmentId: number; transact
       corner={
         isBuilt(appointmentPath) && (
           <Pressable label="View appointment" haptic hitSlop={10} onPress={open}>
-            <ThemedText style={styles.link}>View</ThemedText>
+            <ThemedText type="label" color="primary" weight="600">
+              View
+            </ThemedText>
           </Pressable>
         )
       }
@@ -180,7 +182,7 @@ type ContactProps = { icon: FeatherName; label: string; text: string; onPress():
 const Contact = ({ icon, label, text, onPress }: ContactProps) => (
   <Pressable label={label} haptic onPress={onPress} style={styles.contact}>
     <Feather name={icon} size={14} color={Colors.primary} />
-    <ThemedText numberOfLines={1} type="label" weight="500" style={[styles.value, styles.link]}>
+    <ThemedText numberOfLines={1} type="label" color="primary" weight="600" style={styles.value}>
       {text}
     </ThemedText>
   </Pressable>
@@ -205,7 +207,6 @@ const styles = StyleSheet.create({
     gap: spacing.l,
   },
   value: { flexShrink: 1, textAlign: 'right' },
-  link: { fontSize: fontSize.label, lineHeight: 20, fontWeight: '600', color: Colors.primary },
   contact: {
     flexShrink: 1,
     minHeight: touchSize,

@@ -6,7 +6,7 @@ import { ThemedText } from '../ui/text/themed-text'
 
 export const NotFoundScreen = () => (
   <View style={styles.screen}>
-    <ThemedText type="title" role="heading" style={styles.text}>
+    <ThemedText role="heading" type="title" style={styles.text}>
       This screen doesn't exist.
     </ThemedText>
     <Pressable

@@ -39,10 +39,10 @@ export function UpdateScreen({ isForced, currentVersion, requiredVersion }: Prop
         <Feather name="download-cloud" size={44} color={Colors.primary} />
       </View>
       <View style={styles.words}>
-        <ThemedText role="heading" type="subtitle" style={styles.title}>
+        <ThemedText role="heading" type="subtitle" style={styles.centred}>
           {words.title}
         </ThemedText>
-        <ThemedText color="textSecondary" style={styles.message}>
+        <ThemedText color="textSecondary" style={styles.centred}>
           {words.message}
         </ThemedText>
       </View>
@@ -60,7 +60,7 @@ export function UpdateScreen({ isForced, currentVersion, requiredVersion }: Prop
       <View style={styles.buttons}>
         <Button label="Update Now" icon="download-cloud" onPress={openStore} />
         {!isForced && <Button label="Later" kind="secondary" onPress={postponeUpdate} />}
-        <ThemedText type="caption" style={styles.note}>
+        <ThemedText type="caption" style={styles.centred}>
           You'll be redirected to Google Play
         </ThemedText>
       </View>
@@ -97,8 +97,7 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.primaryLight,
   },
   words: { gap: spacing.s },
-  title: { textAlign: 'center' },
-  message: { textAlign: 'center' },
+  centred: { textAlign: 'center' },
   versions: {
     flexDirection: 'row',
     flexWrap: 'wrap',
@@ -124,5 +123,4 @@ const styles = StyleSheet.create({
   },
   infoText: { flex: 1 },
   buttons: { alignSelf: 'stretch', gap: spacing.m },
-  note: { textAlign: 'center' },
 })

@@ -126,7 +126,7 @@ function Days({ span, isMonth, shown, onPress }: DaysProps) {
             style={[styles.cell, { opacity: look.opacity }]}
           >
             <View style={[styles.circle, { backgroundColor: look.fill }]}>
-              <ThemedText type="body" style={[{ color: look.color }, look.isBold && styles.bold]}>
+              <ThemedText type="body" weight={look.isBold ? '700' : undefined} style={{ color: look.color }}>
                 {date.getDate()}
               </ThemedText>
             </View>
@@ -186,7 +186,6 @@ const styles = StyleSheet.create({
   cell: { width: `${100 / 7}%`, alignItems: 'center', justifyContent: 'center', paddingVertical: spacing.xs },
   initial: { fontSize: fontSize.caption, lineHeight: 18, textAlign: 'center', color: Colors.textSecondary },
   circle: { width: 36, height: 36, alignItems: 'center', justifyContent: 'center', borderRadius: 18 },
-  bold: { fontWeight: '700' },
   times: { flexDirection: 'row', gap: spacing.m },
   time: { flex: 1, gap: 6 },
   summary: { textAlign: 'center' },

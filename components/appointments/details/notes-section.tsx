@@ -1,5 +1,3 @@
-import { StyleSheet } from 'react-native'
-import { Colors } from '@/constants/colors'
 import { spacing } from '@/constants/layout'
 import { Pressable } from '../../ui/buttons/pressable'
 import { Input } from '../../ui/fields/input'
@@ -22,7 +20,7 @@ export function NotesSection({ notesText, editing }: Props) {
   if (!editing) {
     return (
       <TitledCard title="Notes">
-        <ThemedText selectable type="body" style={!notes.trim() && styles.none}>
+        <ThemedText selectable type="body" color={notes.trim() ? undefined : 'textTertiary'}>
           {notes.trim() || 'No notes'}
         </ThemedText>
       </TitledCard>
@@ -54,7 +52,3 @@ export function NotesSection({ notesText, editing }: Props) {
     </TitledCard>
   )
 }
-
-const styles = StyleSheet.create({
-  none: { color: Colors.textTertiary },
-})

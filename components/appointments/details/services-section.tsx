@@ -51,7 +51,7 @@ export function ServicesSection({ appointment: { service }, addOns = [], isExpan
         <>
           <View style={styles.divider} />
           <Row meta={formatPriceAndLength(total.price, total.minutes)} isStrong>
-            <ThemedText type="body" weight="500" style={[styles.name, styles.strong]}>
+            <ThemedText type="body" color="textPrimary" weight="600" style={styles.name}>
               {isPackage ? 'Total with Add-ons' : 'Total'}
             </ThemedText>
           </Row>
@@ -84,7 +84,7 @@ const AddOnList = ({ title, lines }: AddOnListProps) =>
       )}
       {lines.map(line => (
         <Row key={line.id} meta={formatAddOnMeta(line)}>
-          <ThemedText type="hint" style={styles.addOn}>
+          <ThemedText type="hint" style={styles.name}>
             {line.name}
           </ThemedText>
         </Row>
@@ -97,7 +97,12 @@ type RowProps = { children: ReactNode; meta: string; isStrong?: boolean }
 const Row = ({ children, meta, isStrong = false }: RowProps) => (
   <View style={styles.row}>
     <View style={styles.left}>{children}</View>
-    <ThemedText type="hint" style={[styles.meta, isStrong && styles.strong]}>
+    <ThemedText
+      type="hint"
+      color={isStrong ? 'textPrimary' : undefined}
+      weight={isStrong ? '600' : undefined}
+      style={styles.meta}
+    >
       {meta}
     </ThemedText>
   </View>
@@ -117,8 +122,6 @@ const styles = StyleSheet.create({
   dot: { width: 10, height: 10, borderRadius: 5 },
   name: { flexShrink: 1 },
   meta: { marginLeft: 'auto' },
-  strong: { fontWeight: '600', color: Colors.textPrimary },
   divider: { height: 1, backgroundColor: Colors.borderLight },
   addOns: { gap: spacing.xs, paddingLeft: 22 },
-  addOn: { flexShrink: 1 },
 })

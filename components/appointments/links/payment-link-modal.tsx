@@ -58,7 +58,7 @@ function PaymentLink({
   return (
     <SwipeCard title={title || 'Payment Link Ready!'} onClose={onClose}>
       {message ? (
-        <ThemedText type="hint" style={styles.message}>
+        <ThemedText type="hint" style={styles.centred}>
           {message}
         </ThemedText>
       ) : null}
@@ -74,7 +74,7 @@ function PaymentLink({
         <>
           <View style={styles.divider}>
             <View style={styles.line} />
-            <ThemedText type="hint" style={styles.message}>
+            <ThemedText type="hint" style={styles.centred}>
               or
             </ThemedText>
             <View style={styles.line} />
@@ -109,7 +109,7 @@ function QrCode({ link }: { link: string }) {
         outerEyesOptions={{ borderRadius: 12, color: ink }}
         innerEyesOptions={{ borderRadius: 8, color: ink }}
       />
-      <ThemedText type="hint" style={styles.message}>
+      <ThemedText type="hint" style={styles.centred}>
         Scan to pay
       </ThemedText>
     </View>
@@ -118,7 +118,7 @@ function QrCode({ link }: { link: string }) {
 
 const styles = StyleSheet.create({
   paid: { alignSelf: 'center' },
-  message: { textAlign: 'center' },
+  centred: { textAlign: 'center' },
   code: {
     alignSelf: 'center',
     alignItems: 'center',

@@ -227,10 +227,10 @@ export function MembershipForm({ title, menu, shown, onSubmit }: Props) {
             </View>
           ))}
           <View style={[styles.line, styles.total]}>
-            <ThemedText type="label" style={[styles.service, styles.strong]}>
+            <ThemedText type="label" color="textPrimary" weight="600" style={styles.service}>
               Total coverage
             </ThemedText>
-            <ThemedText type="hint" style={styles.strong}>
+            <ThemedText type="hint" color="textPrimary" weight="600">
               {formatCredits(base)} credits
             </ThemedText>
           </View>
@@ -296,5 +296,4 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing.m },
   total: { paddingTop: spacing.s, borderTopWidth: 1, borderTopColor: Colors.border },
   service: { flexShrink: 1 },
-  strong: { fontWeight: '600', color: Colors.textPrimary },
 })

@@ -23,11 +23,11 @@ export const BreakTimeModal = ({ breakLabel, onClose, onEditBreak, onScheduleAny
       <Blur intensity={40} tint="dark" />
       <View style={[StyleSheet.absoluteFill, styles.dim]} />
       <ModalGlassCard label="Break time">
-        <ThemedText role="heading" style={styles.title}>
+        <ThemedText role="heading" color="textInverse" weight="700" style={styles.title}>
           Break time
         </ThemedText>
         <ThemedText style={styles.message}>{`This block is set as a break (${breakLabel}).`}</ThemedText>
-        <ThemedText type="defaultSemiBold" style={styles.question}>
+        <ThemedText type="defaultSemiBold" color="textInverse" style={styles.question}>
           Would you like to schedule anyway?
         </ThemedText>
         <View style={styles.buttons}>
@@ -60,8 +60,6 @@ const GlassButton = ({ label, isPrimary, onPress }: GlassButtonProps) => (
   </Pressable>
 )
 
-const white = Colors.textInverse
-
 const styles = StyleSheet.create({
   backdrop: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   dim: { backgroundColor: 'rgba(0, 0, 0, 0.4)' },
@@ -80,9 +78,9 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 255, 255, 0.22)',
     backgroundColor: 'rgba(0, 0, 0, 0.35)',
   },
-  title: { fontSize: 22, lineHeight: 28, fontWeight: '700', textAlign: 'center', color: white },
+  title: { fontSize: 22, lineHeight: 28, textAlign: 'center' },
   message: { textAlign: 'center', color: 'rgba(255, 255, 255, 0.78)' },
-  question: { textAlign: 'center', color: white },
+  question: { textAlign: 'center' },
   buttons: { gap: spacing.m, marginTop: spacing.s },
   button: {
     minHeight: 50,

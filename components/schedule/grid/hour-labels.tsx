@@ -1,5 +1,4 @@
 import { StyleSheet, View } from 'react-native'
-import { Colors } from '@/constants/colors'
 import { formatDisplayHour } from '@/utils/dates'
 import { ThemedText } from '../../ui/text/themed-text'
 import { hoursOfDay } from './hours'
@@ -19,7 +18,8 @@ export const HourLabels = ({ width, hourHeight, isStrong }: Props) => (
         key={hour}
         numberOfLines={1}
         maxFontSizeMultiplier={1.2}
-        style={[styles.label, { top: hour * hourHeight - 8 }, isStrong?.(hour) && styles.strong]}
+        color={isStrong?.(hour) ? 'textSecondary' : 'textTertiary'}
+        style={[styles.label, { top: hour * hourHeight - 8 }]}
       >
         {formatDisplayHour(`${hour}`)}
       </ThemedText>
@@ -36,7 +36,5 @@ const styles = StyleSheet.create({
     lineHeight: 16,
     fontWeight: '500',
     textAlign: 'right',
-    color: Colors.textTertiary,
   },
-  strong: { color: Colors.textSecondary },
 })

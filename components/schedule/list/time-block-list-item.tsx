@@ -23,7 +23,7 @@ export function TimeBlockListItem({
   onEdit,
 }: Props) {
   const title = block.reason || 'Blocked Time'
-  const ink = isDisabled && styles.over
+  const ink = isDisabled ? 'textPlaceholder' : undefined
   return (
     <Pressable
       label={`${displayStartTime} to ${displayEndTime}, ${title}`}
@@ -31,19 +31,19 @@ export function TimeBlockListItem({
       style={styles.row}
     >
       <View style={styles.times}>
-        <ThemedText type="label" weight="600" style={ink}>
+        <ThemedText type="label" color={ink} weight="600">
           {displayStartTime}
         </ThemedText>
-        <ThemedText type="caption" color="textTertiary" style={ink}>
+        <ThemedText type="caption" color={ink ?? 'textTertiary'}>
           {displayEndTime}
         </ThemedText>
       </View>
       <View style={[styles.bar, isDisabled && styles.overBar]} />
       <View style={styles.texts}>
-        <ThemedText numberOfLines={1} type="body" weight="600" style={ink}>
+        <ThemedText numberOfLines={1} type="body" color={ink} weight="600">
           {title}
         </ThemedText>
-        <ThemedText numberOfLines={1} type="small" style={ink}>
+        <ThemedText numberOfLines={1} type="small" color={ink}>
           {isMultiDay ? 'Multi-day block' : 'Blocked'}
         </ThemedText>
       </View>
@@ -69,5 +69,4 @@ const styles = StyleSheet.create({
   bar: { alignSelf: 'stretch', width: 4, borderRadius: radius.s, backgroundColor: `${Colors.primary}40` },
   overBar: { backgroundColor: Colors.backgroundTertiary },
   texts: { flex: 1 },
-  over: { color: Colors.textPlaceholder },
 })

@@ -226,7 +226,13 @@ function DayTitle({ day, now }: { day: string; now: Date }) {
   const title = isToday ? 'Today' : isSameDay(date, addDays(now, 1)) ? 'Tomorrow' : format(date, 'EEEE')
   return (
     <View role="heading" style={styles.day}>
-      <ThemedText style={[styles.weekday, isToday && styles.today]}>{title}</ThemedText>
+      <ThemedText
+        color={isToday ? 'textPrimary' : 'textSecondary'}
+        weight={isToday ? '700' : '500'}
+        style={styles.weekday}
+      >
+        {title}
+      </ThemedText>
       <ThemedText type="label" color={isToday ? 'textPrimary' : 'textTertiary'}>
         {format(date, 'MMM d')}
       </ThemedText>
@@ -246,8 +252,7 @@ const styles = StyleSheet.create({
   waiting: { padding: spacing.l },
   rows: { paddingHorizontal: spacing.l },
   day: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.s, paddingTop: 20, paddingBottom: 8 },
-  weekday: { fontSize: 17, lineHeight: 24, fontWeight: '500', color: Colors.textSecondary },
-  today: { fontWeight: '700', color: Colors.textPrimary },
+  weekday: { fontSize: 17, lineHeight: 24 },
   free: {
     marginBottom: 8,
     padding: 14,

@@ -80,8 +80,8 @@ function DateHeader({ date, width, onPress }: { date: Date; width: number; onPre
       <ThemedText
         maxFontSizeMultiplier={1.2}
         type="caption"
-        weight="500"
-        style={isToday && styles.todayLetter}
+        color={isToday ? 'textPrimary' : undefined}
+        weight={isToday ? '700' : '500'}
       >
         {format(date, 'EEEEE')}
       </ThemedText>
@@ -109,7 +109,6 @@ const styles = StyleSheet.create({
   days: { flex: 1 },
   week: { flexDirection: 'row' },
   day: { alignItems: 'center' },
-  todayLetter: { fontWeight: '700', color: Colors.textPrimary },
   circle: {
     width: 32,
     height: 32,
