@@ -66,7 +66,6 @@ export function labelOf(line: BillLine): string | undefined {
   return line.kind === 'custom' ? 'Custom Charge' : `Add-on${times(line)}`
 }
 
-/** The name in the payment summary. */
 export function summaryNameOf(line: BillLine): string {
   if (line.kind === 'custom') return `${line.name} (Custom)`
   return `${line.kind === 'addOn' ? '+ ' : ''}${line.name}${times(line)}`

@@ -152,7 +152,6 @@ function Form({ preference, tips, isReady }: Props) {
   )
 }
 
-/** Suggests names for the charge. */
 function Suggestions({ name, onChange }: { name: string; onChange(name: string): void }) {
   const userId = useUserId()
   const { menu } = useMenu()

@@ -20,7 +20,6 @@ import { openClientForm, openContactImport } from './clients-header'
 import { findClients } from './find-clients'
 import { useRemoveClient } from './use-remove-client'
 
-/** Her client book. */
 export function Clients() {
   const added = useSyncExternalStore(lastAdded.subscribe, lastAdded.get)
   const [search, setSearch] = useState({ typed: '', after: added })

@@ -22,7 +22,6 @@ type Props = {
   onPress(): unknown
 }
 
-/** An appointment in the inbox. */
 export function BeauticianAppointmentCard({ appointment, isRead, isRequest, onPress }: Props) {
   const { client, service, start_time, end_time } = appointment
   const booked = service.type === 'Package' ? service.data : service.data[0]

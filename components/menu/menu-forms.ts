@@ -25,7 +25,6 @@ export const addItems: AddItem[] = [
   .filter(({ path }) => isBuilt(path))
   .map(({ path, ...rest }) => ({ ...rest, onPress: () => openPath(path) }))
 
-/** Opens the form for a new add-on. */
 export const openAddOnForm = () => openPath(`${folder}/addon-create`)
 
 const editors: Record<MenuBlock['type'], { path: string; parameter: string }> = {

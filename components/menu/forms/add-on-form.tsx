@@ -52,7 +52,6 @@ const draftOf = ({ addOn, serviceIds }: AddOnWithServices): typeof blank => ({
   serviceIds,
 })
 
-/** Adds or edits an add-on. */
 export function AddOnForm({ title, menu, shown, onSubmit }: Props) {
   const form = useForm(`addOn_${shown?.addOn.id ?? 'new'}`, shown ? draftOf(shown) : blank, {
     isSaved: shown ? undefined : key => menu.addOns.some(addOn => addOn.id === key),

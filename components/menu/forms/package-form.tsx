@@ -44,7 +44,6 @@ const draftOf = (shown: PackageRecord): typeof blank => ({
   serviceIds: shown.services.map(({ service_id }) => service_id),
 })
 
-/** Adds or edits a package. */
 export function PackageForm({ title, menu, shown, onSubmit }: Props) {
   const form = useForm(`package_${shown?.package_id ?? 'new'}`, shown ? draftOf(shown) : blank, {
     isSaved: shown ? undefined : key => menu.packages.some(({ draft_key }) => draft_key === key),

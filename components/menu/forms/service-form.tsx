@@ -28,7 +28,6 @@ type Props = {
 const leastCents = cents(100)
 const leastMinutes = 5
 
-/** Adds or edits a service. */
 export function ServiceForm({ title, menu, service, onSubmit, onCreateAddOn }: Props) {
   const form = useForm(
     `service_${service?.service_id ?? 'new'}`,

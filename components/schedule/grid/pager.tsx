@@ -4,7 +4,6 @@ import Animated, { useAnimatedScrollHandler, useAnimatedStyle, useSharedValue } 
 import { scheduleOnRN } from 'react-native-worklets'
 
 type Options = {
-  /** The page to show. */
   page: number
   /** The number of pages on either side of the one she opened. */
   reach: number
