@@ -2,7 +2,7 @@ import { router, useLocalSearchParams } from 'expo-router'
 import { useEffect } from 'react'
 import { isRecord, parseJson } from '@/utils/records'
 
-/** Notifications and links may name it by its whole record. Its id is all that counts of that. */
+/** Finds the appointment's id. Notifications and links may give it alone or inside the whole record. */
 function idIn({
   appointmentId,
   appointment_id,
@@ -23,14 +23,17 @@ function idIn({
 const others = ['appointment_id', 'id', 'appointment', 'request']
 const withoutOthers = Object.fromEntries(others.map(name => [name, undefined]))
 
-/** The appointment that a screen was opened for. The address keeps nothing but the id: it is no place for a client's number. */
+/**
+ * Returns the id of the appointment that this screen was opened for. Takes everything else out of the address, where a
+ * client's phone number doesn't belong.
+ */
 export function useAppointmentId(): string | undefined {
   const params = useLocalSearchParams()
   const appointmentId = idIn(params)
   const saysMore = others.some(name => name in params)
   useEffect(() => {
     if (!saysMore) return
-    // A screen that the address itself has opened isn't in place yet.
+    // If the app was opened at this address, the screen isn't in place yet.
     const timer = setTimeout(() => router.setParams({ appointmentId, ...withoutOthers }))
     return () => clearTimeout(timer)
   }, [saysMore, appointmentId])

@@ -3,8 +3,8 @@ import type { TextInput } from 'react-native'
 import { keyboard } from '@/platform/keyboard'
 
 /**
- * For the field in which she begins to type. It gets the cursor when its sheet has come up: Android shows no keyboard
- * for a field that had it before. Should she have begun in another field by then, the cursor stays there.
+ * Gives the first field of a sheet the cursor once the sheet has opened. Any earlier, and Android would show no
+ * keyboard. If she is already typing in another field, the cursor stays there.
  */
 export function useFirstField(isWanted = true) {
   const field = useRef<TextInput>(null)

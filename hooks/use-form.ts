@@ -7,18 +7,18 @@ import { queryClient } from './data/query-client'
 import { useUserId } from './data/user'
 import { useLeave } from './use-leave'
 
-/** A new entry is saved with the key: another try finds by it what the first has made. */
+/** Unsaved input. A new entry is saved with `key`, so that another try finds what the first one added. */
 type Draft<Values> = {
   key: string
   typed: Partial<Values>
-  /** What these fields held when she began to change them. */
+  /** What these fields contained when she started to change them. */
   before: Partial<Values>
   isSaving: boolean
 }
 
 const emptyDraft = () => ({ key: randomUUID(), typed: {}, before: {}, isSaving: false })
 
-/** The drafts of one form, the last one typed at the end. They last as long as the app runs and she is signed in. */
+/** Her drafts of one form, the latest at the end. They last until she signs out or closes the app. */
 function draftsOf<Values>(userId: string, name: string) {
   const queryKey = ['draft', userId, name]
   const all = () => queryClient.getQueryData<Draft<Values>[]>(queryKey) ?? []
@@ -26,7 +26,7 @@ function draftsOf<Values>(userId: string, name: string) {
   const without = (key: string) => all().filter(draft => draft.key !== key)
   return {
     find: (key: string) => all().find(draft => draft.key === key),
-    /** What is just being saved, or was saved without an answer, isn't offered again. */
+    /** Finds the latest draft, except those that are being saved or were saved although the answer was lost. */
     findWaiting: (isSaved: (draft: Draft<Values>) => boolean) =>
       all().findLast(draft => !draft.isSaving && !isSaved(draft)),
     keep: (draft: Draft<Values>) => set([...without(draft.key), draft]),
@@ -41,24 +41,24 @@ function draftsOf<Values>(userId: string, name: string) {
 }
 
 type Options = {
-  /** Closes a form that is no route. */
+  /** Closes a form that has no address of its own. */
   close?(): void
-  /** In place of closing it. */
+  /** Called after saving, instead of closing the form. */
   onSaved?(): void
-  /** For new entries: whether there is one with this key, which came through although its answer was lost. */
+  /** For new entries: whether the one with this key exists, because it was saved although the answer was lost. */
   isSaved?(draftKey: string): boolean
-  /** For edits: whether all of it is in the entry by now, though the answer to its save was lost. */
+  /** For edits: whether the entry already has these changes, because they were saved although the answer was lost. */
   isStored?(typed: UnknownRecord, before: UnknownRecord): boolean
-  /** For a sheet without "Cancel": every way out gives up what she typed, unless it is being saved. */
+  /** For a sheet without "Cancel": closing it in any way discards what she typed, unless that is being saved. */
   startsAfresh?: boolean
-  /** For fields that are only a part of their screen: what she typed before stands there without a word. */
+  /** For a form that is only part of a screen: brings back what she typed before without telling her. */
   resumesSilently?: boolean
 }
 
 /**
- * The fields of a sheet. What she types is kept until it is saved or given up with "Cancel": a sheet that was closed by
- * mistake, or before a save failed, opens with it again. `name` tells the form and what it is about. What she hasn't
- * touched follows `initial`.
+ * Holds the fields of a sheet. What she types is kept until she saves it or presses "Cancel", so a sheet that was
+ * closed by mistake or failed to save opens with it again. `name` identifies the form and the entry it is about. Fields
+ * that she hasn't touched follow `initial`.
  */
 export function useForm<Values extends object>(name: string, initial: Values, options: Options = {}) {
   const leave = useLeave()
@@ -83,7 +83,7 @@ export function useForm<Values extends object>(name: string, initial: Values, op
     if (isResumed && !resumesSilently) showToast('Here is where you left off.')
   }, [isResumed, resumesSilently])
 
-  /** Several changes may come before the next drawing. */
+  /** The latest draft. `draft` is out of date when several changes come before the next render. */
   const current = () => drafts.find(draft.key) ?? draft
 
   const isOpen = useRef(false)
@@ -105,14 +105,14 @@ export function useForm<Values extends object>(name: string, initial: Values, op
 
   return {
     values,
-    /** What differs from the initial values: an edit saves no more than that. */
+    /** The fields that differ from their initial values. An edit saves only these. */
     changes,
-    /** For lists, which others may change as well: see `changesOf`. */
+    /** What she started from. Lists need this, because another phone may change them too: see `changesOf`. */
     before: { ...initial, ...draft.before },
     isSaving: draft.isSaving,
     isResumed,
     draftKey: draft.key,
-    /** While it is being saved the fields rest, so that nothing seems to be saved that isn't. */
+    /** Does nothing while the form is being saved: the change would look saved but wouldn't be. */
     change(part: Partial<Values>) {
       const now = current()
       if (now.isSaving) return
@@ -122,7 +122,7 @@ export function useForm<Values extends object>(name: string, initial: Values, op
       drafts.keep(next)
       setDraft(next)
     },
-    /** What she has typed is for another entry now, which leaves alone what an earlier try may have made. */
+    /** Makes what she typed another new entry, so that saving it can't change one that an earlier try added. */
     beginAnother() {
       const now = current()
       const next = { ...now, key: randomUUID() }
@@ -130,7 +130,7 @@ export function useForm<Values extends object>(name: string, initial: Values, op
       drafts.keep(next)
       setDraft(next)
     },
-    /** Only what is saved closes the sheet, and only this one: she may have opened another meanwhile. */
+    /** Saves the form, and then closes the sheet if it is still open. */
     async submit(save: (draftKey: string) => Promise<Outcome>): Promise<void> {
       if (current().isSaving) return
       if (!drafts.find(draft.key)) drafts.keep(draft)
@@ -142,14 +142,14 @@ export function useForm<Values extends object>(name: string, initial: Values, op
         if (outcome === 'failed') noteSaving(false)
       }
       if (outcome === 'failed') return
-      // An older draft of the same entry is overtaken, one of another new entry isn't.
+      // Saving an edit makes older drafts of the same entry obsolete. Drafts of new entries don't affect each other.
       if (isSaved) drafts.drop(draft.key)
       else drafts.dropWithOlder(draft.key)
       setDraft(emptyDraft())
       if (isOpen.current) onSaved()
     },
     cancel() {
-      // What is just being saved stays until it is.
+      // A draft that is being saved is still needed if that fails.
       if (!current().isSaving) drafts.drop(draft.key)
       close()
     },

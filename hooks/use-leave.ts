@@ -2,8 +2,8 @@ import { useNavigation } from 'expo-router'
 import { openPath } from '@/actions/open-path'
 
 /**
- * Leaves this screen and tells whether she was still there. When she has left it already, as while it was still saving,
- * the next one stays. `fallbackPath` is for a screen that may have nothing beneath it.
+ * Returns a function that leaves this screen. If she has already left it, for instance while it was saving, the
+ * function does nothing and returns false. A screen that may have nothing beneath it needs a `fallbackPath`.
  */
 export function useLeave(fallbackPath?: string): () => boolean {
   const navigation = useNavigation()

@@ -5,8 +5,8 @@ import { AppState } from 'react-native'
 import { queryClient } from './data/query-client'
 
 /**
- * Reads anew what is shown of this key, once it has grown old, whenever she comes back to this screen or to the app.
- * Until then the last answer stays.
+ * Refreshes what is on screen under this key when she comes back to the screen or to the app, unless it is still
+ * recent. The last answer shows until the new one arrives.
  */
 export function useRefreshOnReturn(queryKey: QueryKey): void {
   const isFocused = useIsFocused()

@@ -2,7 +2,7 @@ import AsyncStorage from '@react-native-async-storage/async-storage'
 import { createContext, type PropsWithChildren, use, useEffect } from 'react'
 import { lightTheme } from '@/constants/colors'
 
-/** The app has only a light look. Other versions read this entry, so it is written all the same. */
+/** The app only has a light theme. It stores that anyway, because other versions of the app read this entry. */
 async function setTheme(): Promise<void> {
   try {
     await AsyncStorage.setItem('theme', 'light')

@@ -2,7 +2,7 @@ import { queryOptions } from '@tanstack/react-query'
 import { configService } from '@/services/backend/configuration'
 import { hasAppliedAsAffiliate } from '@/services/help/support'
 
-/** Whether the maker looks for affiliates, and whether she has applied on this phone. */
+/** Whether the affiliate programme is open, and whether she has applied on this phone. */
 export const affiliateQuery = (userId: string) =>
   queryOptions({
     queryKey: ['affiliate', userId],

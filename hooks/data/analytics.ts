@@ -18,14 +18,14 @@ import type { Days } from '@/utils/overlaps'
 
 export type Scope = 'week' | 'month'
 
-// Whatever she does elsewhere may change these figures, so each opening reads them anew. The keys name the days: last
-// week's figures never stand for this one's.
+// Almost everything she does in the app can change these figures, so every screen reads them again when it opens. The
+// keys contain the days, so that last week's figures never show as this week's.
 export const analyticsKey = (userId: string) => ['analytics', userId]
 
 const firstDayOf = (scope: Scope, now: Date) =>
   formatDateForDB(scope === 'week' ? startOfWeek(now) : startOfMonth(now))
 
-/** The days of this week, or the weeks of this month. */
+/** Figures for each day of this week, or for each week of this month. */
 export const figuresQuery = (userId: string, scope: Scope, now: Date) =>
   queryOptions({
     queryKey: [...analyticsKey(userId), scope, firstDayOf(scope, now)],
@@ -33,7 +33,7 @@ export const figuresQuery = (userId: string, scope: Scope, now: Date) =>
     staleTime: 0,
   })
 
-/** This month from the Sunday on with which its first week begins. */
+/** Totals for this month, counted from the Sunday on which its first week begins. */
 export const overviewQuery = (userId: string, now: Date) =>
   queryOptions({
     queryKey: [...analyticsKey(userId), 'overview', firstDayOf('month', now)],
@@ -51,7 +51,7 @@ export const overviewQuery = (userId: string, now: Date) =>
     staleTime: 0,
   })
 
-/** This whole week, or this month up to today, beside the days before. */
+/** Revenue of this whole week, or of this month up to today, compared with the days before. */
 export function insightsQuery(userId: string, scope: Scope, now: Date) {
   const from = firstDayOf(scope, now)
   const to = formatDateForDB(scope === 'week' ? addDays(startOfWeek(now), 6) : now)
@@ -62,7 +62,7 @@ export function insightsQuery(userId: string, scope: Scope, now: Date) {
   })
 }
 
-/** This week with the day before it, and this month. */
+/** Bookings of this month, this week and the day before it, with which Sunday is compared. */
 export function bookingsQuery(userId: string, now: Date) {
   const week = startOfWeek(now)
   const [saturdayBefore, saturday] = [formatDateForDB(addDays(week, -1)), formatDateForDB(addDays(week, 6))]

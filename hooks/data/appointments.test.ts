@@ -47,7 +47,7 @@ beforeEach(async () => {
   await queryClient.fetchQuery(may)
 })
 
-test('what reaches past midnight belongs to both days', async () => {
+test('an appointment that runs past midnight at the end of a month is in both months', async () => {
   expect(idsOf(shown(may))).toEqual(['2', '3', '4'])
   await queryClient.fetchQuery(june)
   expect(idsOf(shown(june))).toEqual(['4'])
@@ -59,7 +59,7 @@ test.each<[string, AppointmentRecord[], string[], string[]]>([
   ['cancelled', [booked('3 2030-05-14 10:00-11:00', { status: 'cancelled' })], ['2', '4'], ['4']],
   ['deleted', [], ['2', '4'], ['4']],
 ])(
-  'one that is %s elsewhere is read alone and stands in every entry that it touches',
+  'an appointment that is %s elsewhere is read by itself and updated in every month',
   async (_, read, inMay, inJune) => {
     await queryClient.fetchQuery(june)
     server.fetchAppointments.mockClear()
@@ -71,7 +71,7 @@ test.each<[string, AppointmentRecord[], string[], string[]]>([
   },
 )
 
-test('a change that comes while a month is being read has it read again', async () => {
+test('a month is read again if an appointment changes while it is being read', async () => {
   let answer = (_: AppointmentRecord[]) => {}
   server.fetchAppointments.mockImplementationOnce(() => new Promise(resolve => (answer = resolve)))
   const reading = queryClient.fetchQuery(june)
@@ -83,7 +83,7 @@ test('a change that comes while a month is being read has it read again', async 
   await vi.waitFor(() => expect(queryClient.getQueryState(june.queryKey)?.isInvalidated).toBe(true))
 })
 
-test('a month that was read long ago stays so when one of its appointments changes', async () => {
+test('updating one appointment does not make an outdated month current', async () => {
   await refreshAppointments('ana')
   server.fetchAppointmentsByIds.mockResolvedValue([booked('5 2030-05-02 09:00-10:00')])
   await rereadAppointments('ana', ['5'])
@@ -91,7 +91,7 @@ test('a month that was read long ago stays so when one of its appointments chang
   expect(queryClient.getQueryState(may.queryKey)?.isInvalidated).toBe(true)
 })
 
-test('of two answers about one appointment the later question counts', async () => {
+test('when an appointment is read twice at once, the later read wins', async () => {
   let answerFirst = (_: AppointmentRecord[]) => {}
   server.fetchAppointmentsByIds
     .mockImplementationOnce(() => new Promise(resolve => (answerFirst = resolve)))
@@ -103,7 +103,7 @@ test('of two answers about one appointment the later question counts', async () 
   expect(shown(may)?.find(({ id }) => id === '3')?.start_time).toBe('15:00:00')
 })
 
-test('an appointment that is open is shown from the calendar at first, and follows what happens to it', async () => {
+test('an open appointment first shows the copy from the calendar, and then stays current', async () => {
   const open = new QueryObserver(queryClient, appointmentQuery('ana', '3'))
   server.fetchAppointmentById.mockResolvedValue(booked('3 2030-05-14 10:00-11:00', { notes: 'Fringe' }))
   const stop = open.subscribe(() => {})
@@ -114,14 +114,14 @@ test('an appointment that is open is shown from the calendar at first, and follo
   server.fetchAppointmentsByIds.mockResolvedValueOnce([cancelled]).mockResolvedValueOnce([])
   await rereadAppointments('ana', ['3'])
   expect(open.getCurrentResult().data?.status).toBe('cancelled')
-  // Gone from the calendar, it is still followed.
+  // It has left the calendar, but its own screen still shows it.
   expect(holdsAppointment('ana', '3')).toBe(true)
   await rereadAppointments('ana', ['3'])
   expect(open.getCurrentResult().data).toBeNull()
   stop()
 })
 
-test('only hers is held', () => {
+test('only her own appointments that have been loaded are held', () => {
   expect([holdsAppointment('ana', '3'), holdsAppointment('ana', '1'), holdsAppointment('bea', '3')]).toEqual([
     true,
     false,
@@ -134,7 +134,7 @@ test.each<[string, Partial<AppointmentRecord>, 'somebody' | 'she', boolean]>([
   ['she moves it', { start_time: '15:00:00' }, 'she', false],
   ['only its client has another name', { client: { id: 1, full_name: 'Bea', phone: '' } }, 'somebody', false],
   ['a request comes in', { id: '9', confirmed: false }, 'somebody', false],
-])('it is news when %s: %s', async (_, change, by, isNews) => {
+])('whether she is told when %s', async (_, change, by, isNews) => {
   const stopShowing = new QueryObserver(queryClient, may).subscribe(() => {})
   const held = shown(may)?.find(({ id }) => id === '3') as AppointmentRecord
   const before = changesElsewhere.get()
@@ -145,7 +145,7 @@ test.each<[string, Partial<AppointmentRecord>, 'somebody' | 'she', boolean]>([
   stopShowing()
 })
 
-test('what was changed while nobody told is news when it is read, unless she has saved something meanwhile', async () => {
+test('she is told of changes that the live channel missed, unless she has saved something in the meantime', async () => {
   const stopShowing = new QueryObserver(queryClient, may).subscribe(() => {})
   const before = changesElsewhere.get()
   const readAnother = async (id: string) => {
@@ -162,7 +162,7 @@ test('what was changed while nobody told is news when it is read, unless she has
   stopShowing()
 })
 
-test('what only the reminders read is no news', async () => {
+test('she is not told of changes that only the reminders have read', async () => {
   const inBackground = { ...may, meta: { inBackground: true } }
   const stopReading = new QueryObserver(queryClient, inBackground).subscribe(() => {})
   const held = shown(may)?.find(({ id }) => id === '3') as AppointmentRecord

@@ -5,7 +5,7 @@ import type { Cents } from '@/utils/money'
 import { refreshPayments } from './payments'
 import { queryClient } from './query-client'
 
-/** The balance of her Stripe account, and her payouts of the last months. */
+/** Her Stripe balance and her payouts of the last months. */
 export const balanceQuery = (userId: string) =>
   queryOptions({ queryKey: ['balance', userId], queryFn: () => fetchStripeBalance(userId) })
 

@@ -16,7 +16,7 @@ import { fetchTippingSettings, saveTippingSettings, type TippingSettings } from 
 import { keepSaved } from './keep-saved'
 import { kept } from './last-answer'
 
-/** How clients may book her. */
+/** Her rules for online bookings, such as how far ahead clients can book. */
 export const bookingPreferencesQuery = (userId: string) =>
   kept(
     queryOptions({
@@ -29,11 +29,11 @@ export const bookingPreferencesQuery = (userId: string) =>
 export const changeBookingPreferences = (userId: string, changes: Partial<BookingPreferences>) =>
   keepSaved(bookingPreferencesQuery(userId), saveBookingPreferences(userId, changes))
 
-/** What a late cancellation, a no-show and a deposit cost. */
+/** Her fees for late cancellations and no-shows, and the deposits that she asks for. */
 export const policiesQuery = (userId: string) =>
   queryOptions({ queryKey: ['policies', userId], queryFn: () => fetchPolicies(userId) })
 
-/** The same in the form that she edits. */
+/** The same policies, in the form in which she edits them. */
 export const businessPoliciesQuery = (userId: string) =>
   queryOptions({ ...policiesQuery(userId), select: toBusinessPolicies })
 

@@ -68,7 +68,7 @@ const writes: [string, () => Promise<unknown>][] = [
   ['marking as missed', () => markAsMissed('ana', '3', 'no-show')],
 ]
 
-test.each(writes)('%s an appointment reads that one again, and no whole month', async (_, write) => {
+test.each(writes)('%s refreshes only that appointment, not the whole month', async (_, write) => {
   const stop = new QueryObserver(queryClient, month).subscribe(() => {})
   save.mockResolvedValue({ appointment: { appointment_id: 3 } })
   await write()
@@ -79,7 +79,7 @@ test.each(writes)('%s an appointment reads that one again, and no whole month', 
 })
 
 test.each(writes)(
-  '%s an appointment shows what came through although the answer was lost',
+  '%s refreshes the calendar if the answer is lost, since it may have been saved',
   async (_, write) => {
     const stop = new QueryObserver(queryClient, month).subscribe(() => {})
     save.mockRejectedValue(new Failure('unanswered'))

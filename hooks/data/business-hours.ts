@@ -15,7 +15,7 @@ const businessHoursQuery = (userId: string) =>
     lastBusinessHours,
   )
 
-/** The same week in the form that she edits. */
+/** Her opening hours, in the form in which she edits them. */
 export const hoursMapQuery = (userId: string) => ({ ...businessHoursQuery(userId), select: toHoursMap })
 
 /** Call this after changing her hours or breaks. */
@@ -42,7 +42,7 @@ export function useBusinessHours(userId: string) {
   })
   return {
     businessHours: data ?? {},
-    /** False while nothing is known of them yet. */
+    /** False until her hours have been read for the first time. */
     isRead: data !== undefined,
     isLoading,
     error,

@@ -21,17 +21,16 @@ import { useUserId } from './user'
 // A report changes nothing that the app shows, so there is nothing to refresh.
 export { reportClient } from '@/services/clients/clients'
 
-/** Her client book. */
 export const clientsQuery = (userId: string) =>
   queryOptions({ queryKey: ['clients', userId], queryFn: () => fetchClients(userId) })
 
 export const refreshClients = (userId: string): Promise<void> =>
   queryClient.invalidateQueries(clientsQuery(userId))
 
-/** Whom she has added last. After an import there is no id. */
+/** The client she added last. After an import there is no id. */
 export const lastAdded = createStore<{ clientId?: number }>({})
 
-/** Trying again with the same draft key doesn't add a second one. */
+/** Adds a client. Trying again with the same draft key doesn't add a second one. */
 export async function addToBook(userId: string, added: NewClient, draftKey: string) {
   try {
     const client = await addClient(userId, added, draftKey)
@@ -64,7 +63,7 @@ export async function removeFromBook(userId: string, clientId: number): Promise<
   }
 }
 
-/** One client. It starts with what her book knows, and is read again each time, since she may edit it. */
+/** One client, read again each time, since she may edit it. Until then, the copy from her book shows. */
 const clientQuery = (userId: string, clientId: number) =>
   queryOptions({
     queryKey: ['client', userId, clientId],
@@ -77,7 +76,7 @@ const clientQuery = (userId: string, clientId: number) =>
 
 const changeKey = (userId: string, clientId: number) => ['changeClient', userId, clientId]
 
-/** One client, with the changes that are still being saved. With `isPlaceholderData` it comes from her book. */
+/** One client, with changes that are still being saved. `isPlaceholderData`: so far only the copy from her book. */
 export function useClient(clientId: number) {
   const userId = useUserId()
   const { data, isPlaceholderData, isLoadingError } = useQuery(clientQuery(userId, clientId))
@@ -102,7 +101,7 @@ function showSaved(userId: string, clientId: number, changes: Partial<ClientReco
   showAllChanged(userId)
 }
 
-/** Changes what she keeps about a client. Changes are saved one after the other, so that the last one wins. */
+/** Changes a client's name, e-mail address or notes. Saves one change after the other, so that the last one wins. */
 export function useClientChange(clientId: number) {
   const userId = useUserId()
   return useMutation({

@@ -2,7 +2,7 @@ import { infiniteQueryOptions, queryOptions } from '@tanstack/react-query'
 import { fetchDeliveryLog, fetchDeliveryLogs, logsPerPage } from '@/services/messages/delivery-logs'
 import { queryClient } from './query-client'
 
-/** What was sent to her clients, newest first, page by page. Every opening begins afresh. */
+/** The e-mails and texts to her clients, newest first. Each time the list opens, it starts from the first page. */
 export const deliveryLogsQuery = (userId: string) =>
   infiniteQueryOptions({
     queryKey: ['deliveryLogs', userId],
@@ -13,7 +13,7 @@ export const deliveryLogsQuery = (userId: string) =>
     staleTime: 0,
   })
 
-/** One of them, as the list knows it; null when there is none. */
+/** One e-mail or text, taken from the list if it is there; null if it doesn't exist. */
 export const deliveryLogQuery = (userId: string, id: string) =>
   queryOptions({
     queryKey: ['deliveryLog', userId, id],
@@ -23,6 +23,6 @@ export const deliveryLogQuery = (userId: string, id: string) =>
         .getQueryData(deliveryLogsQuery(userId).queryKey)
         ?.pages.flat()
         .find(log => log.id === id),
-    // The list may know better by the next opening.
+    // By the next time, the list may have a newer copy.
     gcTime: 0,
   })

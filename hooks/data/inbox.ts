@@ -32,7 +32,7 @@ const inboxQuery = (userId: string) =>
     staleTime: Number.POSITIVE_INFINITY,
   })
 
-/** One of them; null if it doesn't exist. Until it has been read, the copy from the list shows. */
+/** One appointment or request; null if it doesn't exist. Until it has been read, the copy from the list shows. */
 const inboxAppointmentQuery = (userId: string, id: string) =>
   queryOptions<InboxAppointment | null>({
     queryKey: [...allOf(userId), id],
@@ -50,8 +50,8 @@ export function useInbox() {
 }
 
 /**
- * One of them, kept current. `isPlaceholderData` is true while only the copy from the list is there. Opening it marks it
- * as read.
+ * One appointment or request, kept current. `isPlaceholderData` is true while only the copy from the list is there.
+ * Opening it marks it as read.
  */
 export function useInboxAppointment(id: string) {
   const userId = useUserId()

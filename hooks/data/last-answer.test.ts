@@ -40,7 +40,7 @@ test('the phone keeps what was read or saved last, and a failure changes nothing
   expect(await lastSetupProgress.recall()).toEqual(['address', 'hours'])
 })
 
-test('an answer that comes after she has signed out stays off the phone', async () => {
+test('an answer that arrives after she has signed out is not stored on the phone', async () => {
   let answer = (_: unknown) => {}
   fetchProgress.mockReturnValueOnce(
     new Promise(resolve => {
@@ -63,7 +63,7 @@ const forms = (timestamp: number) => ({
   services: [],
 })
 
-// Phones in use hold these.
+// Phones already have values like these in their storage.
 test.each<[string, LastAnswer<never, unknown>, string, unknown, unknown]>([
   [
     'the open days',

@@ -85,7 +85,7 @@ export function useEntryRemoval() {
   }
 }
 
-/** Saves the order in which she has dragged her menu. */
+/** Saves the new order when she has dragged parts of her menu. */
 export function useMenuOrder() {
   const userId = useUserId()
   const change = useMenuChange()

@@ -2,7 +2,7 @@ import { queryOptions } from '@tanstack/react-query'
 import { countUnreadNews, fetchNews } from '@/services/help/news'
 import { queryClient } from './query-client'
 
-/** Of both the news and how many of them are new to her. */
+/** The key of both the news and the number of unread ones. */
 export const newsKey = (userId: string) => ['news', userId]
 
 export const newsQuery = (userId: string) =>
@@ -15,7 +15,7 @@ export const unreadNewsQuery = (userId: string) =>
     staleTime: 0,
   })
 
-/** Call it once the server knows that she has opened the item. */
+/** Call this once the server knows that she has opened the item. */
 export function showNewsAsRead(userId: string, id: number): Promise<void> {
   queryClient.setQueryData(newsQuery(userId).queryKey, items =>
     items?.map(item => (item.id === id ? { ...item, is_new: false } : item)),

@@ -10,19 +10,19 @@ import { queryClient } from './query-client'
 
 const allOf = (userId: string) => ['payments', userId]
 
-/** The ten that she was paid last. */
+/** Her ten latest payments. */
 export const recentPaymentsQuery = (userId: string) =>
   queryOptions({ queryKey: [...allOf(userId), 'recent'], queryFn: () => fetchTransactions(userId, 10) })
 
-/** All that she has ever been paid, newest first. */
+/** All payments that she has ever received, newest first. */
 export const paymentsQuery = (userId: string) =>
   queryOptions({ queryKey: [...allOf(userId), 'all'], queryFn: () => fetchTransactions(userId) })
 
-/** The deposits that none of her payments stands for. */
+/** The deposits that don't appear among her payments, mostly because they aren't paid yet. */
 export const depositsQuery = (userId: string) =>
   queryOptions({ queryKey: [...allOf(userId), 'deposits'], queryFn: () => fetchOtherDeposits(userId) })
 
-/** One of them. Until it is read, the lists tell what they know. */
+/** One payment or deposit. Until it has been read, the copy from one of the lists shows. */
 export const transactionQuery = (userId: string, { kind, id }: TransactionKey) =>
   queryOptions({
     queryKey: [...allOf(userId), kind, id],
@@ -33,6 +33,6 @@ export const transactionQuery = (userId: string, { kind, id }: TransactionKey) =
         .find(one => one.kind === kind && one.id === id),
   })
 
-/** Call it when money has moved. */
+/** Call this after anything that may have moved money. */
 export const refreshPayments = (userId: string): Promise<void> =>
   queryClient.invalidateQueries({ queryKey: allOf(userId) })

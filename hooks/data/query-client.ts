@@ -3,7 +3,7 @@ import { keepAnswer } from './last-answer'
 
 let lastSavedAt = 0
 
-/** Holds what the screens have read from the server. It is emptied when somebody else signs in. */
+/** Holds what the screens have read from the server. It is emptied when she signs out. */
 export const queryClient = new QueryClient({
   queryCache: new QueryCache({ onSuccess: (answer, query) => keepAnswer(query, answer) }),
   mutationCache: new MutationCache({
