@@ -8,7 +8,7 @@ import type { Database } from '../database.types'
 
 const operation = operationsOf('account')
 
-/** Her own row: name, picture, settings. Null while an account has none. */
+/** Her own row, with name, picture and settings. Null if the account has none yet. */
 export const fetchUser = (userId: string): Promise<Row<'users'> | null> =>
   operation('fetchUser', { userId }, async () => {
     const { data } = await supabase
@@ -27,7 +27,7 @@ export const lastReadiness = keptUnder<Row<'users'> | null, boolean>(
   user => user?.stripe_enabled === true,
 )
 
-/** Fails when she has no row. */
+/** Fails if she has no row. */
 export const changeUser = (
   userId: string,
   fields: Database['api']['Tables']['users']['Update'],
@@ -63,8 +63,8 @@ export async function isHalfDeleted(userId: string, reading: Promise<Row<'users'
 }
 
 /**
- * Notes on the phone who is signed in. Most entries there don't say whose they are, so when it was somebody else or
- * nobody before, all of them are deleted first. Returns whether that happened.
+ * Notes on the phone who is signed in. Most entries there don't say whose they are, so unless she was also the last
+ * user, all of them are deleted first. Returns whether that happened.
  */
 export async function rememberUser(userId: string): Promise<boolean> {
   try {
@@ -89,7 +89,7 @@ export async function forgetUser(): Promise<void> {
   else await dropEntries(['userId'])
 }
 
-/** Whether she has finished onboarding. When the server doesn't answer, what this phone knows of her counts. */
+/** Whether she has finished onboarding. If the server doesn't answer, what this phone remembers counts. */
 export async function checkOnboardStatus(
   userId: string,
   reading: Promise<Row<'users'> | null>,

@@ -24,7 +24,7 @@ test('a step replaces its own answers and leaves the rest alone', async () => {
   expect(await readAnswers('experienceInfo')).toMatchObject({ experienceLevel: 'Professional', jobTitle: '' })
 })
 
-test('an unreadable entry costs its answers and nothing more', async () => {
+test('if the stored answers are unreadable, she starts afresh and can save again', async () => {
   entries.set('@onboarding_data', '{"profileInfo":{"fullNa')
   expect(await readAnswers('profileInfo')).toEqual({ fullName: '', bio: '' })
   await saveToStorage({ profileInfo: { fullName: 'Ana', bio: '' } })

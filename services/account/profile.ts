@@ -13,7 +13,7 @@ export type ImageTags = { linkId?: number; caption?: string; customLinkUrl?: str
 
 type File = ArrayBuffer | Blob
 
-/** Stores an image over any older one at the same path and gives back its public address. */
+/** Uploads an image, replacing any older one at the same path, and returns its public address. */
 async function upload(
   bucket: 'avatars' | 'portfolios',
   filePath: string,
@@ -31,8 +31,8 @@ async function upload(
 }
 
 /**
- * Stores her picture, notes its address in her row and gives it back. With the reason "pictureNotShown" it is stored, but
- * her profile goes on showing the one before.
+ * Uploads her picture, saves its address in her row and returns it. If this fails with the reason "pictureNotShown",
+ * the picture is uploaded, but her profile still shows the one before.
  */
 export const uploadAvatar = (userId: string, filePath: string, fileData: File, contentType: string) =>
   operation('uploadAvatar', { userId, contentType }, async () => {
@@ -53,7 +53,7 @@ export const updateUserProfile = (
 export const insertUsername = (userId: string, username: string) =>
   operation('insertUsername', { userId }, () => changeUser(userId, { username }))
 
-/** Whether nobody else has this name. Her own counts as free. */
+/** Whether she can have this username. Her current one counts as available. */
 export const isUsernameAvailable = (username: string): Promise<boolean> =>
   operation('isUsernameAvailable', {}, async () => {
     const { data } = await supabase.rpc('is_username_available', { p_username: username }).throwOnError()
@@ -70,7 +70,7 @@ export const fetchPortfolioImages = (userId: string): Promise<PortfolioImage[]> 
     return data
   })
 
-/** The stored file stays. */
+/** Removes an image from her portfolio. The uploaded file stays. */
 export const deletePortfolioImage = (userId: string, imageUrl: string) =>
   operation('deletePortfolioImage', { userId }, async () => {
     await supabase

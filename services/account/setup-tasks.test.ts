@@ -26,7 +26,7 @@ afterAll(() => sandbox.close())
 const address = { street_address: '1 Main St', city: 'Austin', state: 'Texas', postal_code: '78701' }
 const ready = { details_submitted: true, charges_enabled: true, payouts_enabled: true }
 
-test('the tables decide', async () => {
+test('the database decides which tasks are done, not the phone', async () => {
   entries.set('userBusinessHours', '{"Monday":{}}')
   expect(await setup.calculateSetupProgress(userId)).toEqual([])
 
@@ -37,7 +37,7 @@ test('the tables decide', async () => {
   expect(await setup.calculateSetupProgress(userId)).toEqual(['address', 'services', 'booking'])
 })
 
-test('a failed check is no answer', async () => {
+test('a failed check throws instead of reporting tasks as open', async () => {
   await sandbox.post('/sandbox/next', {
     path: '/rest/v1/stripe_accounts',
     status: 500,
@@ -58,7 +58,7 @@ test.each([
   expect(user).toEqual({ stripe_enabled: done })
 })
 
-test('the lists of tasks name each once, and outlive an unreadable entry', async () => {
+test('each task is listed once, and an unreadable list is replaced', async () => {
   entries.set('completedSetupTasks', '["hours')
   await setup.markTaskAsComplete('policies')
   await setup.markTaskAsComplete('policies')

@@ -9,7 +9,7 @@ const noUpdate: AppVersionStatus = { needsUpdate: false, isForced: false, requir
 
 export const getCurrentVersion = (): string => Constants.expoConfig?.version ?? '1.0.0'
 
-/** Whether this version may still run. Never fails: without a readable answer it may. */
+/** Checks whether she has to update the app. Never fails: without a usable answer she can go on. */
 export async function checkAppVersion(): Promise<AppVersionStatus> {
   try {
     await initializeSupabaseClient()

@@ -17,12 +17,12 @@ type Key = keyof typeof defaults
 
 const keys = Object.keys(defaults) as Key[]
 
-/** Whether the server has answered. */
+/** The latest refresh. Gives false if the server couldn't be reached. */
 let refreshing = Promise.resolve(true)
 
 /**
- * Sets the built-in values, then asks the server for newer ones. Until it answers, those stored by an earlier start are
- * used. Only setting the built-in values can fail.
+ * Sets the built-in values and asks the server for newer ones. Only the first start waits for the answer, later ones
+ * use the values that the phone has stored. Only setting the built-in values can fail.
  */
 async function configureRemoteConfig(): Promise<void> {
   await remoteConfig.setDefaults({
@@ -46,18 +46,18 @@ async function refresh(): Promise<boolean> {
   }
 }
 
-/** Settles when the server has sent the configuration, or can't be reached. */
+/** Waits until the server has sent the configuration or turns out to be unreachable. */
 export async function latestConfiguration(): Promise<void> {
   await configService.initialize()
   const last = refreshing
-  // After a failure it is worth another try: the connection may be back.
+  // After a failure, try again: the connection may be back.
   if (!(await last) && last === refreshing) refreshing = refresh()
   await refreshing
 }
 
 /**
- * Asks a server at the address that the phone knows. Should that one refuse, and the latest configuration name another,
- * it is asked there.
+ * Calls a server at the address that the phone knows. If that fails and the latest configuration has another address,
+ * it tries again there.
  */
 export async function withConfiguration<Address, Result>(
   read: () => Promise<Address>,
@@ -67,7 +67,7 @@ export async function withConfiguration<Address, Result>(
   try {
     return await ask(address)
   } catch (error) {
-    // What may have been done already isn't asked for twice.
+    // The server may have done it already, so don't ask twice.
     if (hasFailed(error, 'unanswered') || hasFailed(error, 'broken')) throw error
     await latestConfiguration()
     const latest = await read()
@@ -76,7 +76,7 @@ export async function withConfiguration<Address, Result>(
   }
 }
 
-/** Reads the app's runtime settings. Every getter waits for the one initialisation and none of them throws. */
+/** The app's runtime settings. Getters never throw, and wait for the initialisation unless they say otherwise. */
 class ConfigService {
   private initialization?: Promise<void>
 
@@ -90,7 +90,7 @@ class ConfigService {
   getApiUrl = () => this.read('api_url')
   getGooglePlacesApiKey = () => this.read('google_places_api_key')
 
-  /** The value of exactly this key. */
+  /** Only looks for this exact spelling of the key. */
   async getBoolean(key: string, fallback = false): Promise<boolean> {
     await this.initialize()
     try {
@@ -101,7 +101,7 @@ class ConfigService {
     }
   }
 
-  /** The value of exactly this key. */
+  /** Only looks for this exact spelling of the key. */
   async getString(key: string, fallback = ''): Promise<string> {
     await this.initialize()
     return valueOf(key, fallback)
@@ -118,7 +118,7 @@ class ConfigService {
     return this.getConfig()
   }
 
-  /** The first of these names that has a value, without waiting for the initialisation. */
+  /** Returns the value of the first name that has one. Doesn't wait for the initialisation. */
   getFirstNonEmptyString(names: string[], fallback = ''): string {
     return names.map(name => valueOf(name)).find(Boolean) ?? fallback
   }

@@ -3,10 +3,10 @@ import AsyncStorage from '@react-native-async-storage/async-storage'
 import { parseJson } from '@/utils/records'
 import { logAppError } from './log'
 
-/** Entries that the phone had no room for. They last as long as the app runs. */
+/** Entries that the phone had no room for. They last until the app closes. */
 const unstored = new Map<string, string>()
 
-/** What the phone keeps under this key: undefined when there is nothing, or nothing readable. */
+/** Returns what the phone keeps under this key, or undefined if there is nothing readable. */
 export async function readEntry(key: string): Promise<unknown> {
   try {
     return parseJson(unstored.get(key) ?? (await AsyncStorage.getItem(key)))
@@ -15,7 +15,7 @@ export async function readEntry(key: string): Promise<unknown> {
   }
 }
 
-/** Never fails: with a full store the entry is forgotten when the app ends. */
+/** Never fails. If the phone's storage is full, the entry lasts until the app closes. */
 export async function writeEntry(key: string, value: unknown): Promise<void> {
   const text = JSON.stringify(value)
   try {
@@ -27,7 +27,6 @@ export async function writeEntry(key: string, value: unknown): Promise<void> {
   }
 }
 
-/** Forgets copies that no longer hold. */
 export async function dropEntries(keys: string[]): Promise<void> {
   for (const key of keys) unstored.delete(key)
   try {
@@ -37,7 +36,7 @@ export async function dropEntries(keys: string[]): Promise<void> {
   }
 }
 
-/** Nothing of the account stays. */
+/** Deletes everything that the app has stored on this phone. */
 export function emptyDeviceStore(): Promise<void> {
   unstored.clear()
   return AsyncStorage.clear()

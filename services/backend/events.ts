@@ -28,7 +28,7 @@ export class SimpleEventEmitter<Events extends Record<string, unknown>> {
   }
 }
 
-/** The messages between screens of different areas. */
+/** Messages between screens of different areas. */
 type AppEvents = {
   /** She has booked an appointment, and the sheet for it is closed. */
   appointmentCreatedFromAdd: { appointment: AppointmentRecord }

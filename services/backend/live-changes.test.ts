@@ -15,7 +15,7 @@ afterAll(async () => {
   await sandbox.close()
 })
 
-test('one channel tells what changes in her calendar, and comes back after the server has closed it', async () => {
+test('one channel reports changes in her calendar, and opens again after the server has closed it', async () => {
   const { client: supabase, userId: user_id } = signedIn
   const heard: string[] = []
   const stop = followChanges(user_id, {

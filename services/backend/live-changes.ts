@@ -6,12 +6,13 @@ export const liveConnection = createStore(false)
 
 type Listener = {
   /**
-   * An appointment was added, changed or deleted. A deleted one may have been somebody else's: only its id is known.
+   * An appointment was added, changed or deleted. Of a deleted one only the id is known, so it may have been somebody
+   * else's.
    */
   onAppointment(appointmentId: string, isDeleted: boolean): void
   /** Her blocked-out time has changed. */
   onTimeOff(): void
-  /** The connection is there, for the first time or again. What changed before is not reported. */
+  /** The channel has connected, for the first time or again. Changes from before are not reported. */
   onConnect(): void
 }
 
@@ -28,7 +29,7 @@ export function followChanges(userId: string, { onAppointment, onTimeOff, onConn
 
   const open = () =>
     supabase
-      // A channel stays silent while another of its name is just closing.
+      // A channel stays silent while an earlier one of the same name is still closing.
       .channel(`calendar_${userId}_${opened++}`)
       .on<{ appointment_id: number }>(
         'postgres_changes',
@@ -44,7 +45,7 @@ export function followChanges(userId: string, { onAppointment, onTimeOff, onConn
         const isConnected = status === 'SUBSCRIBED'
         if (isConnected && !liveConnection.get()) onConnect()
         liveConnection.set(isConnected)
-        // The server closes it for good when its token has run out, as on a phone that slept.
+        // The server closes the channel for good when its token has expired, for instance while the phone was asleep.
         if (status === 'CLOSED') timer = setTimeout(() => (channel = open()), reopenMs)
       })
 

@@ -3,13 +3,13 @@ import type { EventParameters } from '@/platform/diagnostics/types'
 
 type Extra = Record<string, unknown>
 
-/** Addresses and phone numbers that a server's message repeats stay out of every report. */
+/** Removes e-mail addresses and phone numbers, which a server's message may repeat. */
 const withoutContactData = (text: string) =>
   text
     .replace(/[\w.+-]+@[\w-]+\.[\w.]+/g, '<email>')
     .replace(/\+?\(?\b\d{3}\)?[ .-]?\d{3}[ .-]?\d{4,5}\b/g, '<phone>')
 
-/** `details` of a database error quotes the row that was refused. */
+/** The `details` of a database error quote the refused row, which may contain a client's data. */
 const withoutDetails = (key: string, value: unknown) => (key === 'details' ? undefined : value)
 
 function asError(error: unknown, place: string): Error {
@@ -31,10 +31,10 @@ export async function startReporting(): Promise<void> {
   }
 }
 
-/** A failure passes through several functions on its way to the screen, and each may report it. */
+/** Several functions may report the same failure on its way to the screen. */
 const alreadyReported = new WeakSet<Error>()
 
-/** Reports a failed step, once: the function and the ids, never names, phone numbers or tokens. */
+/** Reports an error, but only once. Pass the function and the ids, never names, phone numbers or tokens. */
 export async function logAppError(
   error: unknown,
   place: string,
@@ -64,7 +64,7 @@ export async function logAppError(
   }
 }
 
-/** A line as it is; it begins with the module's area and a colon. */
+/** Adds a line to the log that comes with a crash report. Begin it with the module's area and a colon. */
 export function breadcrumb(line: string): void {
   try {
     diagnostics.addBreadcrumb(line)
@@ -87,7 +87,7 @@ export async function logAnalyticsEvent(
   }
 }
 
-/** For Facebook's app events, under its own names. */
+/** Logs one of Facebook's app events, by the name that Facebook has for it. */
 export async function logAppEvent(name: string, parameters: Record<string, string>): Promise<void> {
   try {
     await diagnostics.logAppEvent(name, parameters)

@@ -9,24 +9,24 @@ import { type Answer, request } from './request'
 type Call = {
   method?: 'GET' | 'POST'
   body?: UnknownRecord
-  /** Words a refusal. Without it she reads what the server says. */
+  /** Gives the message for a refusal. Without this, she reads what the server says. */
   describe?(answer: Answer): string | undefined
-  /** The status says all: what else the server sends may be anything. */
+  /** Only the status counts, and the server may send anything else with it. */
   statusOnly?: boolean
 }
 
-/** Builds a path: each inserted value is one segment, whatever it contains. */
+/** Builds a path. Inserted values are encoded, so each stays one segment whatever it contains. */
 export const apiPath = (parts: TemplateStringsArray, ...values: (string | number)[]) =>
   String.raw({ raw: parts }, ...values.map(encodeURIComponent))
 
-/** The one way to the maker's API: in the name of whoever is signed in. Resolves for a status of 200 to 299 only. */
+/** Calls the maker's API for whoever is signed in. Fails unless the status is 200 to 299. */
 export const callMakerApi = (path: string, call: Call = {}): Promise<UnknownRecord> =>
   withConfiguration(
     async () => (await configService.getApiUrl()) || settings.apiUrl,
     address => callAt(address, path, call),
   )
 
-/** The same for a service of the maker's that has an address of its own. */
+/** Like `callMakerApi`, for a service that has an address of its own. */
 export async function callAt(
   address: string,
   path: string,
@@ -46,7 +46,7 @@ export async function callAt(
     throw new Failure(withoutAnswer, { cause })
   })
   const parsed = text ? parseJson(text) : {}
-  // The server has done it, or it would have refused; but its answer is unreadable.
+  // This may be the sign-in page of a hotel's Wi-Fi instead of the server, so nobody knows whether it worked.
   if (!isRecord(parsed)) throw new Failure('unanswered', { status: response.status })
   return parsed
 }

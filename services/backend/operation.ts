@@ -5,8 +5,8 @@ import { breadcrumb, logAppError } from './log'
 type Context = { userId?: string; [detail: string]: unknown }
 
 /**
- * Gives one area's operations their common frame: crash reports show which of them ran, and whatever goes wrong inside
- * is reported once, under the innermost of them, and thrown on as a `Failure`.
+ * Returns a function that runs the operations of one area. Crash reports show which of them ran. Each error is reported
+ * once, under the innermost operation, and thrown on as a `Failure`.
  */
 export function operationsOf(component: string) {
   const area = component.charAt(0).toUpperCase() + component.slice(1)
@@ -30,13 +30,13 @@ export function operationsOf(component: string) {
 
 function toFailure(error: unknown): Failure {
   if (error instanceof Failure) return error
-  // The storage wraps what its requests fail with.
+  // The storage client wraps the errors of its requests.
   if (isRecord(error) && error.originalError instanceof Failure) return error.originalError
   const message = isRecord(error) && typeof error.message === 'string' ? error.message : undefined
   return new Failure('broken', { message, cause: error })
 }
 
-/** The same failure, with a reason that says what was done all the same. */
+/** Returns the same failure with a reason, which says how far the work had got. */
 export function withReason(error: unknown, reason: FailureReason): Failure {
   const { kind, message } = toFailure(error)
   return new Failure(kind, { message, reason, cause: error })

@@ -1,9 +1,9 @@
-/** The most rows that the data service gives at once. */
+/** The data service returns no more rows than this at once. */
 const pageSize = 1000
 
 /**
- * Reads everything that there is, page by page. All pages need the same order, down to the last column. A first page
- * that comes with the count of all rows lets the others be read side by side.
+ * Reads all rows, page by page. They need an unambiguous order, or some may be missed and others read twice. If the
+ * first page comes with the total count, the other pages are read side by side.
  */
 export async function readAllPages<Row>(
   readPage: (from: number, to: number) => PromiseLike<{ data: Row[]; count: number | null }>,
@@ -24,7 +24,7 @@ export async function readAllPages<Row>(
   return rows
 }
 
-/** As many ids as fit into an address. */
+/** The address of a request has room for about this many ids. */
 const idsPerRequest = 100
 
 export const inBatches = <Id>(ids: Id[]): Id[][] =>

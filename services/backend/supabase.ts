@@ -9,7 +9,7 @@ import { request } from './request'
 
 export type DataClient = SupabaseClient<Database, 'api'>
 
-/** The rows of a table as they are read. */
+/** A row of this table, as it is read. */
 export type Row<Table extends keyof Database['api']['Tables']> = Database['api']['Tables'][Table]['Row']
 
 type Address = { url: string; key: string }
@@ -29,7 +29,7 @@ function resolveSupabaseRuntimeConfig(): Address {
   })
 }
 
-/** The request as the client would have made it at another address, with the key that is valid there. */
+/** Sends a request to another address than it was made for, with the key that is valid there. */
 function moveRequest(from: Address, to: Address, address: RequestInfo | URL, init: RequestInit = {}) {
   const headers = new Headers(init.headers)
   headers.set('apikey', to.key)
@@ -38,7 +38,8 @@ function moveRequest(from: Address, to: Address, address: RequestInfo | URL, ini
 }
 
 function createClerkSupabaseClient(opened: Address): DataClient {
-  // The token that realtime is given while the client is made is never renewed; without one it asks whenever it needs one.
+  // A token that realtime gets while the client is being created is never renewed. Without one, it asks for a token
+  // whenever it needs one.
   let made = false
   const client: DataClient = createClient<Database, 'api'>(opened.url, opened.key, {
     db: { schema: 'api', timeout: 30_000 },
@@ -52,7 +53,7 @@ function createClerkSupabaseClient(opened: Address): DataClient {
     },
   })
   made = true
-  // Retrying is left to the callers: by itself a read without a connection would take seven seconds to fail.
+  // Callers retry if they want to. If the client did, a read without a connection would take seven seconds to fail.
   client['rest'].retry = false
   return client
 }
@@ -64,7 +65,7 @@ function open(address: Address): DataClient {
   return current.client
 }
 
-/** Opens the client with the address and key that hold now; one that has them already stays. */
+/** Opens the client with the current address and key, unless it already uses them. */
 export async function initializeSupabaseClient(): Promise<void> {
   await configService.initialize()
   open(resolveSupabaseRuntimeConfig())
@@ -72,7 +73,7 @@ export async function initializeSupabaseClient(): Promise<void> {
 
 const getSupabaseClient = (): DataClient => current?.client ?? open(resolveSupabaseRuntimeConfig())
 
-/** The data service, asked in the name of the signed-in user. Opens itself on first use. */
+/** The data service, for whoever is signed in. Connects on first use. */
 export const supabase: DataClient = new Proxy({} as DataClient, {
   get(_, name) {
     const opened = getSupabaseClient()

@@ -2,7 +2,7 @@ import { secureStore } from '@/platform/secure-store'
 import type { TokenCache } from '@/platform/session/types'
 import { logAppError } from './log'
 
-/** Keeps the sign-in on the phone. Without it she signs in again, so a failure stops nothing. */
+/** Keeps her signed in on this phone. A failure stops nothing, because she can simply sign in again. */
 export const tokenCache: TokenCache = {
   async getToken(key) {
     try {

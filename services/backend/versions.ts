@@ -1,4 +1,4 @@
-/** 1 when the first version is the higher one, -1 when it is the lower, 0 when they are equal. */
+/** Returns 1 if the first version is higher, -1 if it is lower, and 0 if they are equal. */
 export function compareVersions(first: string, second: string): 1 | -1 | 0 {
   const [a, b] = [first, second].map(version => version.split('.').map(piece => Number(piece) || 0)) as [
     number[],
