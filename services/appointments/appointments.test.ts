@@ -154,7 +154,7 @@ test('a package is booked as one, and its services keep their order', async () =
   })
 })
 
-test('what has left her menu or her book keeps its place', async () => {
+test('an appointment still shows a service, add-on or client that she has deleted since', async () => {
   const { client, userId } = signedIn
   const { appointment } = await book('10:00', '11:00', {
     addOns: [glossLine(), { ...glossLine(), quantity: 0 }],
@@ -170,7 +170,7 @@ test('what has left her menu or her book keeps its place', async () => {
   })
 })
 
-test('a long list comes complete, without the cancelled and those of long ago', async () => {
+test('a long list is read completely, without cancelled appointments and those of long ago', async () => {
   const { userId: user_id } = signedIn
   const row = { user_id, client: selectedClient.id, type: 'Service', start_time: '09:00', end_time: '10:00' }
   const inDays = (days: number) => formatDateForDB(new Date(Date.now() + days * 86_400_000))
@@ -186,7 +186,7 @@ test('a long list comes complete, without the cancelled and those of long ago', 
   expect(appointments.map(({ date }) => date)).toEqual(Array.from({ length: 1001 }, (_, n) => inDays(n)))
 })
 
-test('a failed read is no free day and no missing appointment', async () => {
+test('a failed read throws instead of showing a free day or no appointment', async () => {
   await book('10:00', '11:00')
   await fail('appointments')
   await expect(fetchAppointmentById(signedIn.userId, '1')).rejects.toThrow('Busy')
@@ -196,7 +196,7 @@ test('a failed read is no free day and no missing appointment', async () => {
   await expect(book('10:30', '11:30')).rejects.toThrow('Busy')
 })
 
-test('a taken time is refused, a waiting request and a touching appointment are not in the way', async () => {
+test('a taken time is refused, but an open request or an adjoining appointment is not in the way', async () => {
   await book('23:30', '00:30')
   const nextDay = { date: '2030-05-15', start_time: '00:00', end_time: '01:00' }
   await expect(book('', '', { appointment: nextDay })).rejects.toThrow(overlap)
@@ -210,7 +210,7 @@ test('a taken time is refused, a waiting request and a touching appointment are 
   await book('12:00', '13:00')
 })
 
-test('of two phones that book one time at once, one gets it and the other is told', async () => {
+test('when two phones book the same time at once, one gets it and the other is told', async () => {
   for (const hour of [10, 11, 12, 13, 14]) {
     const both = await Promise.allSettled([
       book(`${hour}:00`, `${hour}:45`),
@@ -228,7 +228,7 @@ test('a booking that fails half-way leaves nothing behind', async () => {
   expect(await fetchAppointments(signedIn.userId)).toEqual([])
 })
 
-test('a booking that is sent again brings the appointment to what is sent now', async () => {
+test('sending a booking again changes the appointment instead of adding another', async () => {
   const draftKey = randomUUID()
   const { appointment } = await book('10:00', '11:00', { draftKey, addOns: [glossLine()] })
   const { client, userId: user_id } = signedIn
@@ -275,7 +275,7 @@ test.each([
   expect(data).toMatchObject(expected)
 })
 
-test('a cancelled request that moves is a request again', async () => {
+test('a cancelled request becomes a request again when it is moved', async () => {
   const { client, userId: user_id } = signedIn
   const request = { user_id, client: selectedClient.id, type: 'Service', ...time, status: 'cancelled' }
   const added = client.from('appointments').insert({ ...request, status_step: 'cancelled' })
@@ -289,7 +289,7 @@ test('a cancelled request that moves is a request again', async () => {
   })
 })
 
-test('a paid appointment that moves stays paid and completed, and moves to no taken time', async () => {
+test('a paid appointment stays paid when it is moved, and cannot be moved to a taken time', async () => {
   const id = String((await book('10:00', '11:00')).appointment.id)
   await book('12:00', '13:00')
   await markAsPaid(id)
@@ -302,7 +302,7 @@ test('a paid appointment that moves stays paid and completed, and moves to no ta
   })
 })
 
-test('a longer appointment keeps its price, and takes no minute of the next one', async () => {
+test('an extended appointment keeps its price, and cannot run into the next one', async () => {
   const { userId } = signedIn
   const id = String((await book('10:00', '11:00', { addOns: [glossLine()] })).appointment.id)
   const request = { user_id: userId, client: selectedClient.id, type: 'Service', date: day }
@@ -319,7 +319,7 @@ test('a longer appointment keeps its price, and takes no minute of the next one'
   expect(await fetchAppointmentById(userId, id)).toMatchObject({ ...changed, service: { data: [cut] } })
 })
 
-test('of two phones that lengthen and move into the same minutes at once, one succeeds', async () => {
+test('when two phones extend and move appointments into the same time at once, one succeeds', async () => {
   const { userId } = signedIn
   const [one, other] = [await book('10:00', '11:00'), await book('14:00', '15:00')]
   const both = await Promise.allSettled([
@@ -347,8 +347,8 @@ test.each([
   ['another phone was first', '', 'Latex', 'Bring photos', 'Latex\nBring photos'],
   ['another phone took them out', 'Latex', 'Latex, nuts', null, 'Latex, nuts'],
   ['she takes them out', 'Latex', '', 'Latex', null],
-  ['an earlier try came through unseen', '', 'Latex, nuts', 'Latex', 'Latex, nuts'],
-  ['it did, and another phone wrote on', '', 'Latex', 'Latex, nuts', 'Latex, nuts'],
+  ['an earlier try was saved, but its answer lost', '', 'Latex, nuts', 'Latex', 'Latex, nuts'],
+  ['the same, and another phone added something', '', 'Latex', 'Latex, nuts', 'Latex, nuts'],
 ])('notes: %s', async (_, before, typed, meanwhile, saved) => {
   const { appointment } = await book('10:00', '11:00')
   const id = String(appointment.id)
@@ -367,7 +367,7 @@ test.each([
   await expect(saveNotes(id, 'Mine', '')).rejects.toThrow('no longer exists')
 })
 
-test('the payment of a visit is the newest one, and neither its deposit nor a fee', async () => {
+test('the payment of a visit is the latest one that is neither a deposit nor a fee', async () => {
   const { appointment } = await book('10:00', '11:00')
   const [id, user_id] = [String(appointment.id), signedIn.userId]
   expect(await findVisitPayment(user_id, id)).toBeNull()

@@ -18,14 +18,14 @@ type MenuEntry = Pick<
 
 export type BookedService = MenuEntry & { service_id: number }
 
-/** Its id is text when read from the table; the service picker gives a number. */
+/** The id is text when read from the database, and a number when it comes from the service picker. */
 export type BookedPackage = MenuEntry & { id: string | number; services: BookedService[] }
 
-/** What was booked: prices in dollars, durations in minutes. */
+/** What was booked. Prices are in dollars, durations in minutes. */
 export type AppointmentServiceDetails =
   { type: 'Service'; data: BookedService[] } | { type: 'Package'; data: BookedPackage }
 
-/** An add-on line: price and length are those of the day of booking, for one unit. */
+/** A booked add-on. Price and duration are for one unit, as they were on the day of booking. */
 export type AppointmentAddOn = Omit<Row<'appointment_add_ons'>, 'id' | 'add_on'> & {
   id: string
   name: string
@@ -33,17 +33,17 @@ export type AppointmentAddOn = Omit<Row<'appointment_add_ons'>, 'id' | 'add_on'>
 }
 
 export type AppointmentClient = {
-  /** Text when read from the table; the client picker gives a number. */
+  /** Text when read from the database, a number when it comes from the client picker. */
   id: string | number
-  /** Name and phone are for display: they say so when they are not known. */
+  /** Name and phone are for display, and may be `unknownClient` and `noPhone`. */
   full_name: string
   phone: string
   email?: string | null
-  /** May not book with her. */
+  /** A blocked client can't book with her. */
   blocked?: boolean
 }
 
-/** An appointment as screens pass it on, also as JSON in route parameters. */
+/** An appointment with everything that belongs to it. */
 export type AppointmentRecord = Pick<
   Row<'appointments'>,
   | 'user_id'
@@ -58,20 +58,20 @@ export type AppointmentRecord = Pick<
   | 'status_step'
 > & {
   id: string
-  /** Of the draft that she has booked; a client's request has none. */
+  /** The key of the draft from which she booked it. A client's request has none. */
   draft_key?: string | null
   type: AppointmentServiceDetails['type']
   client: AppointmentClient
   service: AppointmentServiceDetails
   addOns: AppointmentAddOn[]
-  /** Null when she asked for none. */
+  /** Null if she asked for none. */
   deposit: Deposit | null
 }
 
 const menuEntry = 'name, duration, price, menu_id, appointment_color, use_section_color'
 const service = `service:services(service_id, ${menuEntry})` as const
 
-/** Her appointments with all that belongs to them, in one request. */
+/** Reads her appointments and everything that belongs to them in one request. */
 const readAppointments = (userId: string, options?: { count: 'exact' }) =>
   supabase
     .from('appointments')
@@ -96,7 +96,7 @@ const readAppointments = (userId: string, options?: { count: 'exact' }) =>
 
 type AppointmentRow = QueryData<ReturnType<typeof readAppointments>>[number]
 
-/** What screens show of a client who could not be read: nobody's name or number. */
+/** Screens show these for a client who couldn't be read. Nobody has this name or number, so never send them. */
 export const unknownClient = 'Unknown Client'
 export const noPhone = 'No Phone'
 
@@ -104,7 +104,7 @@ const unknown = { duration: 60, price: 0, menu_id: 0, appointment_color: 1, use_
 export const unknownService: BookedService = { ...unknown, service_id: 0, name: 'Unknown Service' }
 export const unknownPackage: BookedPackage = { ...unknown, id: '0', name: 'Unknown Package', services: [] }
 
-/** What has left her menu keeps its place, under a name that says so. */
+/** Shows services and packages that are no longer on her menu as unknown. */
 function toServiceDetails({ type, lines }: AppointmentRow): AppointmentServiceDetails {
   if (type === 'Service') {
     const services = lines.map(line => line.service ?? unknownService)
@@ -129,7 +129,7 @@ function toRecord(row: AppointmentRow): AppointmentRecord {
     type: details.type,
     client: {
       id: String(client_id),
-      // Her own name and address for a client come first.
+      // What she wrote about a client goes before what the client entered.
       full_name: link?.full_name || contact?.full_name || unknownClient,
       phone: contact?.phone_number ?? noPhone,
       email: link?.email || contact?.email || null,
@@ -146,7 +146,7 @@ function toRecord(row: AppointmentRow): AppointmentRecord {
   }
 }
 
-/** What is booked with her or asked for in these days, both included; without them everything from a month ago on. */
+/** Active appointments and requests on these days, the last one included. Without a range, all since a month ago. */
 export const fetchAppointments = (
   userId: string,
   range: { from: string; to?: string } = { from: formatDateForDB(subMonths(new Date(), 1)) },
@@ -166,7 +166,7 @@ export const fetchAppointments = (
     return rows.map(toRecord)
   })
 
-/** Any of her appointments, whatever its state; null when there is none. */
+/** One of her appointments, even a cancelled one; null if it doesn't exist. */
 export const fetchAppointmentById = (
   userId: string,
   appointmentId: string,
@@ -179,7 +179,7 @@ export const fetchAppointmentById = (
     return data && toRecord(data)
   })
 
-/** Those of them that there are, whatever their state. */
+/** Returns those that exist, even cancelled ones. */
 export const fetchAppointmentsByIds = (
   userId: string,
   appointmentIds: string[],
@@ -195,7 +195,7 @@ export const fetchAppointmentsByIds = (
 
 const gone = () => new Failure('gone', { message: 'This appointment no longer exists.' })
 
-/** Fails when there was nothing to change: the appointment is gone, or it isn't hers. */
+/** Fails if the appointment no longer exists or isn't hers. */
 async function change(appointmentId: string, values: Partial<Row<'appointments'>>): Promise<void> {
   const { data } = await supabase
     .from('appointments')
@@ -210,7 +210,7 @@ async function change(appointmentId: string, values: Partial<Row<'appointments'>
 const describeTime = ({ date, start_time, end_time }: TimeSpan) =>
   [date, formatTimeForDB(start_time), formatTimeForDB(end_time)].join()
 
-/** Another day or time brings a cancelled appointment back, as it was before; notes alone never do. */
+/** Moving a cancelled appointment or request makes it active again. Changing only its notes doesn't. */
 export const updateAppointment = (
   appointmentId: string,
   changes: Partial<TimeSpan & { notes: string | null }>,
@@ -232,7 +232,10 @@ export const updateAppointment = (
     })
   })
 
-/** Her notes alone, which she began to change when they were `before`. Gives them as they stand now. */
+/**
+ * Saves her notes and returns them as they are stored now. `before` is what they said when she started to edit them, so
+ * that nothing is lost if somebody else has changed them since.
+ */
 export const saveNotes = (appointmentId: string, notes: string, before: string): Promise<string | null> =>
   operation('saveNotes', { appointmentId }, async () => {
     const { data } = await supabase
@@ -251,7 +254,7 @@ export const markAsPaid = (appointmentId: string): Promise<void> =>
     change(appointmentId, { paid: true, status_step: 'completed' }),
   )
 
-/** Without charging anything. */
+/** Charges no fee. */
 export const markAppointmentAsNoShowOnly = (appointmentId: string): Promise<void> =>
   operation('markAppointmentAsNoShowOnly', { appointmentId }, () =>
     change(appointmentId, { status: 'no-show', status_step: 'no-show' }),
@@ -262,7 +265,7 @@ export const markAppointmentAsLateCancellation = (appointmentId: string): Promis
     change(appointmentId, { status: 'cancelled', status_step: 'cancelled' }),
   )
 
-/** Adds the reason to its notes and gives membership credits back. One that is cancelled already stays as it is. */
+/** Adds the reason to the notes and gives membership credits back. Cancelling again changes nothing. */
 export const cancelAppointment = (appointmentId: string, reason: string): Promise<void> =>
   operation('cancelAppointment', { appointmentId }, async () => {
     const { data: credits } = await supabase

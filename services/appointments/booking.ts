@@ -17,10 +17,10 @@ type Booking = {
   userId: string
   draftKey: string
   selectedClient: { id: string | number }
-  /** Takes the place of single services. */
+  /** If there is one, `selectedService` is ignored. */
   selectedPackage?: BookedPackage | null
   selectedService?: BookedService[] | null
-  /** The price is in dollars, also as text. */
+  /** The price is in dollars, as a number or as text. */
   appointment: TimeSpan & { notes?: string | null; price?: string | number | null }
   addOns?: AddOnLine[]
 }
@@ -37,7 +37,7 @@ type BookingResult = {
 
 const timeTaken = () => new Failure('conflict', { reason: 'timeTaken' })
 
-/** The same key again changes the appointment that the first call booked. */
+/** Books an appointment. Calling it again with the same key changes that appointment instead of booking another. */
 export const handleAppointmentSubmit = ({
   userId,
   draftKey,
@@ -68,7 +68,7 @@ export const handleAppointmentSubmit = ({
         p_start_time: start_time,
         p_end_time: end_time,
         p_notes: notes ?? undefined,
-        // The schedule shows whole dollars; checkout reckons from the services.
+        // The schedule shows whole dollars. The checkout calculates the price from the services.
         p_price: Math.round(Number(price ?? 0)),
         ...(selectedPackage
           ? { p_package_id: Number(selectedPackage.id) }
@@ -95,7 +95,7 @@ export type BookingChanges = {
   addOns?: AddOnLine[]
 }
 
-/** All of it or nothing. What isn't given stays as it is stored. */
+/** Changes all of this or nothing. Fields that aren't given stay as they are. */
 export const changeBooking = (
   userId: string,
   appointmentId: string,
@@ -106,7 +106,7 @@ export const changeBooking = (
     await supabase
       .rpc('change_booking', {
         p_appointment_id: Number(appointmentId),
-        // The schedule shows whole dollars; checkout reckons from the services.
+        // The schedule shows whole dollars. The checkout calculates the price from the services.
         p_fields: { duration, price: price === undefined ? undefined : Math.round(price) },
         ...(service?.type === 'Service' && { p_service_ids: service.data.map(one => one.service_id) }),
         ...(service?.type === 'Package' && { p_package_id: Number(service.data.id) }),
@@ -115,7 +115,10 @@ export const changeBooking = (
       .throwOnError()
   })
 
-/** The database refuses two confirmed appointments at one time. Waiting requests are in the way as well. */
+/**
+ * Fails if a longer appointment would overlap with another one or with an open request. The database itself only
+ * refuses overlaps between confirmed appointments.
+ */
 async function checkRoom(userId: string, appointmentId: string, duration: number): Promise<void> {
   const { data: stored } = await supabase
     .from('appointments')

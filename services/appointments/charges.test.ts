@@ -28,7 +28,7 @@ beforeEach(async context => {
 })
 afterAll(() => sandbox.close())
 
-/** For $60.00, of which her policies take half. */
+/** Books a service for $60.00. Her policies charge half of that. */
 async function book(full_name = 'Ana Ruiz'): Promise<AppointmentRecord> {
   const { server } = sandbox
   const user_id = signedIn.userId
@@ -68,7 +68,7 @@ const payments = async () =>
 
 const next = (answer: object) => sandbox.post('/sandbox/next', answer)
 
-test.each(Object.keys(kinds) as Kind[])('a %s is charged once, however its answer ends', async kind => {
+test.each(Object.keys(kinds) as Kind[])('a %s is charged once, even if the answer is lost', async kind => {
   const appointment = await book()
   await next({ path: kinds[kind].path, drop: true })
   expect(await charge(kind, appointment)).toBe('charged')
@@ -78,7 +78,7 @@ test.each(Object.keys(kinds) as Kind[])('a %s is charged once, however its answe
 })
 
 test.each(Object.keys(kinds) as Kind[])(
-  'a declined card changes nothing but leaves one link: %s',
+  'a declined card changes nothing, but leaves one link: %s',
   async kind => {
     const appointment = await book('Dora Declined')
     await charge(kind, appointment)
@@ -92,7 +92,7 @@ test.each(Object.keys(kinds) as Kind[])(
   },
 )
 
-test('nothing is charged while nobody knows what is paid already', async () => {
+test('nothing is charged if it is unclear what has already been paid', async () => {
   const appointment = await book()
   await next({ path: '/rest/v1/payments', status: 500, body: { message: 'Busy' } })
   await expect(charge('no-show', appointment)).rejects.toThrow('Busy')
@@ -101,7 +101,7 @@ test('nothing is charged while nobody knows what is paid already', async () => {
   expect(await payments()).toEqual([])
 })
 
-test('a fee that is charged for a visit that could not be marked is not charged again', async () => {
+test('a fee is not charged again if only marking the appointment failed', async () => {
   const appointment = await book()
   await next({ path: '/rest/v1/appointments', status: 500, body: { message: 'Busy' } })
   await expect(charge('no-show', appointment)).rejects.toMatchObject({ reason: 'feePaid' })

@@ -16,18 +16,18 @@ import { withoutStandIn } from './notices'
 
 const operation = operationsOf('appointmentCharges')
 
-/** What a client's saved card is charged with for an appointment, as `payments.type` names it. */
+/** What a client's saved card can be charged for, named as in `payments.type`. */
 export type ChargeKind = 'deposit' | FeeKind
 
 export type FeeKind = 'no-show' | 'late-cancellation'
 
-/** The card was not charged. The client can pay by the link, which the server has sent them if it could. */
+/** The card wasn't charged. The client can pay with the link instead, which the server has e-mailed if it could. */
 export type FailedCharge = {
-  /** False when there was no card to try. */
+  /** False if the client has no saved card. */
   isTried: boolean
-  /** Why, in the server's words. */
+  /** Why the card wasn't charged, in the server's words. */
   reason?: string
-  /** Empty when there is none. */
+  /** Empty if there is no link. */
   paymentUrl: string
   emailSent: boolean
   emailSkipped: boolean
@@ -47,7 +47,7 @@ export const paymentLinkOf = (reply: UnknownRecord): string | undefined =>
 /** Whether the client got the link by e-mail. */
 export const hasSentLink = (reply: UnknownRecord): boolean => part(reply, 'email').sent === true
 
-/** The server has several ways to say so. */
+/** The server reports a successful charge in any of these ways. */
 export const isDepositCharged = (reply: UnknownRecord): boolean =>
   part(reply, 'charge').success === true ||
   reply.charged === true ||
@@ -63,7 +63,7 @@ export const isDepositCharged = (reply: UnknownRecord): boolean =>
 
 type Payer = { id: string | number; full_name: string | null; phone: string | null }
 
-/** Charges the deposit to the client's saved card; where that fails, the answer brings a link for the client. */
+/** Charges the deposit to the client's saved card. If that fails, the answer contains a link for paying it. */
 export const createDepositPaymentLink = (
   { id, client, service }: { id: string; client: Payer; service: AppointmentServiceDetails },
   userId: string,
@@ -89,13 +89,13 @@ export const createDepositPaymentLink = (
   })
 
 export type Attempts = {
-  /** Whether the client has paid this. */
+  /** Whether the client has already paid. */
   isPaid: boolean
-  /** The newest that nobody has paid yet. */
+  /** The latest attempt that is still unpaid. */
   unpaid?: Pick<Row<'payments'>, 'payment_link'>
 }
 
-/** What has been tried so far to charge this for an appointment. */
+/** Reads earlier attempts to charge a deposit or fee for an appointment. */
 export const fetchAttempts = (userId: string, appointmentId: string, kind: ChargeKind): Promise<Attempts> =>
   operation('fetchAttempts', { userId, appointmentId, kind }, async () => {
     const { data } = await supabase
@@ -109,7 +109,7 @@ export const fetchAttempts = (userId: string, appointmentId: string, kind: Charg
     return { isPaid: data.some(({ paid }) => paid), unpaid: data.find(({ paid }) => !paid) }
   })
 
-/** Whatever has been paid is not charged again. When the answer is lost, the records tell whether the card was charged. */
+/** Charges nothing that is already paid. If the answer is lost, checks whether the card was charged. */
 async function chargeOnce(
   isPaid: () => Promise<boolean>,
   charge: () => Promise<ChargeOutcome>,
@@ -155,7 +155,7 @@ const fees = {
   'late-cancellation': { description: 'Late cancellation fee', mark: markAppointmentAsLateCancellation },
 }
 
-/** Charges the fee, and once it is paid notes why the visit didn't take place. */
+/** Charges the fee. Once it is paid, marks the appointment as a no-show or late cancellation. */
 export const chargeFee = (
   kind: FeeKind,
   { id, user_id: userId, client, notes }: AppointmentRecord,

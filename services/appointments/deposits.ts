@@ -1,7 +1,7 @@
 import { cents, type DepositInfo } from '@/utils/money'
 import type { Row } from '../backend/supabase'
 
-/** What a read asks for: `deposit:deposits(${depositColumns})`. */
+/** The columns for `toDeposit`. Select them as `deposit:deposits(${depositColumns})`. */
 export const depositColumns = 'id, status, amount, payment:payments(id, paid, amount)'
 
 type DepositRow = Pick<Row<'deposits'>, 'id' | 'status' | 'amount'> & {
@@ -11,12 +11,12 @@ type DepositRow = Pick<Row<'deposits'>, 'id' | 'status' | 'amount'> & {
 /** A deposit that the client was asked for. */
 export type Deposit = DepositInfo & {
   id: string
-  /** In lower case: "requested", "pending", "failed", or "paid" and "completed". */
+  /** In lower case: "requested", "pending", "failed", "paid" or "completed". */
   status: string
   payment_id: string | null
 }
 
-/** The one place that says whether a deposit is paid: its payment knows first, and old ones have a status alone. */
+/** Only this function decides whether a deposit is paid: its payment says so, or its own status if it is an old one. */
 export function toDeposit({ id, status, amount, payment }: DepositRow): Deposit {
   const asked = payment?.amount ?? amount
   const state = status.toLowerCase()

@@ -17,7 +17,7 @@ beforeAll(async () => {
 })
 afterAll(() => sandbox.close())
 
-test('her week has seven days, and a failed read is no closed week', async () => {
+test('her week has seven days, and a failed read does not look like a closed one', async () => {
   const { client, userId: user_id } = signedIn
   const monday = { user_id, day_of_week: 'Monday', start_time: '09:00', end_time: '17:00' }
   const { data } = await client.from('business_hours').insert(monday).select('id').single().throwOnError()
@@ -42,7 +42,7 @@ test('her week has seven days, and a failed read is no closed week', async () =>
   await expect(fetchBusinessHours(user_id)).rejects.toThrow('Busy')
 })
 
-test('blocked-out time is read by the days that it touches', async () => {
+test('blocked-out time is found on the days that it touches', async () => {
   const { client, userId: user_id } = signedIn
   const at = (day: number, hour: number) => new Date(2030, 4, day, hour).toISOString()
   const block = { user_id, start_time: at(14, 10), end_time: at(14, 12) }

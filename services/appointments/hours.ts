@@ -53,7 +53,7 @@ export const saveBusinessHours = (userId: string, days: Partial<BusinessHoursMap
     await supabase.rpc('save_business_hours', { p_days: days }).throwOnError()
   })
 
-/** The blocked-out time between two moments, also where it begins earlier or ends later. */
+/** Blocked-out time that touches this period, even if it begins earlier or ends later. */
 export const fetchVacationHours = (
   userId: string,
   { from, to }: { from: Date; to: Date },

@@ -199,7 +199,7 @@ test('a notice that fails leaves the appointment confirmed', async () => {
   expect(await isConfirmed(asked.id)).toBe(true)
 })
 
-test('a lost answer to the confirmation keeps the client neither uninformed nor out of her book', async () => {
+test('even if the answer to the confirmation is lost, the client gets an e-mail and is in her book', async () => {
   const asked = await request()
   const send = globalThis.fetch
   let isLost = false
@@ -231,7 +231,7 @@ test('a client is added to her book once and keeps the name it has there', async
   expect(await names()).toEqual([{ full_name: 'Ana R.' }])
 })
 
-test('another waiting request is in the way, a touching appointment is not', async () => {
+test('another open request is in the way, but an adjoining appointment is not', async () => {
   const asked = await request()
   await request('Bea', { start_time: '11:00', end_time: '12:00', confirmed: true })
   const other = await request('Cleo', { start_time: '10:30', end_time: '11:00' })
@@ -291,7 +291,7 @@ describe('a rejection', () => {
     await expect(rejectRequest(asked, userId)).rejects.toMatchObject({ reason: 'creditsKept' })
     expect(await mails()).toEqual([])
 
-    // The answer to the deletion is lost, but not before the deletion was.
+    // The deletion never reaches the server.
     const send = globalThis.fetch
     const fetching = vi.spyOn(globalThis, 'fetch').mockImplementation(async (address, options) => {
       if (options?.method === 'DELETE') throw new TypeError('Failed to fetch')
@@ -299,7 +299,7 @@ describe('a rejection', () => {
     })
     await expect(rejectRequest(asked, userId)).rejects.toThrow()
     fetching.mockRestore()
-    // The client has read by now that she has no time.
+    // The client has already been told of the rejection.
     await expect(confirmAndCharge(asked)).rejects.toThrow('You have rejected this request already.')
     expect(await payments()).toEqual([])
     await sandbox.post('/sandbox/next', { path: '/rest/v1/appointments', drop: true })
@@ -325,7 +325,7 @@ describe('a rejection', () => {
     expect(await mails()).toEqual([])
   })
 
-  test('waits until she knows of a deposit that is paid, and tells when the client was not', async () => {
+  test('waits until she knows of a paid deposit, and says if the client could not be told', async () => {
     const asked = await request()
     await sandbox.server
       .from('deposits')
@@ -340,7 +340,7 @@ describe('a rejection', () => {
   })
 })
 
-test('the inbox and the checkout know the same deposit', async () => {
+test('the inbox and the checkout show the same deposit', async () => {
   const { server } = sandbox
   const asked = await request()
   const appointment_id = Number(asked.id)
@@ -371,7 +371,7 @@ test('the inbox and the checkout know the same deposit', async () => {
   expect(await deposits()).toMatchObject([paid, paid])
 })
 
-test('a client who could not be read keeps the real id', async () => {
+test('a client who could not be read still has the right id', async () => {
   const asked = await request()
   const data = [{ ...asked, client: null }]
   vi.spyOn(signedIn.client, 'rpc').mockReturnValue({ throwOnError: async () => ({ data }) } as never)

@@ -6,7 +6,7 @@ import { type AppointmentServiceDetails, noPhone, unknownClient } from './appoin
 
 const operation = operationsOf('notices')
 
-/** What the maker's API is told about an appointment whose client it shall write to. */
+/** What the maker's API needs to know to write to a client about an appointment. */
 type AppointmentNotificationBody = {
   user_id: string
   client: { id: number; full_name: string; phone: string; email: string }
@@ -18,26 +18,26 @@ type AppointmentNotificationBody = {
   notification_method: 'email' | 'text' | 'both'
 }
 
-/** As much of an appointment, or of a request for one, as a notice takes. */
+/** The parts of an appointment or request that a notice needs. */
 type Announced = Omit<AppointmentNotificationBody['appointment'], 'type'> & {
   user_id: string
   client: { id: string | number; full_name: string | null; phone: string | null; email?: string | null }
   service: AppointmentServiceDetails
 }
 
-/** The ways by which a notice went out: "both" may have been one. */
+/** How the notice went out. Even after asking for "both", it may have been only one. */
 export type NoticeWays = { email: boolean; text: boolean }
 
-/** What screens show of a client whom they couldn't read is for nobody else. */
+/** Removes what screens show for an unknown client, so that it isn't sent to anybody. */
 export const withoutStandIn = (text: string | null) =>
   text === null || text === unknownClient || text === noPhone ? '' : text
 
-/** Tells the client what has become of an appointment. Fails when nothing went out. */
+/** Tells the client what happened to an appointment. Fails if neither an e-mail nor a text was sent. */
 export const notifyClient = (
   event: 'created' | 'confirmed' | 'rescheduled' | 'cancelled' | 'rejected',
   { id, user_id, date, start_time, end_time, notes, client, service }: Announced,
   notification_method: AppointmentNotificationBody['notification_method'],
-  /** Such as the reason of a cancellation, or the time before a move. */
+  /** For instance the reason for a cancellation, or the time before a move. */
   more: UnknownRecord = {},
 ): Promise<NoticeWays> =>
   operation('notifyClient', { userId: user_id, appointmentId: id, event }, async () => {

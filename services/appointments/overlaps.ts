@@ -6,7 +6,7 @@ import { supabase } from '../backend/supabase'
 
 const operation = operationsOf('appointmentRequestBackend')
 
-/** Her active appointments and waiting requests that share a minute with this time. */
+/** Finds her active appointments and open requests that overlap with this time. */
 export async function findOverlapping(userId: string, time: TimeSpan) {
   const day = createDateFromParts(time.date, '')
   const { data } = await supabase
@@ -14,14 +14,14 @@ export async function findOverlapping(userId: string, time: TimeSpan) {
     .select('appointment_id, draft_key, confirmed, date, start_time, end_time')
     .eq('user_id', userId)
     .eq('status', 'active')
-    // An appointment may reach past midnight.
+    // An appointment may run past midnight.
     .gte('date', formatDateForDB(addDays(day, -1)))
     .lte('date', formatDateForDB(addDays(day, 1)))
     .throwOnError()
   return data.filter(other => overlaps(time, other))
 }
 
-/** Whether another of her appointments is in the way; a waiting request counts as well. */
+/** Whether another of her appointments or open requests overlaps with this time. */
 export const checkForConflicts = (
   userId: string,
   date: string,

@@ -1,7 +1,7 @@
 import { operationsOf } from '../backend/operation'
 import { supabase } from '../backend/supabase'
 
-/** The newest payment for the visit itself, neither its deposit nor a fee; null when there is none. */
+/** The id of the latest payment for the visit itself, not for its deposit or a fee; null if there is none. */
 export const findVisitPayment = (userId: string, appointmentId: string): Promise<string | null> =>
   operationsOf('appointmentPayment')('findVisitPayment', { userId, appointmentId }, async () => {
     const { data } = await supabase

@@ -42,7 +42,7 @@ const appointment = (id: number, date: string, start_time: string, more: object 
     ...more,
   }) as AppointmentRecord
 
-/** Hers alone; those of others on this phone always stay. */
+/** Lists only her reminders. Those of other users stay on the phone in any case. */
 const reminders = () => {
   expect([...held.keys()]).toContain('appointment-reminder-june-1')
   return [...held.values()]
@@ -66,7 +66,7 @@ test.each<[string, AppointmentRecord[], string[]]>([
   expect(reminders()).toEqual(expected)
 })
 
-test('a month that was not read keeps its reminders, also one of the evening before', async () => {
+test('a month that was not read keeps its reminders, even one that comes the evening before', async () => {
   await scheduleReminders('maya', { from: '2030-06-01', to: '2030-06-30' }, [
     appointment(1, '2030-05-31', '23:30:00'),
     appointment(2, '2030-06-01', '00:05:00', { client: { full_name: '' } }),

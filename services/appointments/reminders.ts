@@ -10,17 +10,17 @@ const operation = operationsOf('reminders')
 /** How long before an appointment she is reminded of it. */
 const leadMs = 10 * 60_000
 
-/** A reminder that would come this much too early or too late may stay. */
+/** A reminder may stay if its time is off by less than this. */
 const toleranceMs = 60_000
 
 const withoutReminder = ['cancelled', 'declined', 'no-show']
 
-/** Each run begins with what the one before has left on the phone. */
+/** Runs wait for each other, because each starts from the reminders that the last one left on the phone. */
 let lastRun: Promise<unknown> = Promise.resolve()
 
 /**
- * Has the phone remind her of the appointments that begin in these days, and of no others in them. Reminders of other
- * days stay, since the list says nothing about those.
+ * Schedules a reminder for each appointment that begins on these days, and cancels those that no longer fit. Reminders
+ * for other days stay, since the list says nothing about them.
  */
 export const scheduleReminders = (
   userId: string,
@@ -71,6 +71,6 @@ async function bringInLine(userId: string, days: Days, appointments: Appointment
 const nameOf = ({ full_name }: AppointmentRecord['client']) =>
   !full_name.trim() || full_name === unknownClient ? 'Client' : full_name
 
-/** For a phone on which nobody is signed in any more. */
+/** Call this when nobody is signed in on the phone any more. */
 export const cancelReminders = (): Promise<void> =>
   operation('cancelReminders', {}, () => notifications.cancelAllReminders())

@@ -20,13 +20,13 @@ const inTheWay = (cause?: unknown) =>
 
 const cancelled = () => new Failure('gone', { message: 'This request has been cancelled.' })
 
-/** The client may have been told already. */
+/** The client may already know of the rejection, so the request can't be confirmed any more. */
 const declined = () =>
   new Failure('gone', {
     message: 'You have rejected this request already. If it stays here, press "Reject" once more.',
   })
 
-/** How a request stands now, for the one on her screen may be old. Fails when it can't be confirmed any more. */
+/** Reads a request again, because the one on her screen may be old. Fails if it can't be confirmed any more. */
 async function checkRequest({ id }: InboxAppointment, userId: string) {
   const { data } = await supabase
     .from('appointments')
@@ -71,7 +71,10 @@ async function confirm({ id }: InboxAppointment, userId: string): Promise<void> 
   }
 }
 
-/** Can be repeated: what is confirmed stays as it is, and a client is in her book once, under the name it has there. */
+/**
+ * Confirms a request and adds the client to her book. This can be repeated: a client who is already there keeps the
+ * name that she gave them.
+ */
 async function completeOnce(request: InboxAppointment, userId: string, isConfirmed: boolean): Promise<void> {
   if (!isConfirmed) await confirm(request, userId)
   const { id, full_name } = request.client
@@ -84,7 +87,7 @@ async function completeOnce(request: InboxAppointment, userId: string, isConfirm
     .throwOnError()
 }
 
-/** After a lost answer it goes on, or else the client would be missing in her book and never hear of it. */
+/** Tries again if the answer was lost. Otherwise the client might be missing from her book, and never hear of it. */
 const complete = (...given: Parameters<typeof completeOnce>): Promise<void> =>
   completeOnce(...given).catch(error => {
     if (hasFailed(error, 'unanswered')) return completeOnce(...given)
@@ -105,19 +108,19 @@ type Confirmation = {
 }
 
 type DepositConfirmationResult = {
-  /** With a payment link the request still waits for its confirmation. */
+  /** With "payment_link", the request isn't confirmed yet. */
   status: 'confirmed' | 'payment_link'
   depositCharged: boolean
-  /** When a deposit was asked for. */
+  /** Missing if no deposit was asked for. */
   depositAmount?: Cents
   paymentLink?: string
-  /** Whether the client got it by e-mail. Not known of a link from an earlier try. */
+  /** Whether the client got the link by e-mail. Undefined for a link from an earlier try. */
   isLinkSent?: boolean
 }
 
 const running = new Map<string, Promise<DepositConfirmationResult>>()
 
-/** A second press while the first is at work shares its result. */
+/** Confirms a request. If she presses twice, the second call waits for the result of the first. */
 export function processAppointmentConfirmation(
   confirmation: Confirmation,
 ): Promise<DepositConfirmationResult> {
@@ -135,15 +138,15 @@ export function processAppointmentConfirmation(
 async function confirmWithoutDeposit(confirmation: Confirmation): Promise<DepositConfirmationResult> {
   const { request, userId, depositAmount = cents(0) } = confirmation
   await confirmAppointment(request, userId)
-  // With deposits switched off the amount is 0, and nothing is sent.
+  // If deposits are switched off, the amount is 0 and nothing is sent.
   if (depositAmount > 0) {
-    // A notice that fails takes nothing back: the appointment is confirmed.
+    // The appointment stays confirmed even if the e-mail fails.
     await notifyClient('confirmed', request, 'email').catch(() => {})
   }
   return { status: 'confirmed', depositCharged: false }
 }
 
-/** Charges last of all, and never for a deposit that is paid or has its payment link. */
+/** Charges only after all checks, and never if the deposit is paid or already has a payment link. */
 async function confirmWithDeposit(confirmation: Confirmation): Promise<DepositConfirmationResult> {
   const { request, userId, depositAmount = cents(0) } = confirmation
   const { isConfirmed, deposit: earlier } = await checkRequest(request, userId)

@@ -8,12 +8,12 @@ const operation = operationsOf('appointmentRequestBackend')
 
 type Rejection =
   | { status: 'rejected'; isClientTold: boolean }
-  /** Nothing has been done: she decides again once she knows of it. */
+  /** Nothing has been done yet. Now that she knows of the deposit, she can decide again. */
   | { status: 'depositPaid'; amount: Cents | null }
-  /** It was confirmed or withdrawn meanwhile, and stays. */
+  /** The request was confirmed or withdrawn in the meantime, and stays. */
   | { status: 'changed' }
 
-/** Can be repeated after any failure: credits go back once, and the client gets one e-mail. */
+/** Can be repeated after any failure: the client gets their credits back once, and one e-mail. */
 export const rejectRequest = (
   { id }: Pick<InboxAppointment, 'id'>,
   userId: string,
@@ -21,16 +21,16 @@ export const rejectRequest = (
 ): Promise<Rejection> =>
   operation('rejectRequest', { userId, appointmentId: id }, async () => {
     const request = await fetchInboxAppointment(userId, id)
-    // The answer to an earlier try was lost.
+    // An earlier try worked, but its answer was lost.
     if (!request) return { status: 'rejected', isClientTold: true }
     if (request.bucket !== 'requested') return { status: 'changed' }
     if (request.deposit?.paid && !knowsOfDeposit) {
       return { status: 'depositPaid', amount: request.deposit.amount }
     }
 
-    // Nobody can confirm it from here on, so the client never hears of a rejection that didn't take place.
+    // After this nobody can confirm the request, so the client never hears of a rejection that didn't happen.
     if (!(await decline(id))) return { status: 'changed' }
-    // Before the deletion, as the server writes to the client of the appointment.
+    // This comes before the deletion, because the server finds the client through the appointment.
     const isClientTold = await notifyClient('rejected', request, 'email').then(
       () => true,
       () => false,
@@ -48,7 +48,7 @@ export const rejectRequest = (
     return { status: 'rejected', isClientTold }
   })
 
-/** Gives the client's membership credits back with it. */
+/** Also gives the client's membership credits back. Returns false if it is no longer an open request. */
 async function decline(appointmentId: string): Promise<boolean> {
   try {
     const { data } = await supabase

@@ -5,10 +5,10 @@ import type { VacationBlock } from './hours'
 
 const operation = operationsOf('timeOff')
 
-/** Both ends are instants. */
+/** Start and end are moments with a time zone, not times of day. */
 export type TimeOff = Pick<VacationBlock, 'start_time' | 'end_time' | 'reason'>
 
-/** One block of hers; null when it is gone. */
+/** One of her blocks; null if it no longer exists. */
 export const fetchVacationBlock = (userId: string, blockId: number): Promise<VacationBlock | null> =>
   operation('fetchVacationBlock', { userId, blockId }, async () => {
     const { data } = await supabase
@@ -21,7 +21,7 @@ export const fetchVacationBlock = (userId: string, blockId: number): Promise<Vac
     return data
   })
 
-/** The same key again changes the block that the first call made. */
+/** Blocks out time. Calling it again with the same key changes that block instead of adding another. */
 export const blockTime = (userId: string, timeOff: TimeOff, draftKey: string): Promise<void> =>
   operation('blockTime', { userId }, async () => {
     await supabase
@@ -32,7 +32,7 @@ export const blockTime = (userId: string, timeOff: TimeOff, draftKey: string): P
       .throwOnError()
   })
 
-/** What isn't given stays as it is stored. */
+/** Fields that aren't given stay as they are. */
 export const changeBlockedTime = (
   userId: string,
   blockId: number,
@@ -50,7 +50,7 @@ export const changeBlockedTime = (
     if (!data.length) throw new Failure('gone', { message: 'This blocked time no longer exists.' })
   })
 
-/** One that is gone already is no failure. */
+/** It is fine if the block no longer exists. */
 export const deleteBlockedTime = (userId: string, blockId: number): Promise<void> =>
   operation('deleteBlockedTime', { userId, blockId }, async () => {
     await supabase.from('vacation_hours').delete().eq('id', blockId).eq('user_id', userId).throwOnError()
