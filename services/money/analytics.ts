@@ -11,10 +11,10 @@ type Answers = Database['api']['Functions']
 
 const phoneZone = () => Intl.DateTimeFormat().resolvedOptions().timeZone || 'UTC'
 
-/** What one day of the week or one week of the month brings. */
+/** Figures for one day of the week or one week of the month. */
 export type PeriodFigures = {
   earned: Cents
-  /** With what isn't paid yet. */
+  /** Includes what isn't paid yet. */
   expected: Cents
   completed: number
   scheduled: number
@@ -27,7 +27,7 @@ const toFigures = (row: Answers['get_monthly_analytics_v2']['Returns'][number]):
   scheduled: row.appointment_count_projected,
 })
 
-/** This week, from Sunday to Saturday. */
+/** Figures for each day of this week, from Sunday to Saturday. */
 export const fetchWeeklyAnalytics = (userId: string): Promise<PeriodFigures[]> =>
   operation('fetchWeeklyAnalytics_SupabaseRPC', { userId }, async () => {
     const question = { p_user_id: userId, p_tz: phoneZone() }
@@ -35,7 +35,7 @@ export const fetchWeeklyAnalytics = (userId: string): Promise<PeriodFigures[]> =
     return data.map(toFigures)
   })
 
-/** This month, week by week. */
+/** Figures for each week of this month. */
 export const fetchMonthlyAnalytics = (userId: string): Promise<PeriodFigures[]> =>
   operation('fetchMonthlyAnalytics_SupabaseRPC', { userId }, async () => {
     const question = { p_user_id: userId, p_tz: phoneZone() }
@@ -61,7 +61,7 @@ export const fetchReceived = (userId: string, from: Date, before: Date): Promise
     return cents(payments.reduce((sum, { amount, tip_amount }) => sum + amount + (tip_amount ?? 0), 0))
   })
 
-/** All but the cancelled ones; requests count, too. */
+/** Counts all appointments and requests except cancelled ones. */
 export const countAppointments = (userId: string, { from, to }: Days): Promise<number> =>
   operation('countAppointments', { userId }, async () => {
     const { count } = await supabase
@@ -87,7 +87,7 @@ export const countClients = (userId: string): Promise<number> =>
 
 type RevenueInsights = {
   revenue: Cents
-  /** That of as many days before these. */
+  /** Revenue of the same number of days before. */
   previousRevenue: Cents
   appointments: number
   hourlyRate: Cents
@@ -95,7 +95,7 @@ type RevenueInsights = {
   days: { date: string; revenue: Cents; appointments: number }[]
 }
 
-/** What the procedure gives, in dollars. */
+/** What the database function returns, in dollars. */
 type InsightsAnswer = {
   summary: { total_appointments: number; total_revenue: number; hourly_rate: number; avg_ticket: number }
   comparison: { previous_period_revenue: number }
@@ -141,7 +141,7 @@ export type BookingAnalytics = {
 const nameOf = ({ client_id, client_name }: { client_id: number | null; client_name: string | null }) =>
   client_name || (client_id ? `Client #${client_id}` : 'Unknown Client')
 
-/** Everything that was ever confirmed for these days, newest first, cancelled bookings and no-shows among it. */
+/** All confirmed bookings on these days, newest first, even if they were cancelled later or the client didn't come. */
 export const fetchBookingAnalytics = (userId: string, { from, to }: Days): Promise<BookingAnalytics[]> =>
   operation('fetchBookingAnalytics', { userId, from, to }, async () => {
     const rows = await readAllPages(async (first, last) => {
@@ -176,7 +176,7 @@ export type ClientAnalytics = {
   totalSpent: Cents
   lastVisit: string | null
   avgTip: Cents
-  /** How many of the visits brought a tip: 0 to 1. */
+  /** The share of visits with a tip, from 0 to 1. */
   tipFrequency: number
   tipTrend: string
 }

@@ -37,13 +37,13 @@ beforeEach(() => {
 test.each([
   ['went through all the same', true, { status: 'paid' }],
   ['was declined', false, failed],
-])('Stripe decides about a payment that the sheet calls failed: it %s', async (_, isPaid, ending) => {
+])('when the sheet reports a failure, Stripe knows whether the payment %s', async (_, isPaid, ending) => {
   sheet.present.mockResolvedValue(failed)
   sheet.isPaid.mockResolvedValue(isPaid)
   expect(await pay()).toEqual(ending)
 })
 
-test('while nobody knows how a payment ended, the same is not charged again', async () => {
+test('while nobody knows how a payment ended, it is not charged again', async () => {
   sheet.present.mockResolvedValue(failed)
   sheet.isPaid.mockRejectedValue(new Error('No connection'))
   await expect(pay()).rejects.toMatchObject({ kind: 'unanswered' })
@@ -56,7 +56,7 @@ test('while nobody knows how a payment ended, the same is not charged again', as
   expect(sheet.present).toHaveBeenCalledOnce()
 })
 
-test('one that goes through after it was called unpaid is not charged again', async () => {
+test('a payment that goes through after it had failed is not charged again', async () => {
   sheet.present.mockResolvedValue(failed)
   sheet.isPaid.mockResolvedValueOnce(false).mockResolvedValueOnce(true)
   expect(await pay()).toEqual(failed)
@@ -64,7 +64,7 @@ test('one that goes through after it was called unpaid is not charged again', as
   expect(start).toHaveBeenCalledOnce()
 })
 
-test('she leaves while it is being paid, and tries again', async () => {
+test('if she leaves during a payment and tries again, nothing is charged twice', async () => {
   sheet.present.mockReturnValueOnce(new Promise(() => {}))
   sheet.isPaid.mockResolvedValue(true)
   void pay()
@@ -72,13 +72,13 @@ test('she leaves while it is being paid, and tries again', async () => {
   expect(await pay()).toEqual({ status: 'paidBefore' })
 })
 
-test('a closed sheet is not asked about', async () => {
+test('Stripe is not asked about a sheet that the client has closed', async () => {
   sheet.present.mockResolvedValue({ status: 'cancelled' })
   expect(await pay()).toEqual({ status: 'cancelled' })
   expect(sheet.isPaid).not.toHaveBeenCalled()
 })
 
-test('who has left before the sheet was there is not asked for a card', async () => {
+test('the sheet stays closed if she has already left the screen', async () => {
   expect(await pay(true)).toEqual({ status: 'cancelled' })
   expect(sheet.present).not.toHaveBeenCalled()
 })

@@ -13,11 +13,11 @@ type SheetWords = Omit<PaymentSheetRequest, keyof PaymentSheetParams | 'appearan
 
 type CardPayment = {
   userId: string
-  /** Names what is paid. As long as nobody knows how one payment of it ended, no other one starts. */
+  /** Identifies what is being paid for. A new payment for it only starts once it is clear how the last one ended. */
   subject: string
-  /** Makes the payment at the server. Nothing is charged yet. */
+  /** Creates the payment on the server. Nothing is charged yet. */
   start(): Promise<PaymentSheetParams>
-  /** She has left meanwhile: the sheet would open above whatever she does now, and stays closed. */
+  /** True once she has left the screen. The sheet then stays closed, since it would cover whatever she is doing now. */
   isOver(): boolean
   words: SheetWords
 }
@@ -31,8 +31,8 @@ export const clientSheet = (payerName: string | null): SheetWords => ({
 })
 
 /**
- * The secret of each subject's last payment, from the opening of its sheet until it is paid or cancelled. One that has
- * failed may still go through: the answer "not paid" holds for its moment only.
+ * The secret of the last payment for each subject, from the moment its sheet opens until it is paid or cancelled. A
+ * failed payment stays here, because it may still go through later.
  */
 const open = new Map<string, string>()
 
@@ -44,12 +44,12 @@ async function hasGoneThrough(subject: string, secret: string): Promise<boolean>
   return isPaid
 }
 
-/** Leaves a later payment of the subject open. */
+/** Forgets this payment, but not a later one for the same subject. */
 function close(subject: string, secret: string) {
   if (open.get(subject) === secret) open.delete(subject)
 }
 
-/** Takes one payment in Stripe's sheet. Whatever the sheet reports but a "cancelled", Stripe is asked how it ended. */
+/** Takes one payment in Stripe's sheet. If the sheet reports a failure, asks Stripe whether the client paid. */
 export const takeCardPayment = ({
   userId,
   subject,

@@ -71,7 +71,7 @@ test.each([
   await expect(call()).rejects.toThrow(message)
 })
 
-test('nothing to pay: nothing is sent', async () => {
+test('nothing is sent if there is nothing to pay', async () => {
   const payment = createTapToPayIntent({ ...tapToPay, totalAmount: cents(0) })
   await expect(payment).rejects.toThrow('Missing required fields for Tap to Pay')
   expect(calls()).toEqual([])

@@ -137,7 +137,7 @@ test.each<[keyof typeof payBy, number, unknown, string]>([
   await expect(payBy[way]()).rejects.toThrow(message)
 })
 
-test('an appointment that was paid in another way', async () => {
+test('an appointment that has already been paid in another way', async () => {
   const message = 'This appointment has already been paid.'
   answer({ message }, 409)
   await expect(payBy.sheet()).rejects.toMatchObject({ message, reason: 'paidBefore' })
@@ -194,7 +194,7 @@ test.each([
   expect({ client_id, client_name, client_phone, client_email }).toEqual(sent)
 })
 
-test('a payment without an appointment goes on without her account id', async () => {
+test('a payment without an appointment works without her account id', async () => {
   begin({})
   answer(link)
   expect(await payBy.directLink()).toEqual(link)

@@ -17,7 +17,7 @@ import {
 
 type Id = string | number
 
-/** A screen's record, or the row that a notification brought along: there the client is a bare id. */
+/** An appointment, which may also give its id and client under other names, or the client as an id alone. */
 type PayableAppointment = {
   user_id: string
   id?: Id
@@ -32,7 +32,7 @@ type PaymentClient = { id: string; client_id?: number; full_name: string; phone:
 
 export type PaymentTipDetails = {
   tipAmount?: Cents
-  /** what is due without the tip, card fee included */
+  /** What is due without the tip, including the card fee. */
   baseAmount?: Cents
   tipType?: 'percentage' | 'custom'
   tipPercentage?: number
@@ -44,7 +44,7 @@ export type DirectPaymentRequest = {
   paymentName?: string
   client_id?: Id
   user_id: string
-  /** The same for as long as one payment is tried: it is taken once. */
+  /** Stays the same when a payment is tried again, so that the client pays only once. */
   request_id: string
 }
 
@@ -59,7 +59,7 @@ const real = (text: string | null | undefined) =>
 
 const isReachable = (person?: PaymentClient) => Boolean(person?.full_name && (person.phone || person.email))
 
-/** The client as far as the appointment knows her, completed from the table where a name or contact is missing. */
+/** Finds the client. Reads their name and contact details from the database if the appointment lacks them. */
 async function clientOf(
   appointment: PayableAppointment,
 ): Promise<{ clientId: string; person?: PaymentClient }> {
@@ -80,7 +80,7 @@ async function clientOf(
   }
   if (client_id === undefined || isReachable(known)) return { clientId, person: known }
 
-  // A client who can't be read is charged with what the appointment knows.
+  // If the client can't be read, the payment goes on with what the appointment says.
   const read = await fetchClient(appointment.user_id, client_id).catch(() => null)
   if (!read) return { clientId, person: known }
   return {

@@ -12,7 +12,7 @@ beforeEach(() => void vi.spyOn(console, 'error').mockImplementation(() => {}))
 
 const start = () => createIdentityVerificationSession('user_1', 'com.example://back')
 
-test('an identity check opens at the address that the server names, in either field', async () => {
+test('an identity check opens at the address from the server, whichever field that is in', async () => {
   vi.mocked(callMakerApi).mockResolvedValue({ verification_url: 'https://verify.example.com' })
   expect(await start()).toEqual({ url: 'https://verify.example.com' })
   const body = { user_id: 'user_1', return_url: 'com.example://back' }
@@ -21,8 +21,8 @@ test('an identity check opens at the address that the server names, in either fi
 
 test.each([
   ['refuses', { url: 'https://verify.example.com', error: 'Already verified' }, 'Already verified'],
-  ['names no address', {}, 'Verification URL not found'],
-])('a server that %s opens none', async (_, reply, message) => {
+  ['sends no address', {}, 'Verification URL not found'],
+])('no identity check opens if the server %s', async (_, reply, message) => {
   vi.mocked(callMakerApi).mockResolvedValue(reply)
   await expect(start()).rejects.toThrow(message)
 })

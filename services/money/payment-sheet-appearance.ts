@@ -6,7 +6,7 @@ const overWhite = (red: number, green: number, blue: number, alpha: number) =>
     .map(channel => channel.toString(16).padStart(2, '0'))
     .join('')}`
 
-/** Stripe's sheet takes opaque colours only: a translucent one becomes what it looks like over white. */
+/** Stripe's sheet only takes opaque colours, so translucent ones become what they look like on white. */
 export function toStripeHex(color: string | undefined, fallback: string): string {
   if (!color) return fallback
   const [, digits] = color.match(/^#?([\da-f]{3}|[\da-f]{6}|[\da-f]{8})$/i) ?? []

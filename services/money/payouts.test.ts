@@ -21,7 +21,7 @@ test.each<[string, () => Promise<unknown>, string, unknown, unknown, unknown?]>(
     'https://pay.example.com/1',
   ],
   [
-    'balance, with what the answer leaves out',
+    'balance, with defaults for what the answer leaves out',
     () => fetchStripeBalance('user_1'),
     '/stripe/balance',
     { account_id: 'acct_1' },
@@ -88,7 +88,7 @@ test.each([
   await expect(call()).rejects.toMatchObject({ kind, reason })
 })
 
-test('account unreadable: nothing is sent', async () => {
+test('nothing is sent if her account cannot be read', async () => {
   begin({ stripe_accounts: { error: { message: 'Timeout' } } })
   await expect(fetchStripeBalance('user_1')).rejects.toThrow('Timeout')
   expect(calls()).toEqual([])

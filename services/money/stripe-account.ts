@@ -4,7 +4,7 @@ import { type Row, supabase } from '../backend/supabase'
 
 const operation = operationsOf('stripeAccount')
 
-/** Her account at Stripe and how far it is; null while she has none. */
+/** Her Stripe account and how far its setup has got; null if she has none. */
 export const fetchStripeAccount = (userId: string): Promise<Row<'stripe_accounts'> | null> =>
   operation('fetchStripeAccount', { userId }, async () => {
     const { data } = await supabase
@@ -16,7 +16,7 @@ export const fetchStripeAccount = (userId: string): Promise<Row<'stripe_accounts
     return data
   })
 
-/** Whether her settings may count on card payments. */
+/** Whether clients can pay her by card. */
 export const isAccountReady = (account: Row<'stripe_accounts'> | null): boolean =>
   Boolean(account?.details_submitted && account.charges_enabled)
 
@@ -26,12 +26,12 @@ type CreateStripeAccountRequest = {
   username: string | null
   /** What she offers. */
   bio: string
-  /** Stands on her clients' card statements. */
+  /** Appears on her clients' card statements. */
   businessName: string
   type: 'individual' | 'company'
 }
 
-/** Fails when she has no row. */
+/** Fails if she has no row. */
 export const fetchUsername = (userId: string) =>
   operation('fetchUsername', { userId }, async () => {
     const { data } = await supabase
@@ -43,7 +43,7 @@ export const fetchUsername = (userId: string) =>
     return data
   })
 
-/** Gives the id of her account. The server makes one only once, so this may be tried again after any failure. */
+/** Returns the id of her new account. Can be repeated after any failure: the server never creates a second one. */
 export const createStripeAccount = (request: CreateStripeAccountRequest): Promise<string> =>
   operation('createStripeAccount', { userId: request.user_id, account_type: request.type }, async () => {
     const { account, error } = await callMakerApi('/stripe/createAccount', { body: request })
@@ -68,7 +68,7 @@ export const createStripeAccount = (request: CreateStripeAccountRequest): Promis
     return stored.account_id
   })
 
-/** The address of Stripe's page on which she completes her account. */
+/** Returns the address of Stripe's page where she completes her account. */
 export const getAccountLinkUrl = (accountId: string): Promise<string> =>
   operation('getAccountLinkUrl', { account_id: accountId }, async () => {
     const { url, error } = await callMakerApi('/stripe/createAccountLink', { body: { account: accountId } })

@@ -9,7 +9,7 @@ import { supabase } from '../backend/supabase'
 export const operation = operationsOf('stripePaymentBackend')
 const note = (step: string) => breadcrumb(`StripePaymentBackend: ${step}`)
 
-/** What Stripe's payment sheet opens with. Two of them are secrets: they go to the sheet and nowhere else. */
+/** What Stripe's payment sheet needs to open. The last two are secrets and go nowhere else. */
 export type PaymentSheetParams = { customer: string; ephemeralKey: string; paymentIntent: string }
 
 export const statusOf = ({ status }: Answer) => `HTTP error! status: ${status}`
@@ -21,7 +21,7 @@ const messageOrStatus = (reply: Answer) => serverMessage(reply) || statusOf(repl
 export const messageWithDetails = (reply: Answer) =>
   [serverMessage(reply) || reply.text || statusOf(reply), reply.body.details].filter(Boolean).join(' - ')
 
-/** Asks the server for something that it does at Stripe. */
+/** Calls the part of the maker's API that deals with Stripe. */
 export async function callStripe(
   path: string,
   body?: UnknownRecord,
@@ -31,7 +31,7 @@ export async function callStripe(
   return callMakerApi(path, { body, describe })
 }
 
-/** The parts of an answer without which a payment can't go on. */
+/** Returns these parts of an answer, and fails if one is missing. */
 export function required<Name extends string>(reply: UnknownRecord, ...names: Name[]): Record<Name, string> {
   const missing = names.filter(name => typeof reply[name] !== 'string' || !reply[name])
   if (missing.length) throw new Error(`The server's answer lacks ${missing.join(', ')}.`)
@@ -44,7 +44,7 @@ export const fetchSheetParams = async (
   describe?: (reply: Answer) => string,
 ) => required(await callStripe(path, body, describe), 'customer', 'ephemeralKey', 'paymentIntent')
 
-/** The id of her Stripe account; null while she has none. */
+/** Returns the id of her Stripe account, or null if she has none. */
 export async function findAccount(userId: string): Promise<string | null> {
   const { data } = await supabase
     .from('stripe_accounts')
@@ -56,7 +56,7 @@ export async function findAccount(userId: string): Promise<string | null> {
   return data?.account_id || null
 }
 
-/** The same, but fails with "No account found" while she has none. */
+/** Like `findAccount`, but fails with "No account found" if she has none. */
 export const fetchAccount = (userId: string): Promise<string> =>
   operation('fetchAccount', { userId }, async () => {
     const account = await findAccount(userId)
@@ -64,13 +64,13 @@ export const fetchAccount = (userId: string): Promise<string> =>
     return account
   })
 
-/** The server knows her account by itself, so a payment without an appointment also goes on without the id. */
+/** A payment without an appointment doesn't need the id, because the server can find her account by itself. */
 export const accountIfKnown = (userId: string): Promise<string | undefined> =>
   fetchAccount(userId).catch(() => undefined)
 
 type Amounts = Partial<Record<'totalAmount' | 'feeAmount' | 'baseAmount' | 'tipAmount', Cents>>
 
-/** The server takes what a client pays in dollars; payouts and its own figures are cents. */
+/** The server takes client payments in dollars. Payouts and its own figures are in cents. */
 export const inDollars = (body: Amounts & UnknownRecord) => ({
   ...body,
   totalAmount: body.totalAmount && toDollars(body.totalAmount),

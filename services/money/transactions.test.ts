@@ -16,7 +16,7 @@ beforeAll(async () => {
 })
 afterAll(() => sandbox.close())
 
-/** Somebody who books with her, and unless told otherwise stands in her book. */
+/** Adds a client. With a `full_name`, the client is also in her book. */
 async function addClient(phone_number: string, full_name?: string) {
   const { server } = sandbox
   const { data } = await server
@@ -56,7 +56,7 @@ async function book(client: number, date: string) {
   return data.appointment_id
 }
 
-test('payments come with the visit and the client; a deposit stands in one of the two lists', async () => {
+test('payments come with the visit and the client, and each deposit is in one of the two lists', async () => {
   const { server } = sandbox
   const { userId } = signedIn
   const mia = await addClient('14155550100', 'Mia')
@@ -155,7 +155,7 @@ test('payments come with the visit and the client; a deposit stands in one of th
   expect(await fetchTransaction(userId, foreign)).toBeNull()
 })
 
-test('a failed read is no empty list', async () => {
+test('a failed read throws instead of returning an empty list', async () => {
   const fail = { status: 500, body: { message: 'Busy' } }
   await sandbox.post('/sandbox/next', { path: '/rest/v1/payments', ...fail })
   await expect(fetchTransactions(signedIn.userId)).rejects.toThrow('Busy')

@@ -8,16 +8,16 @@ import { supabase } from '../backend/supabase'
 
 const operation = operationsOf('fetchTransactionsAndRelated')
 
-/** What a client has paid, or is asked to pay, with whom and what it was for. */
+/** What a client has paid or still has to pay, with the client and the visit. */
 export type TransactionRecord = {
-  /** A deposit that has no payment of its own stands for itself. */
+  /** "deposit" for a deposit that has no paid payment. */
   kind: 'payment' | 'deposit'
   id: string
   /** The time of the payment, or when the deposit was asked for. */
   updated_at: string
   paid: boolean
   amount: Cents
-  /** With the tip. */
+  /** Including the tip. */
   total_amount: Cents
   tip_amount: Cents
   payment_link: string | null
@@ -60,7 +60,7 @@ const readDeposits = () =>
 type PaymentRow = QueryData<ReturnType<typeof readPayments>>[number]
 type DepositRow = QueryData<ReturnType<typeof readDeposits>>[number]
 
-/** Her own name and address for a client come first. */
+/** The name is the one in her book. Her e-mail address for a client goes before the client's own. */
 const clientOf = (contact: PaymentRow['client']) => ({
   client_name: contact?.links[0]?.full_name || null,
   client_email: contact?.links[0]?.email || contact?.email || null,
@@ -124,18 +124,18 @@ const readPaid = (userId: string) =>
     .order('updated_at', { ascending: false })
     .order('id', { ascending: false })
 
-/** What she has been paid, newest first; without a limit all of it. */
+/** What she has been paid, newest first. Without a limit, everything. */
 export const fetchTransactions = (userId: string, limit?: number): Promise<TransactionRecord[]> =>
   operation('fetchTransactions', { userId }, async () => {
     const rows = limit
       ? (await readPaid(userId).limit(limit).throwOnError()).data
       : await readAllPages((from, to) => readPaid(userId).range(from, to).throwOnError())
-    // A payment that comes in meanwhile pushes one from the end of a page to the start of the next.
+    // If a payment comes in between two pages, the last one of the first page appears on the second again.
     const once = new Map(rows.map(row => [row.id, row]))
     return [...once.values()].map(fromPayment)
   })
 
-/** The deposits that no paid payment stands for: mostly those that she still waits for. */
+/** Deposits without a paid payment, mostly those that clients still have to pay. */
 export const fetchOtherDeposits = (userId: string): Promise<TransactionRecord[]> =>
   operation('fetchOtherDeposits', { userId }, async () => {
     const rows = await readAllPages((from, to) =>
@@ -151,7 +151,7 @@ export const fetchOtherDeposits = (userId: string): Promise<TransactionRecord[]>
 
 export type TransactionKey = Pick<TransactionRecord, 'kind' | 'id'>
 
-/** Null when there is none, or none of hers. */
+/** Null if it doesn't exist or isn't hers. */
 export const fetchTransaction = (
   userId: string,
   { kind, id }: TransactionKey,
