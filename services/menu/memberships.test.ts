@@ -43,14 +43,14 @@ beforeEach(async context => {
 const liveIds = async () =>
   (await fetchLiveSubscriptions(signedIn.userId, membershipId)).map(one => one.stripe_subscription_id)
 
-test('paused plans end as well, and none is left', async () => {
+test('paused subscriptions are cancelled too', async () => {
   const live = await fetchLiveSubscriptions(signedIn.userId, membershipId)
   expect(live).toHaveLength(2)
   await cancelSubscriptions(signedIn.userId, membershipId, live)
   expect(await liveIds()).toEqual([])
 })
 
-test('a plan that could not be cancelled stays live, and the others are noted as ended', async () => {
+test('a subscription that could not be cancelled stays live, and the others have ended', async () => {
   const live = await fetchLiveSubscriptions(signedIn.userId, membershipId)
   const [ended, refused] = live.map(one => one.stripe_subscription_id)
   const results = [

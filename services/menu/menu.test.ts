@@ -56,7 +56,7 @@ async function addPackage(name: string, ...services: menu.ServiceRecord[]) {
 }
 
 describe('loading', () => {
-  test('the menu comes in her order and is there at once the next time', async () => {
+  test('the menu comes in her order, and the phone remembers it', async () => {
     const [cut, color, gloss] = [
       await addService('Cut'),
       await addService('Colour'),
@@ -75,7 +75,7 @@ describe('loading', () => {
     expect(await lastMenu(userId).recall()).toMatchObject({ services, packages })
   })
 
-  test('one answer holds the whole menu, as its parts give it, and "General" what has no section', async () => {
+  test('the whole menu comes in one answer, with services that have no section in "General"', async () => {
     const { data: hair } = await signedIn.client
       .from('service_sections')
       .insert({ user_id: userId, name: 'Hair' })
@@ -106,7 +106,7 @@ describe('loading', () => {
     expect(services).toEqual((await menu.fetchServicesAndPackages(userId)).services)
   })
 
-  test('a failed read is no empty menu', async () => {
+  test('a failed read throws instead of returning an empty menu', async () => {
     await addService('Cut')
     await fail('users')
     await expect(fetchMenu(userId)).rejects.toThrow('Busy')
@@ -114,7 +114,7 @@ describe('loading', () => {
     await expect(menu.fetchServicesAndPackages(userId)).rejects.toThrow('Busy')
   })
 
-  test('a phone without room for copies still shows the menu', async () => {
+  test('the phone remembers the menu even if its storage is full', async () => {
     await addService('Cut')
     vi.spyOn(entries, 'set').mockImplementation(() => {
       throw new Error('The store is full')
@@ -124,7 +124,7 @@ describe('loading', () => {
     vi.mocked(entries.set).mockRestore()
   })
 
-  test('a student works from the menu of her school', async () => {
+  test('a student offers the services of her school', async () => {
     const { userId: school } = await sandbox.signIn('school@example.com')
     await sandbox.server
       .from('services')
@@ -160,7 +160,7 @@ describe('loading', () => {
   })
 })
 
-test('of the menu on the phone, an unreadable list hides no other', async () => {
+test('if the phone cannot read one list of the menu, the others still show', async () => {
   expect(await lastMenu(userId).recall()).toBeUndefined()
   entries.set('services', '[{"service_id"')
   entries.set('packages', '[{"package_id":1,"name":"Both"},{"package_id":2},null]')
@@ -170,14 +170,14 @@ test('of the menu on the phone, an unreadable list hides no other', async () => 
   })
 })
 
-test('packages that hold a service are found without any copy on the phone', async () => {
+test('the packages that contain a service are found', async () => {
   const [cut, color] = [await addService('Cut'), await addService('Colour')]
   await addPackage('Both', cut, color)
   await addPackage('Colour twice', color)
   expect(await menu.getPackagesContainingService(cut.service_id)).toEqual(['Both'])
 })
 
-test('of a price list that is saved again, what she no longer takes goes', async () => {
+test('saving a price list again removes the services that she has taken off it', async () => {
   await addService('Cut')
   const fields = { description: '', price_type: 'Fixed', duration_type: 'Fixed', duration: 60, menu_id: null }
   const found = (name: string) => ({ ...fields, name, price: 12, draft_key: randomUUID() })
@@ -189,7 +189,7 @@ test('of a price list that is saved again, what she no longer takes goes', async
 })
 
 describe('sections', () => {
-  test('two screens at once make one section, and services without any move there', async () => {
+  test('two screens at once add one "General" section, and services without a section move there', async () => {
     const [one, other] = await Promise.all([
       sections.ensureGeneralSection(userId),
       sections.ensureGeneralSection(userId),
@@ -202,7 +202,7 @@ describe('sections', () => {
     expect((await menu.fetchServicesAndPackages(userId)).services).toMatchObject([{ menu_id: one.menu_id }])
   })
 
-  test('a new package goes where the others are', async () => {
+  test('a new package goes into the section of the others', async () => {
     const cut = await addService('Cut')
     const { menu_id } = await sections.ensureGeneralSection(userId)
     const made = await sections.getPackagesSectionId(userId)
@@ -216,9 +216,9 @@ describe('sections', () => {
 
 describe('colours', () => {
   test.each([
-    ['of their sections', true, ['Colour 1', 'Cut 6']],
+    ['by section', true, ['Colour 1', 'Cut 6']],
     ['in turn', false, ['Colour 3', 'Cut 1']],
-  ])('all return to those %s', async (_, bySection, ofServices) => {
+  ])('a reset gives the services their default colours %s', async (_, bySection, ofServices) => {
     const { data: section } = await sandbox.server
       .from('service_sections')
       .upsert({ menu_id: bySection ? 1005 : 2005, user_id: userId, name: 'Hair' })
@@ -238,7 +238,7 @@ describe('colours', () => {
   })
 })
 
-test('a new colour touches the entries that it is for, and their packages lose theirs with a reset', async () => {
+test('a new colour only changes the chosen entries, and packages lose theirs with a reset', async () => {
   const cut = await addService('Cut')
   const perm = String((await addService('Perm')).service_id)
   const package_id = await addPackage('Both', cut)
@@ -276,7 +276,7 @@ describe('packages', () => {
   }
   const load = async () => (await menu.fetchServicesAndPackages(userId)).packages
 
-  test('a second try has other services, and leaves a package of the same name alone', async () => {
+  test('a second try changes the package that the first one added, not another of the same name', async () => {
     const [cut, color] = [(await addService('Cut')).service_id, (await addService('Colour')).service_id]
     await packages.createPackage(userId, fields, [cut], randomUUID())
     const key = randomUUID()
@@ -290,7 +290,7 @@ describe('packages', () => {
     ])
   })
 
-  test('an edit leaves alone what it does not give', async () => {
+  test('an edit changes nothing that it does not mention', async () => {
     const [cut, color] = [(await addService('Cut')).service_id, (await addService('Colour')).service_id]
     const { package_id } = await packages.createPackage(userId, fields, [cut], randomUUID())
     await packages.updatePackage(userId, package_id, {}, { added: [color], removed: [cut] })
@@ -305,7 +305,7 @@ describe('packages', () => {
 describe('add-ons', () => {
   const gloss = { name: 'Gloss', price_cents: 1500 }
 
-  test('a service offers exactly those that were chosen', async () => {
+  test('a service offers exactly the add-ons that were chosen', async () => {
     const [cut, color] = [(await addService('Cut')).service_id, (await addService('Colour')).service_id]
     const ids = await Promise.all(
       ['Gloss', 'Mask', 'Scalp massage'].map(async name => (await addOns.createAddOn(userId, { name })).id),
@@ -328,7 +328,7 @@ describe('add-ons', () => {
     expect(await offered()).toEqual([[], ['Gloss']])
   })
 
-  test('one is saved with its services, once, and leaves alone what others have assigned', async () => {
+  test('an add-on is added once, and an edit keeps services that were assigned elsewhere', async () => {
     const [cut, color, updo] = [
       (await addService('Cut')).service_id,
       (await addService('Colour')).service_id,
@@ -350,7 +350,7 @@ describe('add-ons', () => {
     expect((await fetchMenu(userId)).addOns).toMatchObject([{ name: 'Shine', active: false }])
   })
 
-  test('an edit without a highest quantity keeps the stored one', async () => {
+  test('an edit without a maximum quantity keeps the stored one', async () => {
     const { id, max_quantity } = await addOns.createAddOn(userId, gloss)
     expect(max_quantity).toBe(1)
     await addOns.updateAddOn(id, { ...gloss, max_quantity: 3 })
@@ -360,7 +360,7 @@ describe('add-ons', () => {
     })
   })
 
-  test('her own list has them all in her order, also those that clients are not offered', async () => {
+  test('she sees all add-ons in her order, even those that clients are not offered', async () => {
     const old = await addOns.createAddOn(userId, { ...gloss, name: 'Old', active: false })
     const { id } = await addOns.createAddOn(userId, gloss)
     await setMenuOrder(userId, 'addOns', [
@@ -370,7 +370,7 @@ describe('add-ons', () => {
     expect((await fetchMenu(userId)).addOns).toMatchObject([{ name: 'Old' }, { name: 'Gloss' }])
   })
 
-  test('one that is gone can be deleted again, but not edited', async () => {
+  test('a deleted add-on can be deleted again, but not edited', async () => {
     const { id } = await addOns.createAddOn(userId, gloss)
     await addOns.deleteAddOn(id)
     await addOns.deleteAddOn(id)

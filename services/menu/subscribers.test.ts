@@ -57,7 +57,7 @@ test('a service that another phone has added to a plan stays in it', async () =>
   expect(data.map(({ service_id }) => service_id).sort()).toEqual([color, gloss].sort())
 })
 
-test('the list is the same without the API, members hear of a change once, and one subscription ends', async () => {
+test('the list works without the API, members hear of a change once, and one subscription ends', async () => {
   const { server } = sandbox
   const { data: clients } = await server
     .from('client_info')
@@ -157,7 +157,7 @@ test('the list is the same without the API, members hear of a change once, and o
   await update()
   expect(await mails()).toBe(before + 4)
 
-  // The answer is lost, and she takes the new price back: they don't go on paying it.
+  // The answer is lost, and she goes back to the old price. The members have to be told that too.
   told = terms
   const path = `/memberships/${plan}/adjust-price`
   await sandbox.post('/sandbox/next', { path, drop: true })

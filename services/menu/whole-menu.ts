@@ -24,7 +24,7 @@ export type Menu = {
   services: ServiceRecord[]
   packages: PackageRecord[]
   memberships: MembershipRecord[]
-  /** Also those that clients aren't offered. */
+  /** Including those that clients aren't offered. */
   addOns: AddOnRecord[]
   /** For each service id, the ids of the add-ons that are offered with it. */
   addOnIds: Record<number, string[]>

@@ -14,7 +14,7 @@ test.each([
   expect(await fetchFeePreference('user_1')).toEqual(preference)
 })
 
-test('an unreadable choice of hers is not taken for none', async () => {
+test('a failed read is not taken for "no choice"', async () => {
   begin({ transaction_fee_preferences: { error: { message: 'Timeout' } } })
   await expect(fetchFeePreference('user_1')).rejects.toThrow('Timeout')
 })

@@ -3,7 +3,7 @@ import { supabase } from '../backend/supabase'
 
 const operation = operationsOf('feePreference')
 
-/** Who pays the card fee, for the functions of `utils/money`. The client does while she has not chosen. */
+/** Who pays the card fee, in the form that `utils/money` needs. Until she has chosen, the client does. */
 export const fetchFeePreference = (userId: string): Promise<{ fee_type: number }> =>
   operation('fetchFeePreference', { userId }, async () => {
     const { data } = await supabase
@@ -15,7 +15,6 @@ export const fetchFeePreference = (userId: string): Promise<{ fee_type: number }
     return data ?? { fee_type: 2 }
   })
 
-/** Who pays the card fee from now on. */
 export const saveFeePreference = (userId: string, changes: { fee_type?: number }) =>
   operation('saveFeePreference', { userId }, async () => {
     const { data } = await supabase

@@ -6,7 +6,7 @@ const operation = operationsOf('policies')
 
 export type Policies = Row<'policies'>
 
-/** Her fees and deposits as she has set them; null while she never did, which means that she asks for none. */
+/** Her fees and deposits. Null if she has never set them, which means that she asks for none. */
 export const fetchPolicies = (userId: string): Promise<Policies | null> =>
   operation('fetchPolicies', { userId }, async () => {
     const { data } = await supabase
@@ -18,7 +18,7 @@ export const fetchPolicies = (userId: string): Promise<Policies | null> =>
     return data
   })
 
-/** What she begins with; the table makes new rows the same. */
+/** These apply until she changes them. The database gives new rows the same values. */
 const defaultPolicies = {
   late_policy: '',
   cancellation_policy: '',
@@ -36,7 +36,7 @@ const defaultPolicies = {
   deposit_enabled: false,
 }
 
-/** Her policies as she edits them. */
+/** Her policies in the form in which she edits them. */
 export type BusinessPolicies = typeof defaultPolicies
 
 const amountOf = (amount: number | null, feeType: string) => validateFeeAmount(amount ?? 50, feeType)

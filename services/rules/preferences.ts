@@ -5,7 +5,7 @@ import { type Row, supabase } from '../backend/supabase'
 
 const operation = operationsOf('bookingPreferences')
 
-/** How clients may book her. */
+/** Her rules for online bookings, such as how far ahead clients can book. */
 export type BookingPreferences = Omit<Row<'booking_preferences'>, 'user_id'>
 
 /** These apply until she changes them. The database gives new rows the same values. */

@@ -3,13 +3,13 @@ import { type Row, supabase } from '../backend/supabase'
 
 const operation = operationsOf('tippingSettings')
 
-/** How her clients are asked for a tip. Amounts are cents. */
+/** How her clients are asked for a tip. Amounts are in cents. */
 export type TippingSettings = Omit<Row<'tipping_settings'>, 'user_id' | 'link_sent_time'> & {
   /** Minutes after the payment. */
   link_sent_time: number
 }
 
-/** What holds until she has chosen otherwise; the table makes new rows the same. */
+/** These apply until she changes them. The database gives new rows the same values. */
 const DEFAULT_TIPPING_SETTINGS: TippingSettings = {
   enabled: false,
   tipping_method: null,
