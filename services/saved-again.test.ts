@@ -107,7 +107,7 @@ test.each<Case>([
     (name, id) => createForm(userId, id, { name, description: null, service_ids: [], is_active: true }),
     () => signedIn.client.from('forms').select('word:name'),
   ],
-])('%s whose first answer was lost is there once, as she corrected it', async (_, path, save, read) => {
+])('%s is saved only once if the first answer was lost, with her correction', async (_, path, save, read) => {
   const { data: before } = await read()
   const key = randomUUID()
   await sandbox.post('/sandbox/next', { path: `/rest/v1/${path}`, drop: true })

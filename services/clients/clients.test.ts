@@ -36,7 +36,7 @@ beforeEach(async () => {
 })
 afterAll(() => sandbox.close())
 
-/** Does something as one of the two. */
+/** Does something as one of the two professionals. */
 function as<Result>(who: typeof signedIn, work: (userId: string) => Promise<Result>): Promise<Result> {
   actAs(who)
   return work(who.userId)
@@ -48,7 +48,7 @@ const onlyClient = async (userId: string) => {
   return clients[0]
 }
 
-test('two professionals who know one number share the client and nothing of each other', async () => {
+test('two professionals can have the same client, and neither sees what the other wrote', async () => {
   expect(await as(ana, userId => addClient(userId, mia, randomUUID()))).toMatchObject({ is_new: true })
   const other = { ...mia, full_name: 'Mrs Sommer', email: 'mia@example.com', notes: 'Pays cash' }
   expect(await as(bea, userId => addClient(userId, other, randomUUID()))).toMatchObject({ is_new: true })
@@ -73,7 +73,7 @@ test('two professionals who know one number share the client and nothing of each
   expect(await as(bea, userId => addClient(userId, other, randomUUID()))).toMatchObject({ is_new: true })
 })
 
-test('an edit writes what changed into her own book, and her address goes before that of the client', async () => {
+test('an edit only changes her own book, and her e-mail address for a client goes before theirs', async () => {
   await addClient(ana.userId, { ...mia, email: 'typo@example.com' }, randomUUID())
   const { client_id: id = 0 } = (await onlyClient(ana.userId)) ?? {}
   await sandbox.server.from('client_info').update({ email: 'own@example.com' }).eq('client_id', id)
@@ -90,7 +90,7 @@ test('an edit writes what changed into her own book, and her address goes before
   expect(await onlyClient(ana.userId)).toMatchObject({ email: 'own@example.com', notes: 'Oat milk' })
 })
 
-test('a long book comes whole, by name, in as few requests as there are pages', async () => {
+test('a long client book is read completely, sorted by name, with one request for each page', async () => {
   const people = Array.from({ length: 2000 }, (_, n) => `Client ${String(2000 - n).padStart(4, '0')}`)
   for (const names of [people.slice(0, 1000), people.slice(1000), [null]]) {
     const { data } = await sandbox.server

@@ -17,15 +17,15 @@ const known = [
 
 test.each<[string, PhoneContact, string[]]>([
   ['somebody new', { name: 'Zoe', phoneNumber: '555 000 2222' }, ['Zoe']],
-  ['a client, written otherwise', { name: 'Mia', phoneNumber: '+1 (555) 000-1111' }, []],
-  ['a client by e-mail address', { name: 'Mia', email: 'MIA@example.com' }, []],
+  ['a number that she has in another form', { name: 'Mia', phoneNumber: '+1 (555) 000-1111' }, []],
+  ['an e-mail address that she has', { name: 'Mia', email: 'MIA@example.com' }, []],
   ['neither number nor address', { name: 'Lola' }, ['Lola']],
   ['a number without digits', { name: 'Lola', phoneNumber: '-' }, ['Lola']],
   ['a first name alone', { firstName: 'Ana' }, ['Ana']],
-  ['both names in place of a blank one', { name: ' ', firstName: 'Ana', lastName: 'Lee' }, ['Ana Lee']],
-  ['nobody', { phoneNumber: '555 000 2222' }, []],
+  ['first and last name for a blank one', { name: ' ', firstName: 'Ana', lastName: 'Lee' }, ['Ana Lee']],
+  ['no name', { phoneNumber: '555 000 2222' }, []],
   ['no id', { id: undefined, name: 'Zoe' }, []],
-])('offers %s', (_, contact, names) => {
+])('contacts that she can import: %s', (_, contact, names) => {
   expect(findNewContacts([{ id: '1', ...contact }], known).map(({ name }) => name)).toEqual(names)
 })
 
@@ -54,7 +54,7 @@ const run = (
   signal = new AbortController().signal,
 ) => importContacts(signedIn.userId, contacts, { signal, onProgress })
 
-test('a thousand contacts end with a true count, and a second time changes nothing', async () => {
+test('a thousand contacts are counted correctly, and importing them again changes nothing', async () => {
   const { userId } = signedIn
   const inBook = { full_name: 'Mia', phone: '5552000000', email: '', notes: '' }
   await addClient(userId, inBook, randomUUID())
@@ -83,13 +83,13 @@ test('a thousand contacts end with a true count, and a second time changes nothi
   expect(await fetchClients(userId)).toEqual(book)
 })
 
-test('stopped or failed half-way, what is done stays, and the rest can follow', async () => {
+test('an import that stops or fails half-way keeps what is done, and can be continued', async () => {
   const contacts = people(150)
   const stop = new AbortController()
   expect(await run(contacts, () => stop.abort(), stop.signal)).toEqual({ added: 50, skipped: [] })
   expect(await fetchClients(signedIn.userId)).toHaveLength(50)
 
-  // The second batch is saved, but she doesn't hear of it.
+  // The second batch is saved, but its answer is lost.
   const path = '/rest/v1/rpc/import_clients'
   await sandbox.post('/sandbox/next', { path, delay_ms: 1 })
   await sandbox.post('/sandbox/next', { path, drop: true })
@@ -99,7 +99,7 @@ test('stopped or failed half-way, what is done stays, and the rest can follow', 
   expect(await run(missing)).toEqual({ added: 50, skipped: [] })
 })
 
-test('beyond the limit of a day she is told to go on tomorrow', async () => {
+test('beyond the daily limit, she is told to continue tomorrow', async () => {
   const ids = Array.from({ length: 2000 }, (_, n) => ({ client_id: 10_001 + n }))
   await sandbox.server.from('client_info').insert(ids).throwOnError()
   const lookups = ids.map(one => ({ ...one, user_id: signedIn.userId }))

@@ -73,7 +73,7 @@ const readAnswers = async () => {
 const readTexts = async (ofForm: string | null) =>
   questionsOf(await fetchForms(userId), ofForm).map(({ question_text }) => question_text)
 
-test('an answered question leaves the list and stays beside its answer', async () => {
+test('an answered question that is deleted stays with its answer', async () => {
   const [answered, other] = [await ask('Allergies?'), await ask('Parking?')]
   await answer(answered.id)
   await deleteQuestion(userId, answered.id)
@@ -89,11 +89,11 @@ test('an answered question leaves the list and stays beside its answer', async (
     .select('id, question_text')
     .eq('user_id', userId)
   expect(data).toEqual([{ id: answered.id, question_text: 'Allergies?' }])
-  // Its words are free again.
+  // A new question may have the same words.
   await ask('Allergies?')
 })
 
-test('so it does when its form is deleted with all questions, while others are kept on request', async () => {
+test('so it does when its form is deleted with all questions, and she can also keep the questions', async () => {
   const answered = await ask('Allergies?')
   await ask('Parking?')
   await answer(answered.id)
@@ -119,13 +119,13 @@ test('no two questions of one form have the same words', async () => {
   expect(await readTexts(formId)).toEqual(['ALLERGIES?'])
 })
 
-test('a question that is added again, because nobody heard of the first time, is there once', async () => {
+test('a question that is sent again because the answer was lost is added once', async () => {
   const { id } = await ask('Alergies?')
   await ask('Allergies?', formId, id)
   expect(await readTexts(formId)).toEqual(['Allergies?'])
 })
 
-test('a new question comes last, also when others before it were deleted', async () => {
+test('a new question comes last, even if earlier ones were deleted', async () => {
   const [a, b] = [await ask('A'), await ask('B'), await ask('C'), await ask('D')]
   await deleteQuestion(userId, a.id)
   await deleteQuestion(userId, b.id)
@@ -133,7 +133,7 @@ test('a new question comes last, also when others before it were deleted', async
   expect(await readTexts(formId)).toEqual(['C', 'D', 'E'])
 })
 
-test('an order is saved as a whole, and a form that is saved later keeps it', async () => {
+test('a new order is saved completely or not at all, and saving the form keeps it', async () => {
   const [a, b] = [await ask('A'), await ask('B')]
   const order = (...ids: string[]) =>
     setMenuOrder(
@@ -147,7 +147,7 @@ test('an order is saved as a whole, and a form that is saved later keeps it', as
 
   await updateForm(userId, formId, { name: 'Every visit' })
   expect(await readTexts(formId)).toEqual(['B', 'A'])
-  // C has come in since she opened the form, and stays.
+  // C was added after she opened the form, and stays.
   await ask('C')
   await updateForm(userId, formId, {}, { added: [], removed: [b.id] })
   expect([await readTexts(formId), await readTexts(null)]).toEqual([['A', 'C'], ['B']])
@@ -155,7 +155,7 @@ test('an order is saved as a whole, and a form that is saved later keeps it', as
   expect(await readTexts(formId)).toEqual(['C', 'B', 'A'])
 })
 
-test('questions of nobody stand in until she has her own, and she cannot touch them', async () => {
+test("clients are asked the app's own questions until she has some, and she cannot change those", async () => {
   const { data: theirs } = await sandbox.server
     .from('form_questions')
     .insert({ question_text: 'How did you find us?', question_type: 'text' })

@@ -3,7 +3,7 @@ import { operationsOf } from '../backend/operation'
 import { supabase } from '../backend/supabase'
 import type { FormQuestion } from './forms'
 
-/** What she says about a question herself. */
+/** What she fills in for a question. */
 export type QuestionDraft = Pick<
   FormQuestion,
   'question_text' | 'question_type' | 'options' | 'required' | 'forms_id'
@@ -13,7 +13,7 @@ const operation = operationsOf('forms')
 
 const plain = (text: string) => text.trim().toLowerCase()
 
-/** The last place among the questions where this one shall stand. None of the others may have the same words. */
+/** Returns the last place among the other questions of the same form. Fails if one of them has the same words. */
 async function lastPlaceOfOthers(
   userId: string,
   id: string,
@@ -33,7 +33,7 @@ async function lastPlaceOfOthers(
   return Math.max(0, ...data.map(({ order_number }) => order_number))
 }
 
-/** The same id again changes the question that the first call made. */
+/** Calling it again with the same id changes that question instead of adding another. */
 export const addQuestion = (userId: string, id: string, fields: QuestionDraft): Promise<FormQuestion> =>
   operation('addQuestion', { userId, id }, async () => {
     const order_number = (await lastPlaceOfOthers(userId, id, fields)) + 1
@@ -57,7 +57,7 @@ export const updateQuestion = (
     const { data } = await supabase
       .from('form_questions')
       .update(changes)
-      // One that was deleted meanwhile stands beside its answers as clients read it.
+      // A question that has been deleted since must keep the words that clients have answered.
       .match({ id: question.id, user_id: userId, is_active: true })
       .select()
       .single()
@@ -65,7 +65,7 @@ export const updateQuestion = (
     return data
   })
 
-/** One that clients have answered stays beside their answers, and is only asked no more. */
+/** If clients have answered the question, it stays with their answers and is only no longer asked. */
 export const deleteQuestion = (userId: string, id: string): Promise<void> =>
   operation('deleteQuestion', { userId, id }, async () => {
     const { data: answers } = await supabase

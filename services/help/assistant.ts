@@ -17,9 +17,9 @@ type Question = {
 }
 
 type Reply = {
-  /** What the assistant says, each to be shown by itself. */
+  /** The assistant's messages, to be shown one by one. */
   texts: string[]
-  /** All that came, when there is nothing in it to say. */
+  /** The whole answer, if it contains no message. */
   raw?: string
 }
 
@@ -34,7 +34,7 @@ const deviceInfo = () => ({
   isDevice,
 })
 
-/** The log gets the status of a refusal alone: the assistant's words may repeat what she has typed. */
+/** Only the status of a refusal is logged, because the assistant's words may repeat what she has typed. */
 export const askAssistant = (question: Question): Promise<Reply> =>
   operation('askAssistant', { userId: question.userInfo.userId }, async () => {
     const body = { ...question, deviceInfo: deviceInfo() }

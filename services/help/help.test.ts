@@ -50,14 +50,14 @@ test('what she writes to support arrives, trimmed', async () => {
   expect(await hasAppliedAsAffiliate()).toBe(true)
 })
 
-test.each(['', 'OK'])('the status alone says whether it arrived, as with the answer "%s"', async body => {
+test.each(['', 'OK'])('only the status says whether it arrived, even with the answer "%s"', async body => {
   await answerNext('/support/help-request', { status: 202, body })
   await sendHelpRequest(signedIn.userId, request)
   await answerNext('/support/ambassador', { status: 201, body })
   await applyAsAffiliate(signedIn.userId, application)
 })
 
-test('a refusal fails, and no log repeats what she typed', async () => {
+test('a refusal throws, and the log does not repeat what she typed', async () => {
   const refusal = { status: 400, body: { message: 'Unreadable: My secret question' } }
   await answerNext('/support/help-request', refusal)
   await expect(sendHelpRequest(signedIn.userId, request)).rejects.toMatchObject({ status: 400 })
@@ -80,12 +80,12 @@ test('the assistant introduces itself, then answers', async () => {
 
 test.each<[string, object, object]>([
   ['with its data', { ok: true, data: { assistant_output_text: 'A' }, reply: 'B' }, { texts: ['A'] }],
-  ['the first text there is', { output_text: '', reply: 'B', result: 'C' }, { texts: ['B'] }],
-  ['passing over a result that is no text', { result: { a: 1 }, finalOutput: 'D' }, { texts: ['D'] }],
+  ['with the first of several texts', { output_text: '', reply: 'B', result: 'C' }, { texts: ['B'] }],
+  ['with a result that is no text', { result: { a: 1 }, finalOutput: 'D' }, { texts: ['D'] }],
   ['in several pieces', { reply: 'B', items: ['1', { a: 1 }] }, { texts: ['1', '{\n  "a": 1\n}'] }],
   ['with nothing to say', { reply: 'B', items: [] }, { texts: [] }],
   ['without a text', { result: 1 }, { texts: [], raw: '{\n  "result": 1\n}' }],
-])('an answer %s', async (_, body, reply) => {
+])('the assistant can answer %s', async (_, body, reply) => {
   await answerNext('/orvi/chat', { status: 200, body })
   expect(await ask('Hello')).toEqual(reply)
 })

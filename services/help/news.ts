@@ -8,7 +8,7 @@ const operation = operationsOf('news')
 /** `is_new` until she has opened it. */
 export type NewsFeedItem = Row<'news_items'> & { is_new: boolean }
 
-/** What the maker has to tell, in its order. */
+/** The maker's news about the app, in the order that the maker has chosen. */
 export const fetchNews = (userId: string): Promise<NewsFeedItem[]> =>
   operation('fetchNews', { userId }, async () => {
     const { data } = await supabase

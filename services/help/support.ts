@@ -5,7 +5,7 @@ import { operationsOf } from '../backend/operation'
 
 const operation = operationsOf('support')
 
-/** The log gets the status of a refusal alone: the server's words may repeat what she has typed. */
+/** Only the status of a refusal is logged, because the server's words may repeat what she has typed. */
 const send = async (path: string, body: UnknownRecord): Promise<void> => {
   await callMakerApi(path, { body, statusOnly: true, describe: () => undefined })
 }
@@ -24,7 +24,7 @@ export const sendHelpRequest = (userId: string, { name, email, message }: HelpRe
 export type AffiliateApplication = {
   name: string
   age: string
-  /** Both with an "@" in front. */
+  /** Both usernames start with "@". */
   instagramUsername: string
   tiktokUsername: string
 }

@@ -12,7 +12,7 @@ const component = 'backgroundMessaging'
 
 // --- Messages while the app is not open ---
 
-/** The server counts along, so that the badge is right before she opens the app. */
+/** Reports a message to the server, and shows the unread count that it returns on the app's icon. */
 async function reportMessage({ messageId, notification, data = {} }: PushMessage): Promise<void> {
   let userId: string | null = null
   try {
@@ -39,8 +39,8 @@ async function reportMessage({ messageId, notification, data = {} }: PushMessage
 }
 
 /**
- * For the app's entry: the system may start the app without any screen, for a single message, and looks for this
- * handler as soon as the code has been read.
+ * Call this where the app starts. Android may start the app for a single message, without any screen, and looks for
+ * this handler as soon as the code has loaded.
  */
 export const handleBackgroundMessages = () => notifications.onBackgroundMessage(reportMessage)
 
@@ -55,7 +55,7 @@ const intentKeys = [
 
 let lastStep: Promise<unknown> = Promise.resolve()
 
-/** One press after the other: the one that started the app may be reported twice at the same moment. */
+/** Handles one press after the other, because the one that started the app may be reported twice at the same moment. */
 function inTurn<Result>(place: string, step: () => Promise<Result>): Promise<Result | null> {
   const result = lastStep.then(step).catch(error => {
     void logAppError(error, place, component)
@@ -65,7 +65,7 @@ function inTurn<Result>(place: string, step: () => Promise<Result>): Promise<Res
   return result
 }
 
-/** Notes where the press leads, until her screens are there to take her to it. A press that is already noted changes nothing. */
+/** Notes which screen a pressed notification opens, until the app can open it. The same press is noted once. */
 async function keepIntent({ id, data }: Press): Promise<void> {
   breadcrumb(`BackgroundMessaging: notification ${id} pressed`)
   const intent = getPushIntent(data)
@@ -79,13 +79,13 @@ async function keepIntent({ id, data }: Press): Promise<void> {
     ...(intent && { notificationNavTarget: intent.target, notificationNavParams: params }),
     ...(intent?.tabTarget && { notificationNavTabTarget: intent.tabTarget }),
   }
-  // What an earlier press left would open along with this one.
+  // Otherwise parts of an earlier press could get mixed up with this one.
   await AsyncStorage.multiRemove(intentKeys)
   await AsyncStorage.multiSet(Object.entries(entries))
   eventEmitter.emit('notificationPressed')
 }
 
-/** What the last pressed notification asks to open; after that it is gone. */
+/** Returns which screen the last pressed notification opens, and forgets it. */
 export const takeNavigationIntent = (): Promise<NavigationIntent | null> =>
   inTurn('takeNavigationIntent', async () => {
     const [isWaiting, target, params, tabTarget] = (await AsyncStorage.multiGet(intentKeys)).map(
@@ -100,7 +100,7 @@ export const takeNavigationIntent = (): Promise<NavigationIntent | null> =>
 
 let isStarted = false
 
-/** Start-up calls it once the first screen is there. */
+/** Call this once the first screen is there. */
 export function startBackgroundMessages(): void {
   if (isStarted) return
   isStarted = true

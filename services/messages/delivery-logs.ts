@@ -40,7 +40,7 @@ export const fetchDeliveryLog = (userId: string, id: string): Promise<DeliveryLo
     return data && toLog(data)
   })
 
-/** `id` is one of them, or "all" that she has, seen here or not. */
+/** Marks one e-mail or text as read. With the `id` "all", marks all of them, even those that haven't been loaded. */
 export const markLogsRead = (userId: string, id: string): Promise<void> =>
   operation('markLogsRead', { userId, id }, async () => {
     const unread = supabase

@@ -19,7 +19,7 @@ beforeAll(async () => {
 })
 afterAll(() => sandbox.close())
 
-test('notifications go with their request, and only when that is certain', async () => {
+test('notifications disappear with their request, but only if it is certainly gone', async () => {
   const { userId: user_id } = signedIn
   const { server } = sandbox
   const { data: requests } = await server

@@ -10,7 +10,7 @@ const operation = operationsOf('notificationList')
 
 export type Notification = Row<'user_notifications'>
 
-/** Newest first. Those about a request that is gone or declined are deleted on the way. */
+/** Reads her notifications, newest first, and deletes those about requests that are gone or declined. */
 export const fetchNotifications = (userId: string): Promise<Notification[]> =>
   operation('fetchNotifications', { userId }, async () => {
     const notifications = await readAllPages((from, to) =>
@@ -29,7 +29,7 @@ export const fetchNotifications = (userId: string): Promise<Notification[]> =>
 const appointmentOf = ({ notification_type, data }: Notification) =>
   notification_type === NotificationType.APPOINTMENT ? getAppointmentId(data) : undefined
 
-/** None when the read fails: a notification that is deleted by mistake never comes back. */
+/** Finds requests that are gone or declined. None if that fails, since a deleted notification never comes back. */
 const findClosedRequests = (userId: string, notifications: Notification[]): Promise<number[]> =>
   operation('findClosedRequests', { userId }, async () => {
     const ids = [...new Set(notifications.map(appointmentOf).filter(id => id !== undefined))]
@@ -47,7 +47,7 @@ const findClosedRequests = (userId: string, notifications: Notification[]): Prom
     return ids.filter(id => !open.has(id))
   }).catch(() => [])
 
-/** The list without the notifications about these appointments, which are deleted in the background. */
+/** Returns the list without the notifications about these appointments, and deletes those in the background. */
 export function dropNotificationsAbout(
   appointmentIds: number[],
   notifications: Notification[],
@@ -58,7 +58,7 @@ export function dropNotificationsAbout(
     return id !== undefined && appointmentIds.includes(id)
   }
   const dropped = notifications.filter(isDropped)
-  // Those that could not be deleted are found again by the next load.
+  // If that fails, they are deleted when the list is read again.
   if (dropped.length) void deleteNotifications(dropped, userId).catch(() => {})
   return notifications.filter(notification => !isDropped(notification))
 }

@@ -72,7 +72,7 @@ describe('a message while the app is open', () => {
     ['is not kept again', { notification, data: { notification_id: 'n1' } }, 'default', false],
     ['about a payment', { notification, data: { event: 'payout', id: 'p1' } }, 'payments', false],
     ['about a payment without id', { notification, data: { event: 'payout' } }, 'payments', true],
-    ['that speaks of a tip', { notification: { title: 'A TIP for you' } }, 'payments', true],
+    ['about a tip', { notification: { title: 'A TIP for you' } }, 'payments', true],
   ])('%s', async (_, message, channel, isKept) => {
     await signIn(maya)
     const changed = new Promise(resolve => subscribeToNotificationChanges(resolve))
@@ -84,8 +84,8 @@ describe('a message while the app is open', () => {
   })
 })
 
-describe('who receives', () => {
-  test('each user of a phone has a token that no other one had', async () => {
+describe('messages on this phone', () => {
+  test('every user gets a token that nobody else had', async () => {
     expect(await signIn(maya)).toBe(true)
     expect(await tokens()).toEqual({ [maya.userId]: 'token-1' })
     await signIn(june)
@@ -98,7 +98,7 @@ describe('who receives', () => {
     expect(phone.reset).toHaveBeenCalledTimes(3)
   })
 
-  test('nobody without permission', async () => {
+  test('none arrive without her permission', async () => {
     await stopReceiving(maya.userId)
     vi.mocked(phone.requestPermission).mockResolvedValue(false)
     expect(await signIn(maya)).toBe(false)
@@ -114,7 +114,7 @@ describe('a message while the app is closed', () => {
   const endSession = () => actAs({ ...maya, token: async () => '' })
   beforeEach(() => entries.set('userId', maya.userId))
 
-  test('sets the badge, also where no session is at hand', async () => {
+  test('sets the badge, even without a session', async () => {
     await addUnread('n1')
     await arrive({})
     expect(phone.setBadge).toHaveBeenLastCalledWith(2)
@@ -140,7 +140,7 @@ describe('a message while the app is closed', () => {
   })
 })
 
-test('a pressed notification is opened once, however often the phone tells of it', async () => {
+test('a pressed notification is opened once, however often the phone reports it', async () => {
   const payout: Press = { id: 'm1', data: { navigation: { target: '/main/(tabs)/payments' } } }
   const request: Press = { id: 'm2', data: { screen: '/main/(tabs)/to-do' } }
   vi.mocked(phone.getInitialPress).mockResolvedValue(payout)

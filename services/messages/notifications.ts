@@ -13,7 +13,7 @@ import type { Json } from '../database.types'
 const component = 'Notifications'
 const operation = operationsOf(component)
 
-/** A failure of badge or push is reported, but never stops what she is doing. */
+/** Reports a failure instead of throwing it: trouble with notifications never stops what she is doing. */
 async function attempt<Result>(
   place: string,
   userId: string | null,
@@ -31,7 +31,7 @@ async function attempt<Result>(
 
 const changes = new SimpleEventEmitter<{ notificationChanged: string }>()
 
-/** Tells whoever shows a user's notifications that there are others now. */
+/** Tells the screens that a user's notifications have changed. */
 export const emitNotificationChange = (userId: string) => changes.emit('notificationChanged', userId)
 
 export function subscribeToNotificationChanges(listener: (userId: string) => void): () => void {
@@ -51,7 +51,7 @@ export const getUnreadNotificationCount = (userId: string): Promise<number> =>
     return count
   })
 
-/** The unread count, where she sees it without opening the app. */
+/** Shows the number of unread notifications on the app's icon. */
 export const updateBadgeCount = (count: number) =>
   attempt('updateBadgeCount', currentUserId(), () => notifications.setBadge(count))
 
@@ -83,7 +83,7 @@ async function saveNotification(userId: string, { notification, data = {} }: Pus
 
 const moneyWords = ['payment', 'deposit', 'tip', 'payout', 'earning', 'revenue']
 
-/** Money has a sound of its own. */
+/** Messages about money have a sound of their own. */
 function isMoneyNotification({ notification = {}, data = {} }: PushMessage): boolean {
   const text = [
     data.event || data.notification_event,
@@ -98,7 +98,7 @@ function isMoneyNotification({ notification = {}, data = {} }: PushMessage): boo
 
 const isFilled = (value: unknown) => typeof value === 'string' && value !== ''
 
-/** The server stores what it gives an id, and every payment. */
+/** The server has already stored messages that have a `notification_id`, and those about a payment with its id. */
 const isStoredByServer = ({ notification_id, event, payment_id, paymentId, id }: UnknownRecord) =>
   isFilled(notification_id) || (isFilled(event) && [payment_id, paymentId, id].some(isFilled))
 
@@ -130,8 +130,8 @@ const tokenKey = (userId: string) => `firebaseToken_${userId}`
 const receiverKey = 'firebaseTokenUser'
 
 /**
- * Without a log-out the server still sends the former user's messages here. Nobody else may see them, and a new
- * token puts an end to it.
+ * If the last user never logged out, the server still sends their messages to this phone. A new token stops that, so
+ * that nobody else sees them.
  */
 async function takeOverPhone(userId: string): Promise<void> {
   const former = await secureStore.get(receiverKey)
@@ -165,7 +165,7 @@ async function savePushToken(userId: string, token: string): Promise<void> {
   await secureStore.set(tokenKey(userId), token)
 }
 
-/** Receives a user's messages on this phone until `signal` ends it. True when push messages reach it. */
+/** Receives a user's messages on this phone until `signal` ends it. Returns true if push messages reach the phone. */
 export async function startReceiving(userId: string, signal: AbortSignal): Promise<boolean> {
   const isReached = await attempt('startReceiving', userId, async () => {
     const until = (end: () => void) => signal.addEventListener('abort', end)
@@ -188,10 +188,10 @@ export async function startReceiving(userId: string, signal: AbortSignal): Promi
   return isReached ?? false
 }
 
-/** Ends it for good, at log-out: call this while she is still signed in, since nobody else may delete her token. */
+/** Stops her messages to this phone at log-out. Call this while she still has the right to delete her token. */
 export async function stopReceiving(userId: string): Promise<void> {
   await attempt('deletePushToken', userId, async () => {
-    // Another phone may have taken her messages over meanwhile.
+    // Another phone may receive her messages by now, so delete only the token of this one.
     const token = await notifications.getToken()
     if (!token) return
     await supabase.from('push_tokens').delete().eq('user_id', userId).eq('token', token).throwOnError()
@@ -203,13 +203,13 @@ export async function stopReceiving(userId: string): Promise<void> {
   })
 }
 
-/** After a log-out that failed: her messages go on reaching this phone. */
+/** Sends her messages to this phone again after a log-out that failed. */
 export async function resumeReceiving(userId: string): Promise<void> {
   await attempt('resumeReceiving', userId, async () => {
     await secureStore.set(receiverKey, userId)
     const token = await requestPushToken()
     if (token) await savePushToken(userId, token)
   })
-  // The icon has lost its number.
+  // This also brings back the number on the app's icon.
   emitNotificationChange(userId)
 }

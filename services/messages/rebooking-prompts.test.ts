@@ -22,10 +22,10 @@ test.each<[string, number, object, boolean]>([
   ['30 seconds after its end, past midnight', 30 * second, {}, false],
   ['a minute after its end', minute, {}, true],
   ['a day after its end', day, {}, true],
-  ['later than that', day + 1, {}, false],
+  ['more than a day after its end', day + 1, {}, false],
   ['that was cancelled', minute, { status_step: 'Cancelled' }, false],
   ['that was only asked for', minute, { confirmed: false }, false],
-  ['of somebody who may not book with her', minute, { client: { blocked: true } }, false],
+  ['of a client whom she has blocked', minute, { client: { blocked: true } }, false],
   ['whose end is unreadable', minute, { end_time: 'soon' }, false],
 ])('a visit %s', (_, later, more, isEligible) => {
   const visit = { date: '2030-05-14', start_time: '23:30:00', end_time: '00:30:00', confirmed: true }
@@ -71,7 +71,7 @@ const texts = async () => {
   return data.length
 }
 
-test('each visit brings one text, once she wants them, whatever fails and after a restart too', async () => {
+test('each visit leads to one text if she wants that, even after failures and a restart', async () => {
   const settings = { user_id: signedIn.userId, enabled: true, rebooking_text: false }
   await sandbox.server.from('sms_settings').upsert(settings).throwOnError()
   expect(await send()).toBe(false)

@@ -15,7 +15,7 @@ const dayMs = 24 * 60 * minuteMs
 
 const withoutVisit = ['cancelled', 'declined', 'no-show', 'requested']
 
-/** From a minute to a day after the visit. Who may not book with her isn't invited to. */
+/** Clients are invited from a minute to a day after their visit, unless she has blocked them. */
 export function isEligibleForRebookingPrompt(appointment: AppointmentRecord, now: number): boolean {
   const { date, status_step, confirmed, client } = appointment
   const hasCome = confirmed && !withoutVisit.includes(status_step?.toLowerCase() ?? '')
@@ -23,7 +23,7 @@ export function isEligibleForRebookingPrompt(appointment: AppointmentRecord, now
   return hasCome && !client.blocked && minuteMs <= now - end && now - end <= dayMs
 }
 
-/** When the server was asked for the text of an appointment, by its id. */
+/** The time of each invitation, by the id of its appointment. */
 const sentEntry = 'rebookingPromptsSent'
 
 async function readSent(now: number): Promise<Record<string, number>> {
@@ -35,8 +35,8 @@ async function readSent(now: number): Promise<Record<string, number>> {
 let isAtWork = false
 
 /**
- * Has the server invite the clients of the last day to come again, each of them once. What fails is tried again with the
- * next call. Tells whether any text may have gone out.
+ * Invites clients whose visit ended within the last day to book again, once for each visit. The next call tries again
+ * what failed. Returns whether any text may have been sent.
  */
 export async function sendRebookingPrompts(
   userId: string,

@@ -9,7 +9,7 @@ vi.mock('@/platform/remote-config')
 vi.mock('@/platform/session', () => import('@/tests/canned-server'))
 vi.mock('../backend/supabase', () => import('@/tests/canned-server'))
 
-test('a top-up asks for whole dollars, and its card is kept', async () => {
+test('a top-up is in whole dollars, and its card is saved', async () => {
   const sheet = { customer: 'cus_1', ephemeralKey: 'ek_1', paymentIntent: 'pi_1_secret_1' }
   begin()
   answer(sheet)

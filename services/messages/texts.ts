@@ -8,7 +8,7 @@ const operation = operationsOf('texts')
 export type TextSettings = Row<'sms_settings'>
 export type TextBalance = Row<'user_balances'>
 
-/** Which texts her clients get; null while she has never chosen, and then they get none. */
+/** Which texts her clients get. Null if she has never chosen, and then they get none. */
 export const fetchTextSettings = (userId: string): Promise<TextSettings | null> =>
   operation('fetchTextSettings', { userId }, async () => {
     const { data } = await supabase
@@ -20,12 +20,12 @@ export const fetchTextSettings = (userId: string): Promise<TextSettings | null> 
     return data
   })
 
-/** The same for the screen that edits them: her first visit switches texts on. */
+/** Like `fetchTextSettings`, for the screen that edits them. Opening it for the first time switches texts on. */
 export const openTextSettings = (userId: string): Promise<TextSettings> =>
   operation('openTextSettings', { userId }, async () => {
     const stored = await fetchTextSettings(userId)
     if (stored) return stored
-    // What another phone has written meanwhile stays.
+    // Settings that another phone has just saved stay.
     await supabase
       .from('sms_settings')
       .upsert({ user_id: userId }, { onConflict: 'user_id', ignoreDuplicates: true })
@@ -53,7 +53,7 @@ export const saveTextSettings = (userId: string, changes: Partial<TextSettings>)
     return data
   })
 
-/** Her prepaid money for texts; null while she has never paid any in. */
+/** Her prepaid balance for texts; null if she has none yet. */
 export const fetchTextBalance = (userId: string): Promise<TextBalance | null> =>
   operation('fetchTextBalance', { userId }, async () => {
     const { data } = await supabase
@@ -65,7 +65,7 @@ export const fetchTextBalance = (userId: string): Promise<TextBalance | null> =>
     return data
   })
 
-/** The same for the screens that change it: an empty account is opened where there is none. */
+/** Like `fetchTextBalance`, for the screens that change it. Creates an empty balance if there is none. */
 export const openTextBalance = (userId: string): Promise<TextBalance> =>
   operation('openTextBalance', { userId }, async () => {
     const stored = await fetchTextBalance(userId)
@@ -83,7 +83,7 @@ export const openTextBalance = (userId: string): Promise<TextBalance> =>
     return data
   })
 
-/** `dollars` is what is paid in each time her texts run low; null switches it off. */
+/** `dollars` is how much to top up each time her texts run low. Null switches this off. */
 export const saveAutoReload = (userId: string, dollars: number | null): Promise<TextBalance> =>
   operation('saveAutoReload', { userId, dollars }, async () => {
     const { data } = await supabase
@@ -100,10 +100,7 @@ export const saveAutoReload = (userId: string, dollars: number | null): Promise<
     return data
   })
 
-/**
- * Begins a payment into her balance. The server takes whole dollars only, and keeps the card for the times when her
- * texts run low.
- */
+/** Starts a top-up of her balance. The server only takes whole dollars, and saves the card for automatic top-ups. */
 export const fetchBalanceReloadSheetParams = (user_id: string, amount: Cents): Promise<PaymentSheetParams> =>
   stripeOperation('fetchBalanceReloadSheetParams', { userId: user_id, amount }, () =>
     fetchSheetParams('/stripe/reload-balance', { user_id, amount: toDollars(amount), saveAsDefault: true }),
@@ -111,7 +108,7 @@ export const fetchBalanceReloadSheetParams = (user_id: string, amount: Cents): P
 
 export type BalanceTransaction = Row<'balance_transactions'>
 
-/** How many texts have gone out, and what has moved her balance lately. */
+/** The number of texts that were sent, and the latest changes to her balance. */
 export const fetchTextActivity = (
   userId: string,
 ): Promise<{ sent: number; transactions: BalanceTransaction[] }> =>
