@@ -52,7 +52,7 @@ export function dropNotificationsOf(userId: string, appointmentId: string): void
   queryClient.setQueryData(queryKey, dropNotificationsAbout([Number(appointmentId)], notifications, userId))
 }
 
-/** Reads the number again. Call `emitNotificationChange` instead, which also refreshes the list. */
+/** Reads the number again. Screens call `emitNotificationChange` instead, which also refreshes the list. */
 export async function recountUnread(userId: string): Promise<void> {
   const query = unreadCountQuery(userId)
   // A read that is already under way may miss the change.
