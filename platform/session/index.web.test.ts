@@ -28,7 +28,9 @@ test.each([
   vi.advanceTimersByTime(40_000)
   expect(await getSessionToken('supabase')).toBe(first)
   vi.advanceTimersByTime(15_000)
-  expect(await getSessionToken('supabase')).not.toBe(first)
+  const [second, same] = await Promise.all([getSessionToken('supabase'), getSessionToken('supabase')])
+  expect(second).not.toBe(first)
+  expect(same).toBe(second)
   expect(ask).toHaveBeenCalledTimes(2)
 })
 

@@ -58,12 +58,19 @@ export const currentUserId: SessionApi['currentUserId'] = () => session.get().us
 
 /** Uses each token until shortly before it expires, like the real SDK. */
 export const getSessionToken: SessionApi['getSessionToken'] = async template => {
-  const kept = await tokens.get(template)
-  if (kept && stillHolds(kept)) return kept.jwt
+  const kept = tokens.get(template)
+  const token = await kept
+  if (token && stillHolds(token)) return token.jwt
+  // When several callers need a new one, the first of them asks for all.
+  if (tokens.get(template) === kept) tokens.delete(template)
+  return (await (tokens.get(template) ?? renewToken(template))).jwt
+}
+
+function renewToken(template: TokenTemplate): Promise<Token> {
   const asked = askForToken(template)
   tokens.set(template, asked)
   asked.catch(() => tokens.delete(template))
-  return (await asked).jwt
+  return asked
 }
 
 async function askForToken(template: TokenTemplate): Promise<Token> {
