@@ -1,3 +1,4 @@
+import { useDeferredValue } from 'react'
 import { ScrollView, StyleSheet } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { spacing } from '@/constants/layout'
@@ -14,6 +15,8 @@ import { SetupCard } from './setup-card'
 export function Dashboard() {
   const { top, bottom } = useSafeAreaInsets()
   useFreshFigures()
+  // Her day is drawn first and the rest right after it. On a slow phone that makes a difference.
+  const isDayDrawn = useDeferredValue(true, false)
   return (
     <ScrollView
       showsVerticalScrollIndicator={false}
@@ -23,11 +26,15 @@ export function Dashboard() {
       ]}
     >
       <AppointmentWidget />
-      <SetupCard />
-      <BusinessTools />
-      <MonthlyAnalytics />
-      <CustomizeProfile />
-      <DashboardAnalytics />
+      {isDayDrawn && (
+        <>
+          <SetupCard />
+          <BusinessTools />
+          <MonthlyAnalytics />
+          <CustomizeProfile />
+          <DashboardAnalytics />
+        </>
+      )}
     </ScrollView>
   )
 }
