@@ -1,8 +1,10 @@
 import 'expo-router/entry'
+import { askEarly } from '@/components/start/first-route'
 import { configService } from '@/services/backend/configuration'
 import { handleBackgroundMessages } from '@/services/messages/background-messages'
 
 handleBackgroundMessages()
 
-// Asks the server for its configuration while the rest of the app is still loading.
+// Both ask the server while the rest of the app is still loading.
 void configService.initialize()
+void askEarly()

@@ -159,11 +159,18 @@ export async function startSandbox({
   }
 }
 
+/** What the app asks for first. The browser already fetches it while the scripts are loading. */
+const preloads = ['/sim/firebase/config', '/sim/clerk/client']
+  .map(path => `<${path}>; rel=preload; as=fetch; crossorigin=use-credentials`)
+  .join()
+
 /** Shows the exported app. Every address that isn't a file is one of its screens. */
 function serveApp(app: Hono<{ Bindings: HttpBindings }>, root: string) {
-  // A file with a hash in its name never changes. The browser has to check every other file each time.
-  const onFound = (path: string, c: Context) =>
+  const onFound = (path: string, c: Context) => {
+    // A file with a hash in its name never changes. The browser has to check every other file each time.
     c.header('cache-control', path.includes('/_expo/static/') ? 'max-age=31536000, immutable' : 'no-cache')
+    if (path.endsWith('index.html')) c.header('link', preloads)
+  }
   app.get('*', serveStatic({ root, onFound }), serveStatic({ root, path: 'index.html', onFound }))
 }
 

@@ -35,6 +35,8 @@ export const SessionProvider: SessionApi['SessionProvider'] = ({ publishableKey,
   </ClerkProvider>
 )
 
+export const restoreSession: SessionApi['restoreSession'] = async () => null
+
 export const useSession: SessionApi['useSession'] = () => {
   const { isLoaded, userId } = useAuth()
   return { isLoaded, userId: userId ?? null }

@@ -10,6 +10,7 @@ const retryAfter = 2_000
 type Token = { jwt: string | null; askedAt: number }
 /** In seconds, by the server's clock. */
 type Claims = { iat: number; exp: number }
+type Client = { session: { token: string } | null; user: Account | null }
 
 const session = createStore<Session>({ isLoaded: false, userId: null })
 const account = createStore<Account | null>(null)
@@ -20,23 +21,38 @@ const otherWindows = new BroadcastChannel('session')
 
 /** Asks the sign-in service who has signed in with this browser. */
 export async function readSession(): Promise<void> {
-  const { user } = (await simulate('clerk/client', undefined, 'GET')) as { user: Account | null }
-  keepAccount(user)
+  const known = session.get()
+  // The browser asks for the first answer while the scripts are loading, so that one may be as old as the page.
+  const askedAt = known.isLoaded ? Date.now() : performance.timeOrigin
+  const client = (await simulate('clerk/client', undefined, 'GET')) as Client
+  // She may have logged out before the answer came.
+  if (session.get() !== known) return readSession()
+  keepAccount(client.user, client.session && { jwt: client.session.token, askedAt })
 }
 
-/** Keeps an account that has just been read; null means that nobody is signed in. */
-export function keepAccount(read: Account | null): void {
+/**
+ * Keeps an account that has just been read, and the token for the data service if one came with it. Without an account,
+ * nobody is signed in.
+ */
+export function keepAccount(read: Account | null, token?: Token | null): void {
   account.set(read)
   const userId = read?.id ?? null
   const known = session.get()
-  if (known.isLoaded && known.userId === userId) return
-  tokens.clear()
+  const isNew = !known.isLoaded || known.userId !== userId
+  if (isNew) tokens.clear()
+  if (token) tokens.set('supabase', Promise.resolve(token))
+  if (!isNew) return
   session.set({ isLoaded: true, userId })
   otherWindows.postMessage('changed')
 }
 
+export const restoreSession: SessionApi['restoreSession'] = async () => {
+  await readSession()
+  return currentUserId()
+}
+
 export const SessionProvider: SessionApi['SessionProvider'] = ({ children }) => {
-  // Before anything is painted, because the first screen waits for the answer.
+  // Asks even if the session has been restored, because another window may have signed out since.
   useLayoutEffect(() => {
     let timer: ReturnType<typeof setTimeout>
     const read = () => readSession().catch(() => (timer = setTimeout(read, retryAfter)))

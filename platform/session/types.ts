@@ -18,6 +18,11 @@ export type TokenTemplate = 'default' | 'supabase'
 
 export type SessionApi = {
   SessionProvider: ComponentType<PropsWithChildren<{ publishableKey: string; tokenCache: TokenCache }>>
+  /**
+   * The signed-in user, before the provider is drawn. Always null on a phone, where the sign-in SDK starts with the
+   * provider.
+   */
+  restoreSession(): Promise<string | null>
   useSession(): Session
   /** The id of the signed-in user at this moment, for use outside React. */
   currentUserId(): string | null

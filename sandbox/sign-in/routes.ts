@@ -60,9 +60,11 @@ export function signInRoutes(
       const session = await accounts.activeSession(clientTokenOf(c))
       if (!session) return c.json({ session: null, user: null })
       const { sessionId: id, userId, minutesOld } = session
+      // This leaves a minute for what follows.
+      const needsReverification = minutesOld >= freshMinutes - 1
       return c.json({
-        // This leaves a minute for what follows.
-        session: { id, userId, needsReverification: minutesOld >= freshMinutes - 1 },
+        // With the token, the app can read her data right away.
+        session: { id, userId, needsReverification, token: await tokens.issue(userId, 'supabase') },
         user: await describeUser(userId),
       })
     })

@@ -53,6 +53,11 @@ test('a new professional gets in, despite impatience, a reload, a wrong code and
   await answer(page, 'Job Title', 'Nail Tech')
   await expect(page).toHaveURL('/business-info')
 
+  const answerSlowly = async (route: Route) => {
+    await page.waitForTimeout(1_000)
+    await route.continue()
+  }
+  await page.route('**/clerk/client', answerSlowly)
   await page.reload()
   await expect(page).toHaveURL('/business-info')
   await press(page, 'Back')

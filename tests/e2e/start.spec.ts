@@ -89,6 +89,17 @@ test('a sign-in that has ended leads to the intro', async ({ openApp, page }) =>
   expect(await page.evaluate(() => localStorage.getItem('userId'))).toBeNull()
 })
 
+test('a log-out in another window counts, even while the app is still loading', async ({ openApp, page }) => {
+  const isAsked = page.waitForResponse('**/clerk/client')
+  await page.route('**/*.js', async script => {
+    await isAsked
+    await page.request.post('/sim/clerk/session/end')
+    await script.continue()
+  })
+  await openApp('/')
+  await expect(page).toHaveURL(intro)
+})
+
 test('once the connection is back, nobody has to restart', async ({ openApp, page }) => {
   await openApp('/')
   await expect(page).toHaveURL(dashboard)
