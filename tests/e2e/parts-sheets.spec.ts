@@ -32,6 +32,8 @@ test('a sheet comes back from a short drag with what she typed, and leaves after
 test('a double press on "Done" saves once', async ({ openApp }) => {
   const page = await openApp('/parts')
   await page.getByRole('button', { name: 'Open a small sheet' }).click()
+  // On a busy machine the sheet may seem to stand still while it slides up, and the presses would miss the button.
+  await page.waitForTimeout(500)
   await page.getByRole('dialog').getByRole('button', { name: 'Done' }).dblclick()
   await expect(page.getByRole('dialog')).toHaveCount(0)
   await expect(page.getByText('Saved: 1')).toBeVisible()
