@@ -13,7 +13,8 @@ import { type CardReader, type CardReaderApi, ReaderFailure, type ReaderProblem 
 const cancelled: string[] = [ErrorCode.CANCELED, ErrorCode.CANCELED_BY_READER]
 
 function failureOf(error: StripeError): ReaderFailure {
-  const isLocation = /invalid location|location id/i.test(error.message)
+  // There is no code for this. Android passes on Stripe's "No such location".
+  const isLocation = /no such location|invalid location|location id/i.test(error.message)
   const problem: ReaderProblem = cancelled.includes(error.code)
     ? 'cancelled'
     : isLocation
