@@ -3,6 +3,8 @@ import { isRecord } from '@/utils/records'
 
 const reasons: Record<string, FailureReason> = {
   form_password_incorrect: 'wrongPassword',
+  // The same, when she changes her password.
+  form_password_validation_failed: 'wrongPassword',
   session_reverification_required: 'freshSignInDue',
 }
 
