@@ -1,8 +1,12 @@
-import { getDefaultSectionColor, getDefaultServiceColor } from '@/utils/appointment-colors'
+import {
+  APPOINTMENT_COLORS,
+  getDefaultSectionColor,
+  getDefaultServiceColor,
+} from '@/utils/appointment-colors'
 import { isRecord } from '@/utils/records'
 import { dropEntries, readEntry, writeEntry } from '../backend/device-store'
 import { operationsOf } from '../backend/operation'
-import { inBatches } from '../backend/paging'
+import { inBatches, readAllPages } from '../backend/paging'
 import { type Row, supabase } from '../backend/supabase'
 
 const operation = operationsOf('servicesBackend')
@@ -32,23 +36,29 @@ export const colorEntries = (userId: string, keys: ColorKey[], coloring: Colorin
     ])
   })
 
-/** Gives the services their default colours, by section or simply in turn. Packages lose theirs. */
+/**
+ * Gives the services their default colours, by section or simply in turn. Packages lose theirs. If this fails, some may
+ * have their new colour already, and another try completes it.
+ */
 export const resetColors = (userId: string, bySection: boolean): Promise<void> =>
   operation('resetColors', { userId }, async () => {
-    const { data } = await supabase
-      .from('services')
-      .select()
-      .eq('user_id', userId)
-      .order('service_id')
-      .throwOnError()
-    const services = data.map((service, place) => ({
-      ...service,
-      appointment_color: bySection ? getDefaultSectionColor(service.menu_id) : getDefaultServiceColor(place),
-      use_section_color: bySection,
-    }))
-    // With one statement for each table, either all of its colours change or none.
+    const services = await readAllPages((from, to) =>
+      supabase
+        .from('services')
+        .select('service_id, menu_id')
+        .eq('user_id', userId)
+        .order('service_id')
+        .range(from, to)
+        .throwOnError(),
+    )
+    const colors = services.map(({ menu_id }, place) =>
+      bySection ? getDefaultSectionColor(menu_id) : getDefaultServiceColor(place),
+    )
     await Promise.all([
-      supabase.from('services').upsert(services).throwOnError(),
+      ...APPOINTMENT_COLORS.map(({ id }) => {
+        const keys = services.filter((_, place) => colors[place] === id).map(one => String(one.service_id))
+        return colorEntries(userId, keys, { appointment_color: id, use_section_color: bySection })
+      }),
       supabase
         .from('packages')
         .update({ appointment_color: null, use_section_color: bySection })

@@ -236,6 +236,34 @@ describe('colours', () => {
     expect([...services, ...packages].map(one => one.use_section_color)).toEqual(Array(3).fill(bySection))
     expect([...entries.keys()]).toEqual([])
   })
+
+  test('a reset keeps what another phone changes meanwhile', async () => {
+    const renamed = await addService('Cut')
+    const deleted = await addService('Perm')
+    const services = () => signedIn.client.from('services')
+    const send = globalThis.fetch
+    const sending = vi.spyOn(globalThis, 'fetch').mockImplementation(async (address, options) => {
+      const answer = await send(address, options)
+      if (String(address).includes('/rest/v1/services')) {
+        sending.mockRestore()
+        await services().update({ name: 'Trim' }).eq('service_id', renamed.service_id).throwOnError()
+        await services().delete().eq('service_id', deleted.service_id).throwOnError()
+      }
+      return answer
+    })
+    await colors.resetColors(userId, true)
+    const { data } = await services().select('name, use_section_color').throwOnError()
+    expect(data).toEqual([{ name: 'Trim', use_section_color: true }])
+  })
+
+  test('a reset also reaches the services that the server only returns with a second request', async () => {
+    const services = () => signedIn.client.from('services')
+    const many = Array.from({ length: 1001 }, () => ({ user_id: userId, name: 'Cut' }))
+    await services().insert(many).throwOnError()
+    await colors.resetColors(userId, true)
+    const { data } = await services().select('name').eq('use_section_color', false).throwOnError()
+    expect(data).toEqual([])
+  })
 })
 
 test('a new colour only changes the chosen entries, and packages lose theirs with a reset', async () => {
