@@ -9,6 +9,7 @@ import { useForm } from '@/hooks/use-form'
 import { showAlert } from '@/platform/alert'
 import { hasFailed } from '@/utils/failure'
 import { outcomeOf } from '@/utils/outcome'
+import { whyNot } from '@/utils/refusal'
 import { PhoneField } from '../ui/fields/phone-field'
 import { TextField } from '../ui/fields/text-field'
 import { FormSheet } from '../ui/forms/form-sheet'
@@ -39,7 +40,10 @@ export function AddClient() {
       else showAlert('Notice', 'This client is already in your list')
     },
     onError(error) {
-      showAlert('Error', hasFailed(error, 'clientLimit') ? error.message : 'Failed to add client')
+      showAlert(
+        'Error',
+        hasFailed(error, 'clientLimit') ? error.message : whyNot(error, 'Failed to add client'),
+      )
     },
   })
   return (

@@ -2,22 +2,17 @@ import { useMutation } from '@tanstack/react-query'
 import { useRef, useState } from 'react'
 import { StyleSheet, type TextInput, View } from 'react-native'
 import { spacing } from '@/constants/layout'
-import { refreshForms } from '@/hooks/data/forms'
+import { addForm, changeForm } from '@/hooks/data/forms'
 import { useUserId } from '@/hooks/data/user'
 import { useFirstField } from '@/hooks/use-first-field'
 import { useForm } from '@/hooks/use-form'
 import { useLeave } from '@/hooks/use-leave'
 import { showAlert } from '@/platform/alert'
-import {
-  type BookingForm,
-  type BookingForms,
-  createForm,
-  questionsOf,
-  updateForm,
-} from '@/services/forms/forms'
+import { type BookingForm, type BookingForms, questionsOf } from '@/services/forms/forms'
 import type { Menu } from '@/services/menu/whole-menu'
 import { outcomeOf } from '@/utils/outcome'
 import { changedFields } from '@/utils/records'
+import { whyNot } from '@/utils/refusal'
 import type { ListChanges } from '@/utils/selection'
 import { PackageServiceList } from '../booking/package-service-list'
 import { MenuSheet } from '../menu/forms/menu-sheet'
@@ -120,18 +115,11 @@ function AddForm({ title, all, menu, shown }: Props) {
         // Includes services that are no longer on her menu: with none at all, the form would apply to every service.
         service_ids: values.service_ids,
       }
-      if (!shown) return createForm(userId, draftKey, fields, { added, removed })
-      return updateForm(userId, shown.form_id, changedFields(fields, shown), { added, removed })
+      if (!shown) return addForm(userId, draftKey, fields, { added, removed })
+      return changeForm(userId, shown.form_id, changedFields(fields, shown), { added, removed })
     },
-    async onSuccess() {
-      await refreshForms(userId)
-      showAlert('Success', shown ? 'Form updated' : 'Form created')
-    },
-    onError() {
-      // Perhaps only the answer was lost.
-      void refreshForms(userId)
-      showAlert('Error', 'Failed to save form')
-    },
+    onSuccess: () => showAlert('Success', shown ? 'Form updated' : 'Form created'),
+    onError: error => showAlert('Error', whyNot(error, 'Failed to save form')),
   })
 
   const isBlank = !values.name.trim() && !values.description.trim() && !services.length && !questionIds.length

@@ -1,15 +1,16 @@
 import { useMutation } from '@tanstack/react-query'
 import { Keyboard } from 'react-native'
-import { refreshForms } from '@/hooks/data/forms'
+import { addQuestion, changeQuestion } from '@/hooks/data/forms'
 import { useUserId } from '@/hooks/data/user'
 import { useFirstField } from '@/hooks/use-first-field'
 import { useForm } from '@/hooks/use-form'
 import { showAlert } from '@/platform/alert'
 import type { BookingForm, BookingForms, FormQuestion } from '@/services/forms/forms'
-import { addQuestion, type QuestionDraft, updateQuestion } from '@/services/forms/questions'
+import type { QuestionDraft } from '@/services/forms/questions'
 import { hasFailed } from '@/utils/failure'
 import { outcomeOf } from '@/utils/outcome'
 import { changedFields } from '@/utils/records'
+import { whyNot } from '@/utils/refusal'
 import { Dropdown } from '../ui/fields/dropdown'
 import { Field } from '../ui/fields/field'
 import { TextField } from '../ui/fields/text-field'
@@ -67,17 +68,14 @@ export function useQuestionForm(
   const { mutateAsync } = useMutation({
     mutationFn: (draftKey: string) =>
       question
-        ? updateQuestion(userId, question, changedFields(fields, question))
+        ? changeQuestion(userId, question, changedFields(fields, question))
         : addQuestion(userId, draftKey, fields),
-    async onSuccess({ id }) {
-      await refreshForms(userId)
+    onSuccess({ id }) {
       if (!question) onAdded?.(id)
     },
     onError(error) {
-      // Perhaps only the answer was lost.
-      void refreshForms(userId)
       if (!hasFailed(error, 'questionRepeated')) {
-        return showAlert('Error', 'Failed to save question. Please try again.')
+        return showAlert('Error', whyNot(error, 'Failed to save question. Please try again.'))
       }
       showAlert(
         'Duplicate Question',

@@ -4,12 +4,11 @@ import { useState } from 'react'
 import { Keyboard, StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { radius, spacing, touchSize } from '@/constants/layout'
-import { affiliateQuery } from '@/hooks/data/affiliate'
-import { queryClient } from '@/hooks/data/query-client'
+import { sendAffiliateApplication } from '@/hooks/data/affiliate'
 import { useUserId } from '@/hooks/data/user'
 import { useForm } from '@/hooks/use-form'
 import { showAlert } from '@/platform/alert'
-import { type AffiliateApplication, applyAsAffiliate } from '@/services/help/support'
+import type { AffiliateApplication } from '@/services/help/support'
 import { outcomeOf } from '@/utils/outcome'
 import { whyNot } from '@/utils/refusal'
 import { Button } from '../ui/buttons/button'
@@ -85,17 +84,12 @@ function Application({ wrong, onChangeWrong, onClose }: ApplicationProps) {
   const userId = useUserId()
   const form = useForm('affiliate_application', nothing, { close: onClose })
   const { mutateAsync } = useMutation({
-    mutationFn: () => applyAsAffiliate(userId, form.values),
-    onSuccess() {
-      queryClient.setQueryData(
-        affiliateQuery(userId).queryKey,
-        known => known && { ...known, hasApplied: true },
-      )
+    mutationFn: () => sendAffiliateApplication(userId, form.values),
+    onSuccess: () =>
       showAlert(
         'Application Submitted!',
         "Thanks for applying to our affiliate program! We'll reach out to you soon with more information 💌",
-      )
-    },
+      ),
     onError: error =>
       showAlert('Error', whyNot(error, 'Failed to submit application. Please try again later.')),
   })

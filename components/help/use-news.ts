@@ -1,8 +1,8 @@
 import { useMutation, useQuery } from '@tanstack/react-query'
-import { newsKey, newsQuery, showNewsAsRead, unreadNewsQuery } from '@/hooks/data/news'
+import { markNewsAsRead, newsKey, newsQuery, unreadNewsQuery } from '@/hooks/data/news'
 import { useUserId } from '@/hooks/data/user'
 import { useRefreshOnReturn } from '@/hooks/use-refresh-on-return'
-import { markNewsRead, type NewsFeedItem } from '@/services/help/news'
+import type { NewsFeedItem } from '@/services/help/news'
 
 /** News about the app, and how many items she hasn't opened yet. */
 export function useNews() {
@@ -13,8 +13,7 @@ export function useNews() {
   useRefreshOnReturn(newsKey(userId))
 
   const { mutate, isPending, variables } = useMutation({
-    mutationFn: (id: number) => markNewsRead(userId, id),
-    onSuccess: (_, id) => showNewsAsRead(userId, id),
+    mutationFn: (id: number) => markNewsAsRead(userId, id),
   })
   /** If this fails, the item stays new, and opening it again tries once more. */
   const markAsRead = ({ id, is_new }: NewsFeedItem) => {

@@ -13,6 +13,7 @@ import {
   updateClient,
 } from '@/services/clients/clients'
 import { type Candidate, type ImportOptions, importContacts } from '@/services/clients/import'
+import { whyNot } from '@/utils/refusal'
 import { createStore } from '@/utils/store'
 import { showAllChanged } from './inbox'
 import { queryClient } from './query-client'
@@ -111,7 +112,11 @@ export function useClientChange(clientId: number) {
       await updateClient(userId, clientId, changes)
       showSaved(userId, clientId, changes)
     },
-    onError: () => showAlert('Error', 'Unable to update client details.'),
+    onError(error) {
+      // Perhaps only the answer was lost.
+      refreshClient(userId, clientId)
+      showAlert('Error', whyNot(error, 'Unable to update client details.'))
+    },
   })
 }
 

@@ -2,13 +2,15 @@ import { queryOptions, useQuery } from '@tanstack/react-query'
 import {
   type BookingForm,
   type BookingForms,
+  createForm,
   deleteForm,
   type FormQuestion,
   fetchForms,
   lastForms,
   questionsOf,
+  updateForm,
 } from '@/services/forms/forms'
-import { deleteQuestion } from '@/services/forms/questions'
+import { addQuestion as createQuestion, deleteQuestion, updateQuestion } from '@/services/forms/questions'
 import { setMenuOrder } from '@/services/menu/order'
 import { reorder } from '@/utils/reorder'
 import { useChange, useWithChanges } from './changes'
@@ -23,9 +25,34 @@ export const formsQuery = (userId: string) =>
     lastForms(userId),
   )
 
-/** Call this when a form or a question has changed, or may have. */
-export const refreshForms = (userId: string): Promise<void> =>
-  queryClient.invalidateQueries(formsQuery(userId))
+const refreshForms = (userId: string): Promise<void> => queryClient.invalidateQueries(formsQuery(userId))
+
+/** Waits until a form or a question is saved and her forms show it. */
+async function showSaved<Saved>(userId: string, saving: Promise<Saved>): Promise<Saved> {
+  try {
+    const saved = await saving
+    await refreshForms(userId)
+    return saved
+  } catch (error) {
+    // Perhaps only the answer was lost.
+    void refreshForms(userId)
+    throw error
+  }
+}
+
+/** Adds a form. Trying again with the same draft key doesn't add a second one. */
+export const addForm: typeof createForm = (userId, draftKey, ...form) =>
+  showSaved(userId, createForm(userId, draftKey, ...form))
+
+export const changeForm: typeof updateForm = (userId, formId, ...changes) =>
+  showSaved(userId, updateForm(userId, formId, ...changes))
+
+/** Adds a question. Trying again with the same draft key doesn't add a second one. */
+export const addQuestion: typeof createQuestion = (userId, draftKey, fields) =>
+  showSaved(userId, createQuestion(userId, draftKey, fields))
+
+export const changeQuestion: typeof updateQuestion = (userId, question, changes) =>
+  showSaved(userId, updateQuestion(userId, question, changes))
 
 /**
  * Her forms, with the changes that are still being saved. Until `isCurrent` they may be out of date, so she can't edit

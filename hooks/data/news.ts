@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
-import { countUnreadNews, fetchNews } from '@/services/help/news'
+import { countUnreadNews, fetchNews, markNewsRead } from '@/services/help/news'
 import { queryClient } from './query-client'
 
 /** The key of both the news and the number of unread ones. */
@@ -15,10 +15,15 @@ export const unreadNewsQuery = (userId: string) =>
     staleTime: 0,
   })
 
-/** Call this once the server knows that she has opened the item. */
-export function showNewsAsRead(userId: string, id: number): Promise<void> {
-  queryClient.setQueryData(newsQuery(userId).queryKey, items =>
-    items?.map(item => (item.id === id ? { ...item, is_new: false } : item)),
-  )
-  return queryClient.invalidateQueries({ queryKey: newsKey(userId) })
+/** Notes that she has opened the item. */
+export async function markNewsAsRead(userId: string, id: number): Promise<void> {
+  try {
+    await markNewsRead(userId, id)
+    queryClient.setQueryData(newsQuery(userId).queryKey, items =>
+      items?.map(item => (item.id === id ? { ...item, is_new: false } : item)),
+    )
+  } finally {
+    // After a failure too, since perhaps only the answer was lost.
+    void queryClient.invalidateQueries({ queryKey: newsKey(userId) })
+  }
 }
