@@ -6,6 +6,7 @@ import { FlatList, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
 import { radius, spacing, touchSize } from '@/constants/layout'
+import { useDeliveryLogs } from '@/hooks/data/delivery-logs'
 import { usePullToRefresh } from '@/hooks/use-pull-to-refresh'
 import type { DeliveryLog } from '@/services/messages/delivery-logs'
 import { asNotBegun, describeFailure } from '@/utils/failure'
@@ -19,7 +20,6 @@ import { ThemedText } from '../ui/text/themed-text'
 import { deliveryStatuses, filterChips, getStatusColor, type LogFilter, selectLogs } from './delivery-log'
 import { Entrance } from './entrance'
 import { channelIcon, LogCard } from './log-card'
-import { useDeliveryLogs } from './use-delivery-logs'
 
 /** What was sent to her clients, and whether it arrived. */
 export function CommunicationStatusScreen() {

@@ -7,6 +7,7 @@ import { openIntent } from '@/actions/open-intent'
 import { Colors } from '@/constants/colors'
 import { spacing, touchSize } from '@/constants/layout'
 import { isBuilt } from '@/constants/screens'
+import { useNotifications } from '@/hooks/data/notifications'
 import { usePullToRefresh } from '@/hooks/use-pull-to-refresh'
 import type { Notification } from '@/services/messages/notification-list'
 import { getNotificationIntent } from '@/utils/notification-navigation'
@@ -19,13 +20,12 @@ import { LoadingRows } from '../ui/states/loading-rows'
 import { ThemedText } from '../ui/text/themed-text'
 import { type Filter, filters, iconOf } from './filters'
 import { NotificationRow } from './notification-row'
-import { useNotificationList } from './use-notification-list'
 
 /** Where a notification leads if it names no screen. */
 const dashboard = { target: '/main/(tabs)/dashboard', params: {} }
 
 export function NotificationsScreen() {
-  const { notifications, error, refetch, markAsRead } = useNotificationList()
+  const { notifications, error, refetch, markAsRead } = useNotifications()
   const [filter, setFilter] = useState<Filter>('all')
   const pull = usePullToRefresh(refetch)
   const tabs = useRef<FilterTabsHandle>(null)

@@ -1,12 +1,24 @@
 import { queryOptions, useQuery } from '@tanstack/react-query'
 import { useEffect } from 'react'
-import { dropNotificationsAbout, fetchNotifications } from '@/services/messages/notification-list'
-import { getUnreadNotificationCount, updateBadgeCount } from '@/services/messages/notifications'
+import {
+  dropNotificationsAbout,
+  fetchNotifications,
+  markNotificationAsRead,
+  type Notification,
+} from '@/services/messages/notification-list'
+import {
+  getUnreadNotificationCount,
+  markAllNotificationsAsRead,
+  subscribeToNotificationChanges,
+  updateBadgeCount,
+} from '@/services/messages/notifications'
+import { useRefreshOnReturn } from '../use-refresh-on-return'
+import { useChange, useWithChanges } from './changes'
 import { queryClient } from './query-client'
 import { useUserId } from './user'
 
 /** Her notifications, newest first. Reading them also updates the number on the bell. */
-export const notificationsQuery = (userId: string) =>
+const notificationsQuery = (userId: string) =>
   queryOptions({
     queryKey: ['notifications', userId],
     async queryFn() {
@@ -24,6 +36,43 @@ export const unreadCountQuery = (userId: string) =>
     queryFn: () => getUnreadNotificationCount(userId),
     staleTime: 0,
   })
+
+/** Her notifications, kept current. What she marks as read shows as read at once, and goes back if saving fails. */
+export function useNotifications() {
+  const userId = useUserId()
+  const query = notificationsQuery(userId)
+  const { data, error, refetch } = useQuery(query)
+  useRefreshOnReturn(query.queryKey)
+
+  useEffect(() => {
+    const { queryKey } = notificationsQuery(userId)
+    return subscribeToNotificationChanges(() => {
+      // What she marks herself already shows, so there is nothing to reload.
+      const isHers = queryClient.isMutating({ mutationKey: queryKey }) > 0
+      void queryClient.invalidateQueries({ queryKey, refetchType: isHers ? 'none' : 'active' })
+    })
+  }, [userId])
+
+  const change = useChange<Notification[]>({
+    queryKey: query.queryKey,
+    read: () => queryClient.ensureQueryData(query),
+    // Only what she marked has changed. The bell hears of it from the service.
+    onSaved() {},
+  })
+  return {
+    notifications: useWithChanges(query.queryKey, data),
+    error,
+    refetch,
+    /** Marks the notification with this id, or all of them. */
+    markAsRead: (id: string | 'all') =>
+      change({
+        apply: all => all.map(one => (id === 'all' || id === one.id ? { ...one, is_read: true } : one)),
+        save: () => (id === 'all' ? markAllNotificationsAsRead(userId) : markNotificationAsRead(userId, id)),
+        failureTitle: 'Not marked as read',
+        failure: 'Check your connection and try again.',
+      }),
+  }
+}
 
 /** The number of unread notifications, 0 until it has been read. */
 export const useUnreadCount = (): number => useQuery(unreadCountQuery(useUserId())).data ?? 0
