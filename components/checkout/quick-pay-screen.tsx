@@ -7,9 +7,9 @@ import { spacing } from '@/constants/layout'
 import { feePreferenceQuery, tippingSettingsQuery } from '@/hooks/data/booking-rules'
 import { quickPayment } from '@/hooks/data/checkout'
 import { useMenu } from '@/hooks/data/menu'
+import { serviceUseQuery } from '@/hooks/data/services'
 import { userQuery, useUserId } from '@/hooks/data/user'
 import type { AppointmentClient } from '@/services/appointments/appointments'
-import { fetchServiceUse } from '@/services/menu/use'
 import type { TippingSettings } from '@/services/rules/tips'
 import { cents, type FeePreference, formatMoney, type PaymentDiscount } from '@/utils/money'
 import { ClientList } from '../booking/client-list'
@@ -155,7 +155,7 @@ function Form({ preference, tips, isReady }: Props) {
 function Suggestions({ name, onChange }: { name: string; onChange(name: string): void }) {
   const userId = useUserId()
   const { menu } = useMenu()
-  const { data: use } = useQuery({ queryKey: ['serviceUse', userId], queryFn: () => fetchServiceUse(userId) })
+  const { data: use } = useQuery(serviceUseQuery(userId))
   return (
     <ScrollView
       horizontal

@@ -4,9 +4,8 @@ import { type ImagePickerAsset, launchImageLibraryAsync } from 'expo-image-picke
 import { useState } from 'react'
 import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { useSupabase, useUserId } from '@/hooks/data/user'
+import { changePicture, useSupabase, useUserId } from '@/hooks/data/user'
 import { showAlert } from '@/platform/alert'
-import { uploadAvatar } from '@/services/account/profile'
 import { logAppError } from '@/services/backend/log'
 import { hasFailed } from '@/utils/failure'
 import { getInitials } from '@/utils/names'
@@ -23,13 +22,12 @@ type Props = {
 /** Her profile picture. Pressing it lets her choose another. */
 export function AvatarImagePicker({ fullName, size = 124 }: Props) {
   const userId = useUserId()
-  const { avatarUrl, setAvatarUrl } = useSupabase()
+  const { avatarUrl } = useSupabase()
   const [isSaving, setSaving] = useState(false)
 
   const save = async (png: ArrayBuffer) => {
     try {
-      const url = await uploadAvatar(userId, `${userId}/${Date.now()}.png`, png, 'image/png')
-      setAvatarUrl(url)
+      await changePicture(userId, png)
     } catch (error) {
       showAlert(
         'Error',

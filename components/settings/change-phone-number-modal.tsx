@@ -4,8 +4,6 @@ import { StyleSheet, View } from 'react-native'
 import { FreshSignInCancelled } from '@/actions/fresh-sign-in'
 import { Colors } from '@/constants/colors'
 import { radius, spacing } from '@/constants/layout'
-import { queryClient } from '@/hooks/data/query-client'
-import { userQuery } from '@/hooks/data/user'
 import { showAlert } from '@/platform/alert'
 import type { SignedInUser } from '@/platform/sign-in/types'
 import { logAppError } from '@/services/backend/log'
@@ -58,14 +56,11 @@ export function ChangePhoneNumberModal({ account, currentPhoneNumber, visible, o
   const saving = useMutation({
     mutationFn: ({ phone_number, entered }: { phone_number: string; entered: string }) =>
       changePhoneNumber(account, phone_number, entered),
-    onSuccess: (_, { phone_number }) => {
-      queryClient.setQueryData(userQuery(account.id).queryKey, user => user && { ...user, phone_number })
+    onSuccess: () => {
       showAlert('Success', 'Your phone number has been updated.')
       onClose()
     },
     onError: tell('handleVerifyAndSave', 'Failed to verify phone number.'),
-    // Also after a failure: perhaps only the answer was lost.
-    onSettled: () => void queryClient.invalidateQueries(userQuery(account.id)),
   })
   const sending = useMutation({
     mutationFn: (phone_number: string) => sendCode(account, phone_number),

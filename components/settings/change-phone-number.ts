@@ -1,7 +1,7 @@
 import { withFreshSignIn } from '@/actions/fresh-sign-in'
 import { phoneNumberRecord } from '@/actions/phone-number'
+import { changeBusinessNumber } from '@/hooks/data/user'
 import type { SignedInUser } from '@/platform/sign-in/types'
-import { changeUser } from '@/services/account/account'
 
 /** Texts a code to a new number. Returns false if her account has already verified it, so that no code is needed. */
 export async function sendCode(account: SignedInUser, phoneNumber: string): Promise<boolean> {
@@ -22,5 +22,5 @@ export async function changePhoneNumber(
   if (!record) throw new Error('Phone number record not found.')
   if (record.verification.status !== 'verified') await record.attemptVerification({ code })
   await withFreshSignIn(() => account.update({ primaryPhoneNumberId: record.id }))
-  await changeUser(account.id, { phone_number: phoneNumber })
+  await changeBusinessNumber(account.id, phoneNumber)
 }

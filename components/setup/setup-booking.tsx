@@ -1,12 +1,11 @@
 import { useMutation } from '@tanstack/react-query'
 import { router } from 'expo-router'
 import { useHeaderHeight } from 'expo-router/react-navigation'
-import { bookingPreferencesQuery } from '@/hooks/data/booking-rules'
+import { acceptBookingPreferences, bookingPreferencesQuery } from '@/hooks/data/booking-rules'
 import { useLastAnswer } from '@/hooks/data/last-answer'
 import { useUserId } from '@/hooks/data/user'
 import { useRecent } from '@/hooks/use-settings'
 import { showAlert } from '@/platform/alert'
-import { acceptDefaultPreferences } from '@/services/rules/preferences'
 import { whyNot } from '@/utils/refusal'
 import { BookingSummary } from '../rules/booking-summary'
 import { FormScreen } from '../ui/forms/form-screen'
@@ -22,7 +21,7 @@ export function SetupBooking() {
   const { data, isCurrent } = useLastAnswer(bookingPreferencesQuery(userId), preferences.data)
   const shown = preferences.error && !isCurrent ? undefined : data
   const accepting = useMutation({
-    mutationFn: () => acceptDefaultPreferences(userId),
+    mutationFn: () => acceptBookingPreferences(userId),
     onSuccess: goNext,
     onError: error => showAlert('Error', whyNot(error, 'Failed to save booking preferences')),
   })

@@ -1,10 +1,8 @@
 import { useEffect, useEffectEvent } from 'react'
 import { openPath } from '@/actions/open-path'
 import { suggestedTasks } from '@/constants/setup-tasks'
-import { queryClient } from '@/hooks/data/query-client'
-import { setupNotesQuery, useSetupProgress } from '@/hooks/data/setup'
+import { noteSuggestionTried, useSetupProgress } from '@/hooks/data/setup'
 import { endTutorial } from '@/hooks/data/user'
-import { markSuggestedTaskComplete } from '@/services/account/setup-tasks'
 import { logAnalyticsEvent, logAppError } from '@/services/backend/log'
 
 const component = 'SuggestedSetup'
@@ -41,8 +39,7 @@ export function useSuggestedTasks(userId: string) {
   }, [isRead])
 
   const open = async ({ id, title, route }: (typeof suggestedTasks)[number]) => {
-    await markSuggestedTaskComplete(id)
-    const { suggestedDone } = await queryClient.fetchQuery(setupNotesQuery(userId))
+    const { suggestedDone } = await noteSuggestionTried(userId, id)
     const completed_task_ids = suggestedDone.join(',')
     void logAnalyticsEvent('suggested_task_completed', {
       task_id: id,

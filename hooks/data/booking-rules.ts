@@ -7,6 +7,7 @@ import {
   toBusinessPolicies,
 } from '@/services/rules/policies'
 import {
+  acceptDefaultPreferences,
   type BookingPreferences,
   fetchBookingPreferences,
   lastBookingPreferences,
@@ -15,6 +16,7 @@ import {
 import { fetchTippingSettings, saveTippingSettings, type TippingSettings } from '@/services/rules/tips'
 import { keepSaved } from './keep-saved'
 import { kept } from './last-answer'
+import { queryClient } from './query-client'
 
 /** Her rules for online bookings, such as how far ahead clients can book. */
 export const bookingPreferencesQuery = (userId: string) =>
@@ -28,6 +30,12 @@ export const bookingPreferencesQuery = (userId: string) =>
 
 export const changeBookingPreferences = (userId: string, changes: Partial<BookingPreferences>) =>
   keepSaved(bookingPreferencesQuery(userId), saveBookingPreferences(userId, changes))
+
+/** Saves the default rules as her choice, unless she has already made one. */
+export const acceptBookingPreferences = (userId: string): Promise<void> =>
+  acceptDefaultPreferences(userId).finally(
+    () => void queryClient.invalidateQueries(bookingPreferencesQuery(userId)),
+  )
 
 /** Her fees for late cancellations and no-shows, and the deposits that she asks for. */
 export const policiesQuery = (userId: string) =>

@@ -1,3 +1,4 @@
+import { queryOptions } from '@tanstack/react-query'
 import { showToast } from '@/actions/toast'
 import { showAlert } from '@/platform/alert'
 import { assignAddOnsToService, unassignAddOnsFromService } from '@/services/menu/add-ons'
@@ -10,12 +11,17 @@ import {
   updateService,
 } from '@/services/menu/menu'
 import { addSections } from '@/services/menu/sections'
+import { fetchServiceUse } from '@/services/menu/use'
 import { withEntry } from '@/services/menu/whole-menu'
 import { type FoundSection, missingSections, toServices, unwantedKeys } from '@/utils/price-list'
 import { changedFields } from '@/utils/records'
 import type { ListChanges } from '@/utils/selection'
 import { useMenuChange } from './menu'
 import { useUserId } from './user'
+
+/** How often each service was booked, by its id. */
+export const serviceUseQuery = (userId: string) =>
+  queryOptions({ queryKey: ['serviceUse', userId], queryFn: () => fetchServiceUse(userId) })
 
 /** Adds a service with its add-ons. Trying again with the same draft key doesn't add a second one. */
 export function useServiceCreation() {

@@ -3,6 +3,7 @@ import { fetchStripeIdentityStatus, lastVerdict } from '@/services/money/identit
 import { fetchStripeAccount } from '@/services/money/stripe-account'
 import { useRefreshOnReturn } from '../use-refresh-on-return'
 import { kept, useLastAnswer } from './last-answer'
+import { queryClient } from './query-client'
 
 export const stripeAccountQuery = (userId: string) =>
   queryOptions({ queryKey: ['stripeAccount', userId], queryFn: () => fetchStripeAccount(userId) })
@@ -16,6 +17,22 @@ export const identityQuery = (userId: string) =>
     }),
     lastVerdict,
   )
+
+/** How far she has got with setting up card payments. It is read anew each time, since she does most of it at Stripe. */
+export const paymentSetupQuery = (userId: string) =>
+  queryOptions({
+    queryKey: ['paymentSetup', userId],
+    async queryFn() {
+      const [identity, account] = await Promise.all([
+        queryClient.fetchQuery({ ...identityQuery(userId), staleTime: 0 }),
+        queryClient.fetchQuery({ ...stripeAccountQuery(userId), staleTime: 0 }),
+      ])
+      return { account, isVerified: identity.verified }
+    },
+    staleTime: 0,
+    gcTime: 0,
+    retry: false,
+  })
 
 /** Whether she may charge clients. Undefined until the first answer, and false when that fails. */
 export function useIdentityVerified(userId: string): boolean | undefined {

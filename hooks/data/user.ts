@@ -1,6 +1,9 @@
 import { queryOptions, useQuery } from '@tanstack/react-query'
 import { useSession } from '@/platform/session'
 import { changeUser, fetchUser, lastReadiness } from '@/services/account/account'
+import { isUsernameAvailable, uploadAvatar } from '@/services/account/profile'
+import type { Row } from '@/services/backend/supabase'
+import { shortestUsername } from '@/utils/username'
 import { kept } from './last-answer'
 import { queryClient } from './query-client'
 
@@ -14,11 +17,53 @@ export const userQuery = (userId: string | null) =>
     lastReadiness,
   )
 
-/** Notes that she doesn't need the setup guide any more. */
-export async function endTutorial(userId: string): Promise<void> {
-  await changeUser(userId, { tutorial: true })
-  queryClient.setQueryData(userQuery(userId).queryKey, user => user && { ...user, tutorial: true })
+/** Waits until fields of her row are saved, and shows them. */
+async function showSaved(userId: string, saving: Promise<Partial<Row<'users'>>>): Promise<void> {
+  const { queryKey } = userQuery(userId)
+  try {
+    const saved = await saving
+    queryClient.setQueryData(queryKey, user => user && { ...user, ...saved })
+  } finally {
+    // After a failure too, since perhaps only the answer was lost.
+    void queryClient.invalidateQueries({ queryKey })
+  }
 }
+
+const change = (userId: string, fields: Partial<Row<'users'>>): Promise<void> =>
+  showSaved(
+    userId,
+    changeUser(userId, fields).then(() => fields),
+  )
+
+/** Notes that she doesn't need the setup guide any more. */
+export const endTutorial = (userId: string): Promise<void> => change(userId, { tutorial: true })
+
+/** The number of her business. Her sign-in has one of its own. */
+export const changeBusinessNumber = (userId: string, phone_number: string): Promise<void> =>
+  change(userId, { phone_number })
+
+/** Uploads a new profile picture and shows it. */
+export const changePicture = (userId: string, png: ArrayBuffer): Promise<void> =>
+  showSaved(
+    userId,
+    uploadAvatar(userId, `${userId}/${Date.now()}.png`, png, 'image/png').then(avatar_url => ({
+      avatar_url,
+    })),
+  )
+
+const usernameChecks = 'isUsernameAvailable'
+
+/** Whether she can have this username. */
+export const usernameCheckQuery = (userId: string | null, username: string) =>
+  queryOptions({
+    queryKey: [usernameChecks, userId, username],
+    queryFn: () => isUsernameAvailable(username),
+    enabled: username.length >= shortestUsername,
+  })
+
+/** Call this when a username that was free turns out to be taken. */
+export const checkUsernamesAgain = (): Promise<void> =>
+  queryClient.resetQueries({ queryKey: [usernameChecks] })
 
 /** Her id and her picture. */
 export function useSupabase() {

@@ -68,6 +68,7 @@ export async function isHalfDeleted(userId: string, reading: Promise<Row<'users'
  */
 export async function rememberUser(userId: string): Promise<boolean> {
   try {
+    // These two are plain text instead of JSON, so `readEntry` couldn't read them.
     const last = await AsyncStorage.getItem('lastUserId')
     const isAnother = last !== userId
     if (isAnother) await emptyDeviceStore()

@@ -16,6 +16,7 @@ const component = 'backgroundMessaging'
 async function reportMessage({ messageId, notification, data = {} }: PushMessage): Promise<void> {
   let userId: string | null = null
   try {
+    // This is plain text instead of JSON, so `readEntry` couldn't read it.
     userId = await AsyncStorage.getItem('userId')
     if (!userId) throw new Error('A message arrived while nobody is signed in.')
     const { badgeCount } = await callMakerApi('/notifications/background', {
@@ -46,6 +47,7 @@ export const handleBackgroundMessages = () => notifications.onBackgroundMessage(
 
 // --- What a pressed notification opens ---
 
+/** Some of these entries are plain text instead of JSON, so `readEntry` couldn't read them. */
 const intentKeys = [
   'notificationNavigation',
   'notificationNavTarget',

@@ -3,7 +3,7 @@ import { useState } from 'react'
 import { StyleSheet } from 'react-native'
 import { FreshSignInCancelled } from '@/actions/fresh-sign-in'
 import { phoneNumberRecord } from '@/actions/phone-number'
-import { queryClient } from '@/hooks/data/query-client'
+import { checkUsernamesAgain } from '@/hooks/data/user'
 import { showAlert } from '@/platform/alert'
 import { useSignedInUser } from '@/platform/sign-in'
 import type { PhoneNumber } from '@/platform/sign-in/types'
@@ -19,7 +19,6 @@ import { playMediumImpact } from '../../ui/motion/haptics'
 import { ThemedText } from '../../ui/text/themed-text'
 import { OnboardingStep } from './onboarding-step'
 import { TextConsent } from './text-consent'
-import { usernameCheckKey } from './username-check'
 import { WhyPhoneNumber } from './why-phone-number'
 
 const isVerified = ({ verification }: PhoneNumber) => verification.status === 'verified'
@@ -68,7 +67,7 @@ export function PhoneVerificationScreen() {
       const message = (error instanceof Error && error.message) || 'An unexpected error occurred'
       // Somebody may have taken the username since she chose it a step ago, so she has to choose again.
       if (hasFailed(error, 'usernameRefused')) {
-        void queryClient.resetQueries({ queryKey: [usernameCheckKey] })
+        void checkUsernamesAgain()
         router.dismissTo('/(onboard)/business-info')
       }
       if (!(error instanceof FreshSignInCancelled)) showAlert('Error', message)

@@ -1,22 +1,11 @@
-import { queryOptions, useQuery } from '@tanstack/react-query'
+import { useQuery } from '@tanstack/react-query'
 import { useEffect, useState } from 'react'
 import { queryClient } from '@/hooks/data/query-client'
-import { useSupabase } from '@/hooks/data/user'
-import { isUsernameAvailable } from '@/services/account/profile'
+import { usernameCheckQuery, useSupabase } from '@/hooks/data/user'
 import { within } from '@/utils/timeout'
-import { shortestUsername } from '@/utils/username'
 
 const pauseMs = 500
 const patienceMs = 3_000
-
-export const usernameCheckKey = 'isUsernameAvailable'
-
-const checkOf = (userId: string | null, username: string) =>
-  queryOptions({
-    queryKey: [usernameCheckKey, userId, username],
-    queryFn: () => isUsernameAvailable(username),
-    enabled: username.length >= shortestUsername,
-  })
 
 /**
  * Checks whether the username is free each time she pauses. Until exactly this name is checked, the result is
@@ -29,7 +18,7 @@ export function useUsernameCheck(username: string) {
     const timer = setTimeout(setAsked, pauseMs, username)
     return () => clearTimeout(timer)
   }, [username])
-  const { data: isFree, isFetching } = useQuery(checkOf(userId, asked))
+  const { data: isFree, isFetching } = useQuery(usernameCheckQuery(userId, asked))
 
   const isAnswered = asked === username && isFree !== undefined
   return {
@@ -38,7 +27,7 @@ export function useUsernameCheck(username: string) {
     /** For when she goes on before the answer is there. This doesn't wait long: the server checks again at the end. */
     async isTaken(): Promise<boolean> {
       setAsked(username)
-      const answer = within(patienceMs, queryClient.fetchQuery(checkOf(userId, username)))
+      const answer = within(patienceMs, queryClient.fetchQuery(usernameCheckQuery(userId, username)))
       return answer.then(
         free => !free,
         () => false,

@@ -4,8 +4,7 @@ import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { openPath } from '@/actions/open-path'
 import { Colors } from '@/constants/colors'
-import { queryClient } from '@/hooks/data/query-client'
-import { identityQuery, stripeAccountQuery } from '@/hooks/data/stripe-account'
+import { paymentSetupQuery } from '@/hooks/data/stripe-account'
 import { useUserId } from '@/hooks/data/user'
 import { showAlert } from '@/platform/alert'
 import { OnboardHeader } from '../../auth/onboarding/onboard-header'
@@ -39,20 +38,7 @@ export function SetupPayments({ startsAtIdentity }: { startsAtIdentity: boolean 
     productDescription: string
   }>({ type: 'individual', businessName: '', productDescription: '' })
 
-  const progress = useQuery({
-    queryKey: ['paymentsOnboarding', userId],
-    async queryFn() {
-      const [identity, account] = await Promise.all([
-        queryClient.fetchQuery({ ...identityQuery(userId), staleTime: 0 }),
-        queryClient.fetchQuery({ ...stripeAccountQuery(userId), staleTime: 0 }),
-      ])
-      return { place: placeOf(account, identity.verified), accountId: account?.account_id }
-    },
-    enabled: step === undefined,
-    staleTime: 0,
-    gcTime: 0,
-    retry: false,
-  })
+  const progress = useQuery({ ...paymentSetupQuery(userId), enabled: step === undefined })
 
   /** Asks the server again, because only what is stored there can say that she is ready. */
   const checkAgain = () => {
@@ -75,7 +61,8 @@ export function SetupPayments({ startsAtIdentity }: { startsAtIdentity: boolean 
 
   const isChecking = step === undefined && progress.isFetching
   // After a failed read nobody knows where she stands; the answer from before may be out of date.
-  const stored = progress.isError ? undefined : progress.data?.place
+  const answer = progress.isError ? undefined : progress.data
+  const stored = answer && placeOf(answer.account, answer.isVerified)
   const place = isChecking || isSkipping ? undefined : (step ?? stored)
   useTouchRest(place)
 
@@ -83,7 +70,7 @@ export function SetupPayments({ startsAtIdentity }: { startsAtIdentity: boolean 
   if (place === 'incomplete') {
     return (
       <IncompleteStripeOnboarding
-        accountId={progress.data?.accountId ?? ''}
+        accountId={progress.data?.account?.account_id ?? ''}
         onReturn={checkAgain}
         onBack={leave}
       />

@@ -1,6 +1,6 @@
 import { suggestedTasks } from '@/constants/setup-tasks'
+import { skipTask } from '@/hooks/data/setup'
 import { endTutorial } from '@/hooks/data/user'
-import { getSuggestedCompletedTasks, markTaskAsSkipped } from '@/services/account/setup-tasks'
 import { writeEntry } from '@/services/backend/device-store'
 
 /** Notes that she will set up payments later. Returns whether there are still suggested tasks for her. */
@@ -9,10 +9,9 @@ export async function skipIdentity(userId: string): Promise<boolean> {
     throw new Error('Unable to update tutorial status.', { cause })
   })
   try {
-    await markTaskAsSkipped('payments')
+    const { suggestedDone } = await skipTask(userId, 'payments')
     await writeEntry('tutorialCompleted', true)
-    const done = await getSuggestedCompletedTasks()
-    return suggestedTasks.some(({ id }) => !done.includes(id))
+    return suggestedTasks.some(({ id }) => !suggestedDone.includes(id))
   } catch (cause) {
     throw new Error('Failed to skip identity verification.', { cause })
   }
