@@ -6,6 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
 import { radius, spacing, touchSize } from '@/constants/layout'
 import { placeOptions } from '@/utils/placement'
+import type { FeatherName } from '../buttons/button'
 import { Pressable, type PressableProps } from '../buttons/pressable'
 import { useAnchor } from '../layers/anchor'
 import { Backdrop } from '../layers/backdrop'
@@ -16,6 +17,7 @@ export type DropdownOption<Value> = {
   value: Value
   label: string
   description?: string
+  icon?: FeatherName
 }
 
 type Props<Value> = {
@@ -93,12 +95,12 @@ export const DropdownChevron = ({ isOpen }: { isOpen: boolean }) => (
   <Feather name={isOpen ? 'chevron-up' : 'chevron-down'} size={20} color={Colors.icon} />
 )
 
-type OptionProps = Pick<DropdownOption<unknown>, 'description'> & { checked: boolean } & Pick<
+type OptionProps = Pick<DropdownOption<unknown>, 'description' | 'icon'> & { checked: boolean } & Pick<
     PressableProps,
     'label' | 'onPress' | 'onLayout'
   >
 
-const Option = ({ label, description, checked, ...press }: OptionProps) => (
+const Option = ({ label, description, icon, checked, ...press }: OptionProps) => (
   <Pressable
     {...press}
     role="radio"
@@ -107,6 +109,7 @@ const Option = ({ label, description, checked, ...press }: OptionProps) => (
     haptic
     style={styles.option}
   >
+    {icon && <Feather name={icon} size={18} color={Colors.icon} />}
     <View style={styles.texts}>
       <ThemedText type="body" weight="500" style={checked && styles.checked}>
         {label}
