@@ -1,5 +1,5 @@
 import type { TapToPaySheetPayload } from '@/actions/tap-to-pay'
-import { refreshPayments } from '@/hooks/data/payments'
+import { refreshMoney } from '@/hooks/data/balance'
 import { showAlert } from '@/platform/alert'
 import type { CardReader } from '@/platform/card-reader/types'
 import { readEntry, writeEntry } from '@/services/backend/device-store'
@@ -108,7 +108,7 @@ export function openSession(reader: CardReader, payload: TapToPaySheetPayload, c
       report(error, 'startPaymentCollection')
       tell('error', (error instanceof Error && error.message) || 'Payment failed')
     } finally {
-      void refreshPayments(userId)
+      refreshMoney(userId)
       reader.disconnect().catch(error => report(error, 'disconnectTerminal'))
     }
   }

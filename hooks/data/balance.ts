@@ -11,14 +11,17 @@ export const balanceQuery = (userId: string) =>
 
 const refreshBalance = (userId: string): Promise<void> => queryClient.invalidateQueries(balanceQuery(userId))
 
+/** Call this after anything that may have moved money. */
+export function refreshMoney(userId: string): void {
+  void refreshBalance(userId)
+  void refreshPayments(userId)
+}
+
 /** Sends money from her balance to her bank. Repeating a `requestId` sends nothing and returns the first answer. */
 export async function payOut(userId: string, method: PayoutMethod, amount: Cents, requestId: string) {
   try {
     const reply = await createPayout(userId, method, amount, requestId)
-    if (reply.success) {
-      void refreshBalance(userId)
-      void refreshPayments(userId)
-    }
+    if (reply.success) refreshMoney(userId)
     return reply
   } catch (error) {
     // The money may be on its way although no answer came.

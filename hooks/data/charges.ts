@@ -9,8 +9,8 @@ import {
   chargeFee as takeFee,
 } from '@/services/appointments/charges'
 import type { Cents } from '@/utils/money'
+import { refreshMoney } from './balance'
 import { showSaved } from './inbox'
-import { refreshPayments } from './payments'
 import { queryClient } from './query-client'
 
 /** Whether the client has paid this charge for an appointment, and any link that is still unpaid. */
@@ -39,7 +39,7 @@ async function showCharged(
     return outcome
   } finally {
     void queryClient.invalidateQueries({ queryKey })
-    void refreshPayments(userId)
+    refreshMoney(userId)
   }
 }
 

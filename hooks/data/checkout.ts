@@ -11,8 +11,8 @@ import {
 import type { PaymentSheetParams } from '@/services/money/stripe-api'
 import { hasFailed } from '@/utils/failure'
 import type { Cents } from '@/utils/money'
+import { refreshMoney } from './balance'
 import { showChanged } from './inbox'
-import { refreshPayments } from './payments'
 
 /** A payment that a client can make by card or with a link. */
 export type Payment = {
@@ -46,7 +46,7 @@ export const quickPayment = (formId: string, request: DirectPaymentRequest): Pay
 })
 
 function showPaid(userId: string, { appointmentId }: Payment): void {
-  void refreshPayments(userId)
+  refreshMoney(userId)
   if (appointmentId) showChanged(userId, [appointmentId])
 }
 

@@ -89,17 +89,17 @@ export function useClient(clientId: number) {
   return { client, isPlaceholderData, isLoadingError }
 }
 
+/** Refreshes the client's sheet, her book and all appointments, which show the client's name. */
 function refreshClient(userId: string, clientId: number): void {
   void queryClient.invalidateQueries(clientQuery(userId, clientId))
   void refreshClients(userId)
+  showAllChanged(userId)
 }
 
-/** Shows saved changes in the client's sheet, in her book and with her appointments. */
 function showSaved(userId: string, clientId: number, changes: Partial<ClientRecord>): void {
   const { queryKey } = clientQuery(userId, clientId)
   queryClient.setQueryData(queryKey, client => client && { ...client, ...changes })
   refreshClient(userId, clientId)
-  showAllChanged(userId)
 }
 
 /** Changes a client's name, e-mail address or notes. Saves one change after the other, so that the last one wins. */

@@ -11,9 +11,7 @@ import {
 } from '@/services/menu/colors'
 import type { PackageRecord, ServiceRecord } from '@/services/menu/menu'
 import type { Menu } from '@/services/menu/whole-menu'
-import type { Outcome } from '@/utils/outcome'
-import { showAllChanged } from './inbox'
-import { type MenuChange, useMenuChange } from './menu'
+import { useMenuChange } from './menu'
 import { queryClient } from './query-client'
 import { useUserId } from './user'
 
@@ -47,25 +45,21 @@ function recolor(menu: Menu, { keys, coloring }: Recoloring): Menu {
 /** Changes the colours of services and packages, and with them the colours of booked appointments. */
 export function useRecolor() {
   const userId = useUserId()
-  const changeMenu = useMenuChange()
-  const change = async (menuChange: MenuChange): Promise<Outcome> => {
-    const outcome = await changeMenu(menuChange)
-    // After a failure too, since some of the colours may have been saved.
-    showAllChanged(userId)
-    return outcome
-  }
+  const change = useMenuChange()
   return {
     recolor: (parts: Recoloring[], failure: string) =>
       change({
         save: () => Promise.all(parts.map(({ keys, coloring }) => colorEntries(userId, keys, coloring))),
         apply: menu => parts.reduce(recolor, menu),
         failure,
+        showsOnAppointments: true,
       }),
     reset: (bySection: boolean) =>
       change({
         save: () => resetColors(userId, bySection),
         apply: menu => menu,
         failure: 'Unable to reset colors.',
+        showsOnAppointments: true,
       }),
   }
 }

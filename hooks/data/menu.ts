@@ -11,6 +11,7 @@ import type { Outcome } from '@/utils/outcome'
 import { whyNot } from '@/utils/refusal'
 import { reorder } from '@/utils/reorder'
 import { type Change, useChange, useWithChanges } from './changes'
+import { showAllChanged } from './inbox'
 import { keepAnswer, kept, useLastAnswer } from './last-answer'
 import { queryClient } from './query-client'
 import { useUserId } from './user'
@@ -30,12 +31,16 @@ export function useMenu() {
   return { menu: useWithChanges(query.queryKey, data), isCurrent, error, refetch }
 }
 
-export type MenuChange = Change<Menu>
+export type MenuChange = Change<Menu> & {
+  /** Refreshes the appointments, too. They show the names and colours of services and packages. */
+  showsOnAppointments?: boolean
+}
 
 /** Changes her menu. She sees each change at once, and they are saved one after the other. */
 export function useMenuChange(): (change: MenuChange) => Promise<Outcome> {
-  const query = menuQuery(useUserId())
-  return useChange<Menu>({
+  const userId = useUserId()
+  const query = menuQuery(userId)
+  const change = useChange<Menu, MenuChange>({
     queryKey: query.queryKey,
     read: () => queryClient.ensureQueryData(query),
     async onSaved(_, menu) {
@@ -49,6 +54,12 @@ export function useMenuChange(): (change: MenuChange) => Promise<Outcome> {
       }
     },
   })
+  return async made => {
+    const outcome = await change(made)
+    // After a failure too, since part of it may have been saved.
+    if (made.showsOnAppointments) showAllChanged(userId)
+    return outcome
+  }
 }
 
 const typeOf = (entry: MenuEntry): MenuBlock['type'] => {
@@ -81,6 +92,7 @@ export function useEntryRemoval() {
       save: () => remove(entry, withSubscriptions),
       apply: menu => ({ ...menu, [type]: menu[type].filter((one: MenuEntry) => entryId(one) !== id) }),
       failure: typeof failure === 'string' ? error => whyNot(error, failure) : failure,
+      showsOnAppointments: type === 'services' || type === 'packages',
     })
   }
 }

@@ -53,6 +53,7 @@ export function usePackageUpdate() {
         ),
       }),
       failure: 'Unable to save package.',
+      showsOnAppointments: 'name' in changes,
     })
   }
 }

@@ -33,6 +33,6 @@ export const transactionQuery = (userId: string, { kind, id }: TransactionKey) =
         .find(one => one.kind === kind && one.id === id),
   })
 
-/** Call this after anything that may have moved money. */
+/** The balance changes with them: see `refreshMoney`. */
 export const refreshPayments = (userId: string): Promise<void> =>
   queryClient.invalidateQueries({ queryKey: allOf(userId) })

@@ -5,10 +5,10 @@ import {
 } from '@/services/appointments/request-confirmation'
 import { rejectRequest as reject } from '@/services/appointments/request-rejection'
 import type { Cents } from '@/utils/money'
+import { refreshMoney } from './balance'
 import { refreshClients } from './clients'
 import { showChanged } from './inbox'
 import { dropNotificationsOf } from './notifications'
-import { refreshPayments } from './payments'
 
 /** Refreshes a request that was answered or withdrawn, and removes the notifications about it. */
 export function showAnswered(userId: string, id: string): void {
@@ -36,7 +36,7 @@ export async function confirmRequest(
 ): Promise<(DepositLink & { failure?: unknown }) | undefined> {
   const confirmation = { request, userId, withDeposit, depositAmount }
   const { paymentLink, isLinkSent } = await processAppointmentConfirmation(confirmation)
-  if (withDeposit) void refreshPayments(userId)
+  if (withDeposit) refreshMoney(userId)
   const link = paymentLink ? { url: paymentLink, isSent: isLinkSent } : undefined
   try {
     if (link) await confirmAppointment(request, userId)

@@ -112,6 +112,7 @@ export function useServiceUpdate() {
         isUpdated
           ? 'The service was saved, but not its add-ons. Please try again.'
           : 'Unable to save service.',
+      showsOnAppointments: 'name' in changes,
     })
   }
 }
