@@ -1,4 +1,5 @@
 import { book } from './book'
+import { button, edit, menu } from './menu-steps'
 import { expect, test } from './test'
 
 /** A day on which nobody is booked yet. */
@@ -74,4 +75,22 @@ test('bell and avatar open once, however often they are pressed', async ({ openA
     await expect(page).toHaveURL('/main/dashboard')
     await expect(page.getByText('Business Tools')).toBeVisible()
   }
+})
+
+test('a new name of a service shows on her day as soon as she is back', async ({ openApp, page, server }) => {
+  await page.clock.install({ time: `${date}T09:00:00` })
+  await openApp('/')
+  await book(server, 'Elena Petrova', date, '10:00', '11:00')
+  await expect(page.getByText('Silk Press')).toBeVisible()
+
+  await page.getByRole('link', { name: 'See All' }).click()
+  await page.getByRole('button', { name: 'Services' }).click()
+  await edit(page, 'Silk Press')
+  await page.getByLabel('Service Name').fill('Glass Hair')
+  await button(page, 'Done').click()
+  await expect(page).toHaveURL(menu)
+  await page.goBack()
+  await expect(page).not.toHaveURL(menu)
+  await page.goBack()
+  await expect(page.getByText('10:00 AM · Glass Hair')).toBeVisible()
 })
