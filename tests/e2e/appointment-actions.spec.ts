@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import type { ServerClient } from '@/sandbox/data-service'
-import { expect, test } from './test'
+import { expect, loseAnswer, test } from './test'
 
 const modals = '/main/to-do/appointment-modals'
 
@@ -17,20 +17,6 @@ async function answer(page: Page, text: string, name = 'OK') {
 }
 
 const next = (page: Page, data: object) => page.request.post('/sandbox/next', { data })
-
-/**
- * Loses the next answer from this path: the server does the work, and the browser doesn't repeat the request by
- * itself.
- */
-const loseAnswer = (page: Page, path: string) =>
-  page.route(
-    `**${path}`,
-    async route => {
-      await route.fetch()
-      await route.abort()
-    },
-    { times: 1 },
-  )
 
 /** The next appointment for which nothing has been paid yet, and a function that reads what has become of it. */
 async function findAppointment(server: ServerClient, clientName = 'Dana') {

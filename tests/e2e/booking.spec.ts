@@ -3,8 +3,8 @@ import { addDays } from 'date-fns/addDays'
 import { nextWednesday } from 'date-fns/nextWednesday'
 import type { ServerClient } from '@/sandbox/data-service'
 import { formatDateForDB } from '@/utils/dates'
-import { answer, button, loseAnswer } from './menu-steps'
-import { expect, test } from './test'
+import { answer, button } from './menu-steps'
+import { expect, loseAnswer, test } from './test'
 
 /** A day far from all appointments of the demonstration. She is open from 9 to 6, with a break at 12:30. */
 const day = formatDateForDB(nextWednesday(addDays(new Date(), 90)))

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import type { ServerClient } from '@/sandbox/data-service'
-import { answer, button, failNext, loseAnswer } from './menu-steps'
-import { expect, test } from './test'
+import { answer, button, failNext } from './menu-steps'
+import { expect, loseAnswer, test } from './test'
 
 const sheets = '/main/to-do/appointment-modals'
 

@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test'
 import type { ServerClient } from '@/sandbox/data-service'
 import { drag, expectOrder, part } from './drag-steps'
-import { answer, button, failNext, loseAnswer } from './menu-steps'
-import { expect, test } from './test'
+import { answer, button, failNext } from './menu-steps'
+import { expect, loseAnswer, test } from './test'
 
 const forms = '/main/dashboard/customize-profile/forms'
 

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import type { ServerClient } from '@/sandbox/data-service'
-import { loseAnswer } from './menu-steps'
-import { expect, pushTo, test } from './test'
+
+import { expect, loseAnswer, pushTo, test } from './test'
 
 const inbox = '/main/dashboard/appointments'
 const depositPath = '/stripe/deposit-payment-link'

@@ -1,5 +1,5 @@
-import { add, answer, button, edit, loseAnswer, menu } from './menu-steps'
-import { expect, test } from './test'
+import { add, answer, button, edit, menu } from './menu-steps'
+import { expect, handleNext, loseAnswer, test } from './test'
 
 const plans = '/main/dashboard/customize-profile/memberships'
 
@@ -57,12 +57,8 @@ test('members who could not be told of a change leave the plan as it was, and th
     const call = /adjust-[\w-]+$/.exec(request.url())?.[0]
     if (call && request.method() === 'POST') calls.push(call)
   })
-  await page.route(
-    '**/adjust-price',
-    route => route.fulfill({ status: 500, json: { error: 'Stripe is busy.' } }),
-    {
-      times: 1,
-    },
+  await handleNext(page, '**/adjust-price', route =>
+    route.fulfill({ status: 500, json: { error: 'Stripe is busy.' } }),
   )
   const read = async () =>
     (

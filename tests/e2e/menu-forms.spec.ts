@@ -1,5 +1,5 @@
-import { add, answer, button, edit, failNext, loseAnswer, menu } from './menu-steps'
-import { expect, test } from './test'
+import { add, answer, button, edit, failNext, menu } from './menu-steps'
+import { expect, loseAnswer, test } from './test'
 
 test('a new service goes into a new section, with its add-ons', async ({ openApp, server }) => {
   const page = await openApp(`${menu}/service-create`)

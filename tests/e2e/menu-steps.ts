@@ -26,13 +26,3 @@ export async function answer(page: Page, ...texts: string[]) {
 
 export const failNext = (page: Page, path: string) =>
   page.request.post('/sandbox/next', { data: { path, status: 500, body: { message: 'Busy' } } })
-
-/** The server carries out the next write to this path, but the answer is lost. */
-export const loseAnswer = (page: Page, path: string, afterMs = 0) =>
-  page.route(`**${path}*`, async function lose(route) {
-    if (!['POST', 'PATCH'].includes(route.request().method())) return route.fallback()
-    await route.fetch()
-    await page.waitForTimeout(afterMs)
-    await route.abort()
-    await page.unroute(`**${path}*`, lose)
-  })

@@ -1,5 +1,5 @@
 import type { Page, Route } from '@playwright/test'
-import { expect, test } from './test'
+import { expect, loseAnswer, test } from './test'
 
 const testNumber = '(415) 555-0101'
 const testCode = '424242'
@@ -73,11 +73,7 @@ test('a new professional gets in, despite impatience, a reload, a wrong code and
   await expect(page.getByText('Incorrect code')).toBeVisible()
   await press(page, 'OK')
 
-  const loseAnswer = async (route: Route) => {
-    await route.fetch()
-    await route.abort()
-  }
-  await page.route('/api/check-verification-status', loseAnswer, { times: 1 })
+  await loseAnswer(page, '/api/check-verification-status')
   await verify(page, testCode)
   await expect(page.getByText('may or may not have gone through')).toBeVisible()
   await press(page, 'OK')

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
-import { add, answer, button, edit, failNext, loseAnswer, menu } from './menu-steps'
-import { expect, test } from './test'
+import { add, answer, button, edit, failNext, menu } from './menu-steps'
+import { expect, loseAnswer, test } from './test'
 
 /** Packages and add-ons are at the end of the menu, which draws only what is near the window. */
 const scrollTo = (page: Page, name: string) =>

@@ -1,6 +1,6 @@
-import type { Page, Route } from '@playwright/test'
+import type { Page } from '@playwright/test'
 import type { ServerClient } from '@/sandbox/data-service'
-import { expect, test } from './test'
+import { expect, loseAnswer, test } from './test'
 
 const wizard = '/main/dashboard/setup/setup-payments'
 
@@ -48,11 +48,7 @@ test('an account left half-way is finished later, and only then is she ready', a
   await page.getByLabel('Service Description').fill('Hair')
 
   // The account is created, but the app never learns of it.
-  const loseAnswer = async (route: Route) => {
-    await route.fetch()
-    await route.abort()
-  }
-  await page.route('**/stripe/createAccount', loseAnswer, { times: 1 })
+  await loseAnswer(page, '/stripe/createAccount')
   await rest(page)
   await button(page, 'Next').dblclick()
   const alert = page.getByRole('alertdialog')

@@ -1,6 +1,6 @@
-import type { Page, Route } from '@playwright/test'
+import type { Page } from '@playwright/test'
 import type { ServerClient } from '@/sandbox/data-service'
-import { expect, test } from './test'
+import { expect, loseAnswer, test } from './test'
 
 const tab = '/main/payments'
 const feed = '/main/payment/transactions'
@@ -46,11 +46,7 @@ test('a transfer whose answer is lost moves the money once', async ({ openApp })
   await page.getByLabel('Amount').fill('10')
   await expect(page.getByText('Free')).toBeVisible()
 
-  const loseAnswer = async (route: Route) => {
-    await route.fetch()
-    await route.abort()
-  }
-  await page.route('**/stripe/payout', loseAnswer, { times: 1 })
+  await loseAnswer(page, '/stripe/payout')
   await button(page, 'Confirm standard payout').dblclick()
   await expect(page.getByText('We could not confirm this transfer.')).toBeVisible()
   await expect(page.getByText(`Transferable balance: $${((before - 1000) / 100).toFixed(2)}`)).toBeVisible()

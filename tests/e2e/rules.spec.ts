@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import type { ServerClient } from '@/sandbox/data-service'
-import { answer, button, loseAnswer } from './menu-steps'
-import { expect, test } from './test'
+import { answer, button } from './menu-steps'
+import { expect, loseAnswer, test } from './test'
 
 const hub = '/main/dashboard/customize-profile'
 

@@ -1,6 +1,6 @@
 import type { Page, Route } from '@playwright/test'
 import { demonstrationEmail, demonstrationPassword } from '@/sandbox/seeds/studio'
-import { expect, test } from './test'
+import { expect, handleNext, loseAnswer, test } from './test'
 
 const settings = '/main/dashboard/settings'
 /** With or without the name of its route group. */
@@ -127,11 +127,7 @@ test('a new password needs the old one, and a fresh sign-in', async ({ openApp }
   await expect(page.getByLabel('Current Password')).toHaveValue('')
   await fill('a better password')
   await choose('the best password')
-  const loseAnswer = async (route: Route) => {
-    await route.fetch()
-    await route.abort()
-  }
-  await page.route('**/me/password', loseAnswer, { times: 1 })
+  await loseAnswer(page, '/me/password')
   await page.keyboard.press('Enter')
   await expectAlert(page, 'may or may not have been changed')
   const signIn = await page.request.post('/sim/clerk/sign-in', {
@@ -144,7 +140,7 @@ test('a new password needs the old one, and a fresh sign-in', async ({ openApp }
     await route.fetch()
     await route.continue()
   }
-  await page.route('**/me/password', askTwice, { times: 1 })
+  await handleNext(page, '**/me/password', askTwice)
   await press(page, 'Change Password')
   await fill('the best password')
   await choose('an even better one')

@@ -1,6 +1,6 @@
-import type { Page, Route } from '@playwright/test'
+import type { Page } from '@playwright/test'
 import { demonstrationEmail, demonstrationPassword } from '@/sandbox/seeds/studio'
-import { expect, test } from './test'
+import { expect, loseAnswer, test } from './test'
 
 const dashboard = /\/dashboard$/
 const onboarding = /\/profile-info$/
@@ -82,11 +82,7 @@ test('a new professional creates her account by e-mail and begins with onboardin
 
   // The first request uses up the code. Although its answer and the next one get lost, the code still lets her in.
   await fill(page, 'Verification Code', ` ${codes[0]} `)
-  const loseAnswer = async (route: Route) => {
-    await route.fetch()
-    await route.abort()
-  }
-  await page.route('**/sign-up/attempt', loseAnswer, { times: 1 })
+  await loseAnswer(page, '/sign-up/attempt')
   const lost = page.waitForEvent('requestfailed', request => request.url().endsWith('/activate'))
   await page.route('**/session/activate', route => route.abort())
   await pressAgain(page, 'Verify Code')

@@ -3,7 +3,7 @@ import { once } from 'node:events'
 import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { test as base, type Page } from '@playwright/test'
+import { test as base, type Page, type Route } from '@playwright/test'
 import { createClient } from '@supabase/supabase-js'
 import ws from 'ws'
 import type { ServerClient } from '@/sandbox/data-service'
@@ -81,3 +81,29 @@ export async function pushTo(page: Page, server: ServerClient) {
 }
 
 export { expect } from '@playwright/test'
+
+/**
+ * Leaves the next requests to this path to `handle`. The route stays in place afterwards, because Chromium can lose a
+ * request that is sent while the last route of a page is being removed.
+ */
+export function handleNext(
+  page: Page,
+  path: string,
+  handle: (route: Route) => Promise<void>,
+  times = 1,
+): Promise<unknown> {
+  let handled = 0
+  return page.route(path, route => (handled++ < times ? handle(route) : route.fallback()))
+}
+
+/** The server carries out the next write to this path, but the answer is lost. */
+export function loseAnswer(page: Page, path: string, afterMs = 0): Promise<unknown> {
+  let isLost = false
+  return page.route(`**${path}*`, async route => {
+    if (isLost || !['POST', 'PATCH'].includes(route.request().method())) return route.fallback()
+    isLost = true
+    await route.fetch()
+    await page.waitForTimeout(afterMs)
+    await route.abort()
+  })
+}

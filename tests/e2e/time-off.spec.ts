@@ -1,5 +1,5 @@
-import { answer, button, loseAnswer } from './menu-steps'
-import { expect, test } from './test'
+import { answer, button } from './menu-steps'
+import { expect, loseAnswer, test } from './test'
 
 const sheet = '/main/to-do/appointment-modals/vacation-hours'
 
