@@ -131,7 +131,7 @@ export function useAppointment(id: string) {
 }
 
 /** Returns the months that contain these days, each as its first and last day. */
-export function monthsOf({ from, to }: Days): Days[] {
+function monthsOf({ from, to }: Days): Days[] {
   const months: Days[] = []
   for (let month = startOfMonth(createDateFromParts(from, '')); ; month = addMonths(month, 1)) {
     const first = formatDateForDB(month)

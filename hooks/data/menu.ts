@@ -31,7 +31,7 @@ export function useMenu() {
   return { menu: useWithChanges(query.queryKey, data), isCurrent, error, refetch }
 }
 
-export type MenuChange = Change<Menu> & {
+type MenuChange = Change<Menu> & {
   /** Refreshes the appointments, too. They show the names and colours of services and packages. */
   showsOnAppointments?: boolean
 }

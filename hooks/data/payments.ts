@@ -33,6 +33,6 @@ export const transactionQuery = (userId: string, { kind, id }: TransactionKey) =
         .find(one => one.kind === kind && one.id === id),
   })
 
-/** The balance changes with them: see `refreshMoney`. */
+/** Refreshes her payments alone. Once money has moved, call `refreshMoney`, which also refreshes her balance. */
 export const refreshPayments = (userId: string): Promise<void> =>
   queryClient.invalidateQueries({ queryKey: allOf(userId) })

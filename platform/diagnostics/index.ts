@@ -1,4 +1,4 @@
-import { getAnalytics, logEvent, setUserId, setUserProperty } from '@react-native-firebase/analytics'
+import { getAnalytics, logEvent, setUserId } from '@react-native-firebase/analytics'
 import {
   getCrashlytics,
   log,
@@ -27,5 +27,4 @@ export const diagnostics: Diagnostics = {
     AppEventsLogger.logEvent(name, parameters)
   },
   setUser: userId => setUserId(getAnalytics(), userId),
-  setUserProperty: (name, value) => setUserProperty(getAnalytics(), name, value),
 }

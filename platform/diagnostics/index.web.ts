@@ -24,5 +24,4 @@ export const diagnostics: Diagnostics = {
   logEvent: (name, value) => report({ kind: 'event', name, value }),
   logAppEvent: (name, value) => report({ kind: 'app-event', name, value }),
   setUser: value => report({ kind: 'user', value }),
-  setUserProperty: (name, value) => report({ kind: 'property', name, value }),
 }

@@ -12,5 +12,4 @@ export type Diagnostics = {
   /** Reports to Facebook, in builds that are set up for it. */
   logAppEvent(name: string, parameters: Record<string, string>): Promise<void>
   setUser(userId: string): Promise<void>
-  setUserProperty(name: string, value: string): Promise<void>
 }
