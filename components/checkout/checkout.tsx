@@ -112,7 +112,14 @@ export function Checkout({ appointment, preference, tips, isReady, readAgain }: 
             isTooLow={!paid && amounts.total < leastCharge}
             instead={
               paid ? (
-                <Button disabled icon="check-circle" label="Paid" onPress={() => {}} style={styles.paid} />
+                <Button
+                  disabled
+                  restingOpacity={1}
+                  icon="check-circle"
+                  label="Paid"
+                  onPress={() => {}}
+                  style={styles.paid}
+                />
               ) : undefined
             }
             label={`Pay ${formatMoney(amounts.total)}`}
@@ -164,5 +171,5 @@ export function Checkout({ appointment, preference, tips, isReady, readAgain }: 
 const styles = StyleSheet.create({
   card: { backgroundColor: Colors.cardHighlight },
   // A label that looks like a button: disabled, but not faded.
-  paid: { backgroundColor: Colors.success, opacity: 1 },
+  paid: { backgroundColor: Colors.success },
 })

@@ -12,7 +12,10 @@ export function ButtonParts() {
     <>
       <Button label="Book appointment" icon="calendar" onPress={() => showToast('Appointment booked')} />
       <Button label="Saving takes a while" busy busyText="Saving..." onPress={() => {}} />
+      <Button label="Taking the payment" busy onPress={() => {}} />
       <Button label="Not possible yet" disabled onPress={() => {}} />
+      <Button label="Not possible yet, and faint" disabled restingOpacity={0.5} onPress={() => {}} />
+      <Button label="Later isn't possible either" kind="secondary" disabled onPress={() => {}} />
       <Button label="Continue" kind="dark" onPress={() => {}} />
       <Button label="Later" kind="secondary" onPress={() => {}} />
       <Button
@@ -31,6 +34,7 @@ export function ButtonParts() {
         {['Cut', 'Color', 'A choice whose name is much too long for one line'].map(name => (
           <Chip key={name} role="radio" label={name} checked={name === chosen} onPress={() => choose(name)} />
         ))}
+        <Chip role="radio" isSolid label="Solid" checked onPress={() => {}} />
         <Chip icon="plus" label="Add another" onPress={() => {}} />
       </View>
     </>

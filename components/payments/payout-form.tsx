@@ -42,6 +42,7 @@ export function PayoutForm({ method, amount, onChange, transferable, limit, ...s
           label={`Confirm ${method} payout`}
           disabled={!canConfirm}
           busy={isSending}
+          restingOpacity={0.6}
           onPress={onConfirm}
         >
           {message && <Hint tone="error" text={message} />}

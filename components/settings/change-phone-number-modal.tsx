@@ -116,6 +116,7 @@ export function ChangePhoneNumberModal({ account, currentPhoneNumber, visible, o
             label="Verify Code"
             busyText="Verifying…"
             busy={saving.isPending}
+            kind={code.length < 6 ? 'secondary' : 'primary'}
             disabled={code.length < 6}
             onPress={() => verify(code)}
           />
@@ -150,6 +151,7 @@ export function ChangePhoneNumberModal({ account, currentPhoneNumber, visible, o
             label="Send Code"
             busyText="Sending…"
             busy={sending.isPending || saving.isPending}
+            kind={canSend ? 'primary' : 'secondary'}
             disabled={!canSend}
             onPress={send}
           />

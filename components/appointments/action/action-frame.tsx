@@ -63,7 +63,8 @@ export function ActionFrame({ icon, title, secondary, action, amount, children }
               // White text on amber is hard to read.
               kind={action.color === Colors.warning ? 'secondary' : 'primary'}
               {...action}
-              style={[styles.action, fill(action), (action.busy || action.disabled) && styles.resting]}
+              restingOpacity={0.7}
+              style={[styles.action, fill(action)]}
             />
           )}
         </View>
@@ -97,5 +98,4 @@ const styles = StyleSheet.create({
   },
   secondary: { flexGrow: 1, flexBasis: 0, paddingHorizontal: spacing.s },
   action: { flexGrow: 1.5, flexBasis: 0 },
-  resting: { opacity: 0.7 },
 })

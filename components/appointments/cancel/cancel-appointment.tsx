@@ -1,5 +1,5 @@
 import Feather from '@expo/vector-icons/Feather'
-import { StyleSheet, View } from 'react-native'
+import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { radius, spacing, touchSize } from '@/constants/layout'
 import { useAppointment } from '@/hooks/data/appointments'
@@ -109,6 +109,12 @@ function CancelForm({ appointment }: { appointment: AppointmentRecord }) {
           ))}
         </View>
       </View>
+      {form.isSaving && (
+        <View style={styles.line}>
+          <ActivityIndicator size="small" color={Colors.primary} />
+          <ThemedText type="hint">Cancelling appointment...</ThemedText>
+        </View>
+      )}
     </FormScreen>
   )
 }

@@ -9,16 +9,10 @@ type Props = { disabled: boolean; busy: boolean; onPress(): unknown }
 
 export function CancelFooter(button: Props) {
   const { bottom } = useSafeAreaInsets()
-  const isResting = button.disabled || button.busy
   return (
     <View style={[styles.footer, { paddingBottom: Math.max(bottom, spacing.l) }]}>
       <GlassContainer backgroundOnly intensity={25} borderRadius={0} />
-      <Button
-        label="Cancel Appointment"
-        busyText="Cancelling appointment..."
-        {...button}
-        style={[styles.button, isResting && styles.resting]}
-      />
+      <Button label="Cancel Appointment" restingOpacity={0.7} {...button} style={styles.button} />
     </View>
   )
 }
@@ -31,5 +25,4 @@ const styles = StyleSheet.create({
     alignSelf: 'center',
     backgroundColor: Colors.error,
   },
-  resting: { opacity: 0.7 },
 })

@@ -40,6 +40,7 @@ export function NextFooter({ disabled, onPress }: { disabled: boolean; onPress()
       label="Next"
       note="This will be visible on your public profile"
       disabled={disabled}
+      restingOpacity={0.5}
       onPress={press}
     />
   )

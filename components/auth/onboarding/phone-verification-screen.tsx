@@ -87,6 +87,7 @@ export function PhoneVerificationScreen() {
         <FormFooter
           label={isCodeSent ? 'Verify' : needsCode ? 'Send Code' : 'Finish'}
           disabled={!isComplete}
+          restingOpacity={isComplete ? 1 : 0.5}
           busy={isBusy}
           busyText="Loading..."
           onPress={press}

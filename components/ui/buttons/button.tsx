@@ -13,30 +13,48 @@ type Props = Omit<PressableProps, 'children'> & {
   icon?: FeatherName
   /** The visible text, if the label for screen readers says more. */
   text?: string
-  /** The visible text while `busy`. A screen reader still hears the label. */
+  /** The visible text while `busy`, beside a spinner. Without it, the spinner takes the place of the words. */
   busyText?: string
+  /** For a button that keeps its colours while it can't be pressed: how faint it gets then, from 0 to 1. */
+  restingOpacity?: number
 }
 
+const grey = { fill: Colors.disabled, text: Colors.textSecondary }
+/** On a pale button, the darker grey would draw the eye instead of resting it. */
+const paleGrey = { fill: Colors.backgroundSecondary, text: Colors.textTertiary }
+
 const looks = {
-  primary: { fill: Colors.primary, text: Colors.buttonText },
-  dark: { fill: Colors.textPrimary, text: Colors.textInverse },
-  secondary: { fill: Colors.backgroundTertiary, text: Colors.textPrimary },
-  destructive: { fill: Colors.errorLight, text: Colors.error },
-  plain: { fill: 'transparent', text: Colors.buttonAccent },
+  primary: { fill: Colors.primary, text: Colors.buttonText, disabled: grey },
+  dark: { fill: Colors.textPrimary, text: Colors.textInverse, disabled: grey },
+  secondary: { fill: Colors.backgroundTertiary, text: Colors.textPrimary, disabled: paleGrey },
+  destructive: { fill: Colors.errorLight, text: Colors.error, disabled: paleGrey },
+  plain: {
+    fill: 'transparent',
+    text: Colors.buttonAccent,
+    disabled: { fill: 'transparent', text: Colors.textTertiary },
+  },
 } as const
 
-/** A button with a text. While `busy` it shows a spinner and can't be pressed. */
-export function Button({ kind = 'primary', icon, text, busyText, style, ...press }: Props) {
-  const { fill, text: color } = looks[kind]
+/** A button with a text. It turns grey while it is disabled, and shows a spinner while it is `busy`. */
+export function Button({ kind = 'primary', icon, text, busyText, restingOpacity, style, ...press }: Props) {
   const { label, busy, disabled } = press
+  const isGrey = disabled && restingOpacity === undefined
+  const { fill, text: color } = isGrey ? looks[kind].disabled : looks[kind]
+  const isWordless = busy && !busyText
   return (
     <Pressable
-      style={[styles.button, { backgroundColor: fill }, disabled && styles.disabled, style]}
+      style={[
+        styles.button,
+        { backgroundColor: fill },
+        style,
+        isGrey && { backgroundColor: fill },
+        (disabled || busy) && { opacity: restingOpacity },
+      ]}
       {...press}
     >
-      {busy && <ActivityIndicator size="small" color={color} />}
+      {busy && <ActivityIndicator size="small" color={color} style={isWordless && StyleSheet.absoluteFill} />}
       {!busy && icon && <Feather name={icon} size={18} color={color} />}
-      <View style={styles.words}>
+      <View style={[styles.words, isWordless && styles.hidden]}>
         <ThemedText type="defaultSemiBold" style={[styles.text, { color }]}>
           {(busy && busyText) || text || label}
         </ThemedText>
@@ -56,7 +74,7 @@ const styles = StyleSheet.create({
     paddingVertical: spacing.m,
     borderRadius: radius.l,
   },
-  disabled: { opacity: 0.5 },
   words: { flexShrink: 1 },
+  hidden: { opacity: 0 },
   text: { textAlign: 'center' },
 })

@@ -1,4 +1,4 @@
-import type { PropsWithChildren } from 'react'
+import type { ComponentProps, PropsWithChildren } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { columnWidth, spacing } from '@/constants/layout'
@@ -6,19 +6,19 @@ import { Button } from '../buttons/button'
 import { HeaderFade } from '../headers/header-fade'
 import { ThemedText } from '../text/themed-text'
 
-type Props = PropsWithChildren<{
-  label: string
-  onPress(): unknown
-  disabled: boolean
-  busy?: boolean
-  busyText?: string
-  /** Shown after an asterisk. */
-  note?: string
-}>
+type Props = PropsWithChildren<
+  Pick<
+    ComponentProps<typeof Button>,
+    'label' | 'onPress' | 'disabled' | 'busy' | 'busyText' | 'restingOpacity'
+  > & {
+    /** Shown after an asterisk, and faint until the button can be pressed. */
+    note?: string
+  }
+>
 
 /**
- * The button of a step, at the bottom of a `FormScreen`. The button and its note are faint until it can be pressed.
- * Children go above the button, where the keyboard never hides them.
+ * The button of a step, at the bottom of a `FormScreen`. Children go above the button, where the keyboard never hides
+ * them.
  */
 export function FormFooter({ note, disabled, children, ...button }: Props) {
   const { bottom } = useSafeAreaInsets()
