@@ -1,6 +1,6 @@
 import { format } from 'date-fns/format'
 import { useState } from 'react'
-import { StyleSheet, View } from 'react-native'
+import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { radius, spacing, touchSize } from '@/constants/layout'
 import type { Scope } from '@/hooks/data/analytics'
@@ -8,7 +8,6 @@ import type { BookingAnalytics } from '@/services/money/analytics'
 import { createDateFromParts, formatDisplayTime } from '@/utils/dates'
 import { formatMoney } from '@/utils/money'
 import { Pressable } from '../ui/buttons/pressable'
-import { LoadingRows } from '../ui/states/loading-rows'
 import { ThemedText } from '../ui/text/themed-text'
 import { chartColors } from './colors'
 import { boardHours, fillRateOf, isCancelled, isOnBoard } from './figures'
@@ -44,7 +43,11 @@ export function BookingsPanel({ scope, bookings, query }: Props) {
   if (!bookings) {
     return (
       <Panel title={title} subtitle={subtitle}>
-        {query.isError ? <NotLoaded what="Your bookings" query={query} /> : <LoadingRows count={3} />}
+        {query.isError ? (
+          <NotLoaded what="Your bookings" query={query} />
+        ) : (
+          <ActivityIndicator size="small" color={Colors.primary} />
+        )}
       </Panel>
     )
   }

@@ -1,12 +1,13 @@
 import { useQuery } from '@tanstack/react-query'
 import { format } from 'date-fns/format'
 import { useState } from 'react'
+import { ActivityIndicator } from 'react-native'
+import { Colors } from '@/constants/colors'
 import { clientRankingQuery, type Scope } from '@/hooks/data/analytics'
 import { useUserId } from '@/hooks/data/user'
 import type { ClientAnalytics } from '@/services/money/analytics'
 import { createDateFromParts } from '@/utils/dates'
 import { cents, formatMoney } from '@/utils/money'
-import { LoadingRows } from '../ui/states/loading-rows'
 import { chartColors } from './colors'
 import { NotLoaded } from './not-loaded'
 import { NothingHere, Panel, PanelRow, rowInset } from './panel'
@@ -22,7 +23,11 @@ export function ClientsPanel({ scope }: { scope: Scope }) {
   if (!clients) {
     return (
       <Panel {...heading}>
-        {query.isError ? <NotLoaded what="Your clients" query={query} /> : <LoadingRows count={3} />}
+        {query.isError ? (
+          <NotLoaded what="Your clients" query={query} />
+        ) : (
+          <ActivityIndicator size="small" color={Colors.primary} />
+        )}
       </Panel>
     )
   }

@@ -70,7 +70,7 @@ function ClientList({ query, added }: ListProps) {
       <LoadFailed title="Unable to fetch clients." error={error} onRetry={refetch} />
     ) : (
       <View style={styles.loading}>
-        <LoadingRows count={10} />
+        <LoadingRows count={10} hasPicture bars={1} end="circle" />
       </View>
     )
   }

@@ -2,6 +2,7 @@ import { showToast } from '@/actions/toast'
 import { ListRow } from '../ui/lists/list-row'
 import { EmptyState } from '../ui/states/empty-state'
 import { LoadFailed } from '../ui/states/load-failed'
+import { Loading } from '../ui/states/loading'
 import { LoadingRows } from '../ui/states/loading-rows'
 import { Outdated } from '../ui/states/outdated'
 
@@ -24,6 +25,9 @@ export function StateParts() {
         onPress={() => {}}
       />
       <LoadingRows count={3} />
+      <LoadingRows count={2} hasPicture bars={4} end="circle" />
+      <LoadingRows count={2} bars={3} end="amount" isCard />
+      <Loading text="Loading memberships…" />
       <EmptyState
         icon="calendar"
         title="No appointments yet"

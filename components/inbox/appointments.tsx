@@ -88,7 +88,7 @@ export function Appointments() {
   ) : error ? (
     <LoadFailed title="Unable to load appointments" error={error} onRetry={refetch} />
   ) : (
-    <LoadingRows />
+    <LoadingRows bars={3} end="amount" isCard />
   )
   return (
     <View style={styles.screen}>

@@ -13,7 +13,7 @@ import { formatMoney, fromDollars } from '@/utils/money'
 import { Pressable } from '../ui/buttons/pressable'
 import { EmptyState } from '../ui/states/empty-state'
 import { LoadFailed } from '../ui/states/load-failed'
-import { LoadingRows } from '../ui/states/loading-rows'
+import { Loading } from '../ui/states/loading'
 import { IconTile } from '../ui/surfaces/icon-tile'
 import { StatusPill } from '../ui/text/status-pill'
 import { ThemedText } from '../ui/text/themed-text'
@@ -50,7 +50,7 @@ export function MembershipsScreen() {
             text="Create and manage memberships from the Services page, then return here to review subscribers."
           />
         ) : (
-          <LoadingRows count={3} />
+          <Loading text="Loading memberships…" />
         )
       }
     />

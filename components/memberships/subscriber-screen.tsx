@@ -15,7 +15,7 @@ import { CalendarButton } from '../ui/buttons/calendar-button'
 import { RefreshControl } from '../ui/lists/refresh-control'
 import { EmptyState } from '../ui/states/empty-state'
 import { LoadFailed } from '../ui/states/load-failed'
-import { LoadingRows } from '../ui/states/loading-rows'
+import { Loading } from '../ui/states/loading'
 import { TitledCard } from '../ui/surfaces/titled-card'
 import { Fact } from '../ui/text/fact'
 import { StatusPill } from '../ui/text/status-pill'
@@ -62,7 +62,7 @@ export function MembershipSubscriberDetailScreen({ membershipId, subscriber: key
           action={{ label: 'Retry', onPress: refetch }}
         />
       ) : (
-        !error && <LoadingRows />
+        !error && <Loading text="Loading subscriber details…" />
       )}
     </ScrollView>
   )

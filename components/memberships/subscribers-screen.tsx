@@ -16,7 +16,7 @@ import { FilterTabsComponent } from '../ui/lists/filter-tabs'
 import { RefreshControl } from '../ui/lists/refresh-control'
 import { EmptyState } from '../ui/states/empty-state'
 import { LoadFailed } from '../ui/states/load-failed'
-import { LoadingRows } from '../ui/states/loading-rows'
+import { Loading } from '../ui/states/loading'
 import { IconTile } from '../ui/surfaces/icon-tile'
 import { StatusPill } from '../ui/text/status-pill'
 import { ThemedText } from '../ui/text/themed-text'
@@ -114,7 +114,7 @@ export function MembershipSubscribersScreen({ membershipId }: { membershipId: st
             text="Subscribers will appear here once clients enroll."
           />
         ) : (
-          <LoadingRows count={4} />
+          <Loading text="Loading subscribers…" />
         )
       }
     />

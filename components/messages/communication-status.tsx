@@ -47,7 +47,7 @@ export function CommunicationStatusScreen() {
     <LoadFailed title="Unable to load logs" error={error} onRetry={refetch} />
   ) : !logs ? (
     <View style={styles.padded}>
-      <LoadingRows count={6} />
+      <LoadingRows count={3} bars={3} isCard />
     </View>
   ) : list.hasNextPage ? (
     <EmptyState

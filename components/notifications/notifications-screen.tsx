@@ -57,7 +57,7 @@ export function NotificationsScreen() {
     <LoadFailed onRetry={refetch} error={error} title="Your notifications could not be loaded" />
   ) : (
     <View style={styles.loading}>
-      <LoadingRows count={8} />
+      <LoadingRows count={8} hasPicture bars={4} />
     </View>
   )
   return (

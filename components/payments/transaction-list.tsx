@@ -8,7 +8,7 @@ import { Button } from '../ui/buttons/button'
 import { Pressable } from '../ui/buttons/pressable'
 import { EmptyState } from '../ui/states/empty-state'
 import { LoadFailed } from '../ui/states/load-failed'
-import { LoadingRows } from '../ui/states/loading-rows'
+import { Loading } from '../ui/states/loading'
 import { ThemedText } from '../ui/text/themed-text'
 import { TransactionItem } from './transaction-item'
 
@@ -84,7 +84,7 @@ function Payments({ transactions, error, onRetry }: Omit<Props, 'missing'>) {
   if (error) return <LoadFailed title="Failed to load transactions" error={error} onRetry={onRetry} />
   return (
     <View style={styles.loading}>
-      <LoadingRows count={5} />
+      <Loading />
     </View>
   )
 }
@@ -101,5 +101,5 @@ const styles = StyleSheet.create({
   step: { alignItems: 'center', gap: spacing.m, padding: spacing.xl },
   pill: { alignSelf: 'stretch', borderRadius: 25 },
   reason: { textAlign: 'center' },
-  loading: { paddingHorizontal: spacing.l },
+  loading: { height: 300 },
 })

@@ -37,7 +37,7 @@ export function TransactionsPage() {
 
   const nothing = !shown ? (
     <View style={styles.padded}>
-      <LoadingRows count={8} />
+      <LoadingRows count={8} hasPicture end="amount" />
     </View>
   ) : hasFailed ? (
     <LoadFailed onRetry={retry} />
@@ -70,7 +70,7 @@ export function TransactionsPage() {
               <Incomplete onRetry={retry} />
             ) : isWhole ? null : (
               <View style={styles.padded}>
-                <LoadingRows count={3} />
+                <LoadingRows count={3} hasPicture end="amount" />
               </View>
             )
           }

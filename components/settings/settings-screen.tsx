@@ -47,7 +47,18 @@ export function SettingsScreen() {
   if (isPending || !account || leaving.isPending) {
     return (
       <View style={[styles.content, room]}>
-        <LoadingRows />
+        <View style={styles.card}>
+          <LoadingRows count={1} bars={3} hasPicture />
+        </View>
+        <Section title="Account & Security">
+          <LoadingRows count={3} bars={1} hasPicture after={1} />
+        </Section>
+        <Section title="Support">
+          <LoadingRows count={1} bars={1} hasPicture after={4} />
+        </Section>
+        <Section title="Legal">
+          <LoadingRows count={2} bars={1} hasPicture after={5} />
+        </Section>
       </View>
     )
   }

@@ -35,7 +35,7 @@ export function ServicesForm() {
     return <PriceList menu={menu} isCurrent={isCurrent} isError={error !== null} onRefresh={refetch} />
   return (
     <View style={[styles.screen, { paddingTop: top + spacing.l }]}>
-      {error ? <LoadFailed error={error} onRetry={refetch} /> : <LoadingRows count={8} />}
+      {error ? <LoadFailed error={error} onRetry={refetch} /> : <LoadingRows count={8} end="amount" />}
     </View>
   )
 }

@@ -31,7 +31,7 @@ import { Button } from '../../ui/buttons/button'
 import { Pressable } from '../../ui/buttons/pressable'
 import { RefreshControl } from '../../ui/lists/refresh-control'
 import { LoadFailed } from '../../ui/states/load-failed'
-import { LoadingRows } from '../../ui/states/loading-rows'
+import { Loading } from '../../ui/states/loading'
 import { ThemedText } from '../../ui/text/themed-text'
 import { Appointment } from '../appointment'
 import type { ScheduleViewProps } from '../schedule-view'
@@ -64,7 +64,7 @@ export function ToDoList(props: ScheduleViewProps) {
       {appointments.isError || blockedTime.isError ? (
         <LoadFailed title="Your schedule could not be loaded" onRetry={retry} />
       ) : (
-        <LoadingRows count={8} />
+        <Loading />
       )}
     </View>
   )
@@ -249,7 +249,7 @@ const FreeDay = ({ onPress }: { onPress(): void }) => (
 )
 
 const styles = StyleSheet.create({
-  waiting: { padding: spacing.l },
+  waiting: { flex: 1, padding: spacing.l },
   rows: { paddingHorizontal: spacing.l },
   day: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.s, paddingTop: 20, paddingBottom: 8 },
   weekday: { fontSize: 17, lineHeight: 24 },

@@ -1,15 +1,18 @@
 import { StyleSheet, View } from 'react-native'
 import Animated, { css } from 'react-native-reanimated'
 import { Colors } from '@/constants/colors'
+import { spacing } from '@/constants/layout'
+import { ThemedText } from '../text/themed-text'
 
-/** A spinner that fills its parent. */
-export function Loading() {
+/** A spinner that fills its parent, perhaps with a text below it. */
+export function Loading({ text }: { text?: string }) {
   return (
-    <View role="progressbar" aria-label="Loading" style={styles.place}>
+    <View role="progressbar" aria-label={text ?? 'Loading'} style={styles.place}>
       <Animated.View style={[styles.balls, swing.style]}>
         <View style={styles.ball} />
         <View style={[styles.ball, styles.lightBall]} />
       </Animated.View>
+      {text && <ThemedText type="hint">{text}</ThemedText>}
     </View>
   )
 }
@@ -17,7 +20,7 @@ export function Loading() {
 const size = 48
 
 const styles = StyleSheet.create({
-  place: { flex: 1, width: '100%', alignItems: 'center', justifyContent: 'center' },
+  place: { flex: 1, width: '100%', alignItems: 'center', justifyContent: 'center', gap: spacing.m },
   balls: {
     width: size,
     height: size,
