@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { showToast } from '@/actions/toast'
+import { Colors } from '@/constants/colors'
 import { spacing } from '@/constants/layout'
 import { showAlert } from '@/platform/alert'
 import { Button } from '../ui/buttons/button'
@@ -11,7 +12,13 @@ import { ThemedText } from '../ui/text/themed-text'
 const cardMenu: PopupMenuItem[] = [
   { label: 'Edit', icon: 'edit-2', onPress: () => showToast('Edited') },
   { label: 'Duplicate', icon: 'copy', disabled: true, onPress: () => showToast('Duplicated') },
-  { label: 'Delete', icon: 'trash-2', destructive: true, onPress: () => showAlert('Delete service?') },
+  {
+    label: 'Delete',
+    icon: 'trash-2',
+    destructive: true,
+    iconColor: Colors.error,
+    onPress: () => showAlert('Delete service?'),
+  },
 ]
 
 const longMenu: PopupMenuItem[] = Array.from({ length: 12 }, (_, entry) => ({

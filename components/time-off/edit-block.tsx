@@ -1,4 +1,5 @@
 import { useMutation } from '@tanstack/react-query'
+import { Colors } from '@/constants/colors'
 import { useUserId } from '@/hooks/data/user'
 import { changeTimeOff, deleteTimeOff } from '@/hooks/data/vacation-hours'
 import { useForm } from '@/hooks/use-form'
@@ -61,7 +62,15 @@ export function EditBlock({ block, isLoaded }: Props) {
       corner={
         <PopupMenu
           disabled={form.isSaving || isRemoving}
-          items={[{ label: 'Delete', icon: 'trash-2', destructive: true, onPress: askToRemove }]}
+          items={[
+            {
+              label: 'Delete',
+              icon: 'trash-2',
+              destructive: true,
+              iconColor: Colors.error,
+              onPress: askToRemove,
+            },
+          ]}
         />
       }
       onSave={timeOff => form.submit(() => outcomeOf(save(timeOff)))}

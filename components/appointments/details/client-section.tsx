@@ -44,10 +44,12 @@ export function ClientSection({
     })
   }
   if (onBlockClient) {
+    const color = isClientBlocked ? Colors.success : Colors.error
     menu.push({
       icon: isClientBlocked ? 'user-check' : 'user-x',
       label: isClientBlocked ? 'Unblock client' : 'Block client',
-      textColor: isClientBlocked ? Colors.success : Colors.error,
+      textColor: color,
+      iconColor: color,
       onPress: onBlockClient,
     })
   }

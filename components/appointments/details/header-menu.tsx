@@ -21,6 +21,7 @@ export function HeaderMenu({ appointment }: { appointment: AppointmentRecord }) 
       icon: 'x-circle',
       label: 'Cancel Appointment',
       textColor: Colors.error,
+      iconColor: Colors.error,
       onPress: open('cancel'),
       isThere: hasScreen('cancel'),
     },

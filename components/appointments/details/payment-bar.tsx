@@ -59,6 +59,7 @@ function Paid({ appointmentId }: { appointmentId: string }) {
       busy={isPending}
       busyText="Opening..."
       disabled={!hasScreen('payment')}
+      restingOpacity={0.8}
       onPress={() => mutate()}
       style={[styles.wide, styles.paid]}
     />
@@ -76,6 +77,7 @@ function Checkout({ appointmentId, disabled }: { appointmentId: string; disabled
     <Button
       label="Checkout"
       icon="arrow-right"
+      kind={disabled ? 'secondary' : 'primary'}
       disabled={disabled}
       onPress={open}
       style={[styles.wide, styles.iconLast]}
@@ -125,6 +127,7 @@ function CheckoutMenu({ appointment, canCharge }: { appointment: AppointmentReco
           icon: 'check-square',
           label: 'Mark as Paid',
           textColor: Colors.success,
+          iconColor: Colors.success,
           onPress: () => open('mark-paid'),
         },
       ]}
@@ -145,7 +148,7 @@ const styles = StyleSheet.create({
   wide: { flex: 1 },
   iconLast: { flexDirection: 'row-reverse' },
   // Not faded while disabled: it also tells her that the visit is paid.
-  paid: { backgroundColor: Colors.success, opacity: 1 },
+  paid: { backgroundColor: Colors.success },
   menu: {
     width: 50,
     height: 50,

@@ -33,6 +33,7 @@ export type PopupMenuItem = {
   destructive?: boolean
   disabled?: boolean
   textColor?: string
+  iconColor?: string
 }
 
 type MenuProps = {
@@ -172,7 +173,7 @@ function Menu({
 
 function Row({ item, onPress }: { item: PopupMenuItem; onPress(): void }) {
   const { colors } = useTheme()
-  const { label, icon, destructive, disabled, textColor } = item
+  const { label, icon, destructive, disabled, textColor, iconColor = colors.textPrimary } = item
   const color = textColor ?? (destructive ? Colors.error : colors.textPrimary)
   return (
     <Pressable
@@ -183,7 +184,7 @@ function Row({ item, onPress }: { item: PopupMenuItem; onPress(): void }) {
       onPress={onPress}
       style={[styles.row, disabled && styles.disabled]}
     >
-      {icon && <Feather name={icon} size={15} color={colors.textPrimary} />}
+      {icon && <Feather name={icon} size={15} color={iconColor} />}
       <ThemedText type="label" weight="500" style={[styles.label, { color }, disabled && styles.disabled]}>
         {label}
       </ThemedText>
