@@ -55,6 +55,7 @@ export function TipSelectionModal({ visible, onClose, onConfirm, settings, charg
       title="Add a Tip"
       showSaveButton={false}
       height="90%"
+      dim={0.5}
       footer={
         <View style={styles.buttons}>
           {settings.show_no_tip_option !== false && (

@@ -2,7 +2,7 @@ import { Stack } from '../ui/screens/stack'
 import { sheet } from '../ui/sheets/sheet-route'
 import { clientsHeader } from './clients-header'
 
-const overList = sheet([0.85, 1])
+const overList = sheet([0.85, 1], { isClear: true })
 
 /** The client book, and the sheets that open over it. */
 export function ClientsLayout() {

@@ -31,6 +31,8 @@ export function DepositConfirmationModal({ visible, link, loading, onClose, ...p
     <SwipeCard
       icon="dollar-sign"
       title={link ? titleOf(link) : 'Charge Deposit'}
+      dim={0.5}
+      closesEitherWay
       // She can't close it while the request is being confirmed.
       onClose={() => !loading && onClose()}
     >

@@ -23,7 +23,7 @@ export function ServicesStack() {
     <Stack>
       <Stack.Screen name="index" options={servicesHeader} />
       {forms.map(name => (
-        <Stack.Screen key={name} name={name} options={sheet([0.85, 1])} />
+        <Stack.Screen key={name} name={name} options={sheet([0.85, 1], { isClear: true })} />
       ))}
     </Stack>
   )

@@ -12,10 +12,18 @@ import { GlassContainer } from '../../ui/surfaces/glass-container'
 import { IconCircle } from '../../ui/surfaces/icon-circle'
 import { ThemedText } from '../../ui/text/themed-text'
 
-type Props = PropsWithChildren<{ title: string; icon?: FeatherName; onClose(): void }>
+type Props = PropsWithChildren<{
+  title: string
+  icon?: FeatherName
+  onClose(): void
+  /** How dark the screen behind it gets, from 0 to 1. */
+  dim?: number
+  /** A short swipe closes it, up as well as down. */
+  closesEitherWay?: boolean
+}>
 
 /** A glass card in the middle of the window. She can also close it by swiping down. */
-export function SwipeCard({ title, icon, onClose, children }: Props) {
+export function SwipeCard({ title, icon, onClose, dim = 0.4, closesEitherWay = false, children }: Props) {
   const window = useWindowDimensions()
   const [height, setHeight] = useState(0)
   const offset = useSharedValue(0)
@@ -23,10 +31,11 @@ export function SwipeCard({ title, icon, onClose, children }: Props) {
   const swipe = Gesture.Pan()
     // A card taller than the window scrolls instead.
     .enabled(height <= window.height)
-    .activeOffsetY(10)
-    .onUpdate(({ translationY }) => offset.set(Math.max(0, translationY)))
+    .activeOffsetY(closesEitherWay ? [-10, 10] : 10)
+    .onUpdate(({ translationY }) => offset.set(closesEitherWay ? translationY : Math.max(0, translationY)))
     .onEnd(({ translationY, velocityY }) => {
-      if (translationY > 100 || velocityY > 1200) scheduleOnRN(onClose)
+      const isSwipe = closesEitherWay ? Math.abs(translationY) > 30 : translationY > 100 || velocityY > 1200
+      if (isSwipe) scheduleOnRN(onClose)
       // Whoever shows the card may keep it open.
       offset.set(withTiming(0, { duration: 200 }))
     })
@@ -36,7 +45,7 @@ export function SwipeCard({ title, icon, onClose, children }: Props) {
         <ScrollView
           keyboardShouldPersistTaps="handled"
           onContentSizeChange={(_, contentHeight) => setHeight(contentHeight)}
-          style={styles.backdrop}
+          style={{ backgroundColor: `rgba(0, 0, 0, ${dim})` }}
           contentContainerStyle={styles.center}
         >
           <Backdrop onPress={onClose} />
@@ -65,7 +74,6 @@ export function SwipeCard({ title, icon, onClose, children }: Props) {
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  backdrop: { backgroundColor: 'rgba(0, 0, 0, 0.4)' },
   center: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingVertical: spacing.l },
   card: { width: '90%', maxWidth: 400 },
   icon: { alignSelf: 'center', marginBottom: -spacing.s },

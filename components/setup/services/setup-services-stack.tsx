@@ -22,7 +22,7 @@ export const SetupServicesLayout = () => (
       })}
     />
     {forms.map(name => (
-      <Stack.Screen key={name} name={name} options={sheet([0.85, 1])} />
+      <Stack.Screen key={name} name={name} options={sheet([0.85, 1], { isClear: true })} />
     ))}
   </Stack>
 )

@@ -41,6 +41,8 @@ type Props = PropsWithChildren<{
   /** Stays in sight below the scrolling content, and rises with the keyboard. */
   footer?: ReactNode
   height?: number | `${number}%`
+  /** How dark the screen behind it gets, from 0 to 1. */
+  dim?: number
   showCancelButton?: boolean
   showSaveButton?: boolean
 }>
@@ -62,6 +64,7 @@ export function CustomModal({
   customRightButton,
   footer,
   height = '93%',
+  dim = 0.8,
   showCancelButton = true,
   showSaveButton = true,
 }: Props) {
@@ -77,25 +80,26 @@ export function CustomModal({
   const outOfSight = useWindowDimensions().height
   /** How far the sheet is below its resting place. */
   const offset = useSharedValue(outOfSight)
-  const dim = useSharedValue(1)
+  /** 1 while the sheet is open, and less as it leaves. */
+  const presence = useSharedValue(1)
   const sheetMotion = useAnimatedStyle(() => ({ transform: [{ translateY: offset.get() }] }))
-  const backdropMotion = useAnimatedStyle(() => ({ opacity: 0.8 * dim.get() }))
+  const backdropMotion = useAnimatedStyle(() => ({ opacity: dim * presence.get() }))
 
   useEffect(() => {
     if (visible) {
-      dim.set(1)
+      presence.set(1)
       offset.set(withTiming(0, { duration: 250, easing: Easing.out(Easing.cubic) }))
       return
     }
     const duration = offset.get() < outOfSight ? slideMs : 0
     const easing = Easing.in(Easing.quad)
-    dim.set(withTiming(0, { duration }))
+    presence.set(withTiming(0, { duration }))
     offset.set(
       withTiming(outOfSight, { duration, easing }, finished => {
         if (finished) scheduleOnRN(setMounted, false)
       }),
     )
-  }, [visible, offset, dim, outOfSight])
+  }, [visible, offset, presence, outOfSight])
 
   const afterKeyboard = (close: () => void) => () => {
     if (!KeyboardController.isVisible()) return close()
@@ -108,7 +112,7 @@ export function CustomModal({
     onClose()
     // If the owner keeps the sheet open because something would be lost, it slides back into place.
     offset.set(withDelay(300, withSpring(0, intoPlace)))
-    dim.set(withDelay(300, withTiming(1)))
+    presence.set(withDelay(300, withTiming(1)))
   }
 
   const startY = useSharedValue(0)
@@ -120,21 +124,21 @@ export function CustomModal({
       if (!visible) return
       const distance = Math.max(0, absoluteY - startY.get())
       offset.set(distance)
-      dim.set(Math.max(0, 1 - distance / 400))
+      presence.set(Math.max(0, 1 - distance / 400))
     })
     .onEnd(({ absoluteY, velocityY }, isReleased) => {
       if (!visible) return
       if (isReleased && (absoluteY - startY.get() > 140 || velocityY > 1200)) {
         const easing = Easing.out(Easing.quad)
         scheduleOnRN(hideKeyboard)
-        dim.set(withTiming(0, { duration: slideMs }))
+        presence.set(withTiming(0, { duration: slideMs }))
         offset.set(
           withTiming(outOfSight, { duration: slideMs, easing }, finished => {
             if (finished) scheduleOnRN(dismissed)
           }),
         )
       } else {
-        dim.set(withTiming(1, { duration: 150 }))
+        presence.set(withTiming(1, { duration: 150 }))
         offset.set(withSpring(0, intoPlace))
       }
     })

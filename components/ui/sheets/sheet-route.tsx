@@ -8,12 +8,14 @@ export type SheetLook = {
   cornerRadius?: number
   /** Opens at the last of its heights. */
   opensFull?: boolean
+  /** The screen behind it only gets dark when she pulls the sheet higher than it opens. */
+  isClear?: boolean
 }
 
 /** Shows a screen as a sheet that opens at the first of the `detents`, each a share of the window's height. */
 export function sheet(
   detents: number[],
-  { cornerRadius = 20, opensFull = false }: SheetLook = {},
+  { cornerRadius = 20, opensFull = false, isClear = false }: SheetLook = {},
 ): NativeStackNavigationOptions {
   return {
     presentation: 'formSheet',
@@ -21,6 +23,7 @@ export function sheet(
     sheetAllowedDetents: detents,
     sheetGrabberVisible: true,
     sheetCornerRadius: cornerRadius,
+    ...(isClear && { sheetLargestUndimmedDetentIndex: 0 }),
     ...(opensFull && { sheetInitialDetentIndex: 'last', sheetExpandsWhenScrolledToEdge: false }),
   }
 }

@@ -42,13 +42,24 @@ type PanelProps = PropsWithChildren<{ detents: number[]; navigation: Layout['nav
 
 const slideMs = 200
 
-function Panel({ detents, cornerRadius = 20, opensFull = false, navigation, children }: PanelProps) {
+function Panel({
+  detents,
+  cornerRadius = 20,
+  opensFull = false,
+  isClear = false,
+  navigation,
+  children,
+}: PanelProps) {
   useTouchRest()
   const window = useWindowDimensions().height
   const first = (detents.at(opensFull ? -1 : 0) ?? 1) * window
   const height = useSharedValue(0)
   const panelMotion = useAnimatedStyle(() => ({ height: height.get() }))
-  const backdropMotion = useAnimatedStyle(() => ({ opacity: Math.min(1, height.get() / first) }))
+  const backdropMotion = useAnimatedStyle(() => ({
+    opacity: isClear
+      ? Math.max(0, (height.get() - first) / (window - first))
+      : Math.min(1, height.get() / first),
+  }))
   useEffect(() => {
     height.set(withTiming(first, { duration: 250 }))
   }, [height, first])
@@ -150,6 +161,7 @@ const styles = StyleSheet.create({
     bottom: 0,
     overflow: 'hidden',
     backgroundColor: Colors.background,
+    boxShadow: '0 0 16px rgba(0, 0, 0, 0.2)',
   },
   grabber: {
     position: 'absolute',
