@@ -21,6 +21,10 @@ export function SettingParts() {
           left="message-circle"
           right={<Switch label="Text messages" value={master} onChange={setMaster} />}
         />
+        <ListRow
+          title="Cancellation protection"
+          right={<Switch isSolid label="Cancellation protection" value={master} onChange={setMaster} />}
+        />
         <SettingCard
           title="Reminders"
           description="A day before the appointment"

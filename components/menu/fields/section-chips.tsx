@@ -74,6 +74,7 @@ export function SectionChips({
       <View role="radiogroup" style={styles.chips}>
         <Chip
           role="radio"
+          isSolid
           label="General"
           checked={isGeneral(menu, selectedMenuId)}
           onPress={() => onSelectMenuId(null)}
@@ -93,6 +94,7 @@ export function SectionChips({
             <Chip
               key={menu_id}
               role="radio"
+              isSolid
               label={name}
               checked={menu_id === selectedMenuId}
               onPress={() => onSelectMenuId(menu_id)}

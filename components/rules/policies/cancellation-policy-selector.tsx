@@ -44,6 +44,7 @@ export const CancellationPolicySelector = ({ timePeriod, onTimeChange, ...terms 
               <Chip
                 key={hours}
                 role="radio"
+                isSolid
                 label={label}
                 checked={hours === timePeriod}
                 onPress={() => onTimeChange(hours)}

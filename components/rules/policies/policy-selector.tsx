@@ -45,7 +45,7 @@ export function PolicySelector({ title, hint, summary, sheetTitle, children, ...
   return (
     <>
       <View style={[styles.card, enabled && styles.enabled, isLocked && styles.locked]}>
-        <View style={styles.row}>
+        <View style={[styles.row, isLocked && styles.lockedRow]}>
           <View style={styles.texts}>
             <ThemedText type="body" weight="600">
               {title}
@@ -53,7 +53,7 @@ export function PolicySelector({ title, hint, summary, sheetTitle, children, ...
             <ThemedText type="small">{hint}</ThemedText>
           </View>
           {/* Without a verified identity, pressing the switch only tells her what is missing. */}
-          <Switch label={title} value={enabled} disabled={!isStripeEnabled} onChange={onToggle} />
+          <Switch isSolid label={title} value={enabled} disabled={!isStripeEnabled} onChange={onToggle} />
         </View>
         {isStripeEnabled && enabled && (
           <View style={styles.terms}>
@@ -73,6 +73,7 @@ export function PolicySelector({ title, hint, summary, sheetTitle, children, ...
         visible={isOpen}
         title={sheetTitle}
         height="92%"
+        dim={0.3}
         onClose={close}
         onSave={close}
         disableSave={amount.problem !== undefined}
@@ -95,6 +96,7 @@ const styles = StyleSheet.create({
   card: { padding: spacing.l, borderRadius: radius.m, backgroundColor: Colors.backgroundSecondary },
   enabled: { borderWidth: 1, borderColor: Colors.border, backgroundColor: Colors.backgroundTertiary },
   locked: { opacity: 0.7 },
+  lockedRow: { opacity: 0.6 },
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.m },
   texts: { flex: 1, gap: 2 },
   terms: {

@@ -10,22 +10,33 @@ type Props = Pick<PressableProps, 'label' | 'onPress' | 'onLongPress' | 'disable
   /** "radio" for one of several, "checkbox" for any of them. Without a role it is a plain button. */
   role?: 'radio' | 'checkbox'
   checked?: boolean
+  /** Chosen, it is filled with the primary colour instead of being tinted. */
+  isSolid?: boolean
   icon?: FeatherName
 }
 
 /** A small choice among others in a wrapping row. */
-export function Chip({ role, checked = false, icon, ...press }: Props) {
-  const color = checked ? Colors.primaryDark : Colors.textSecondary
+export function Chip({ role, checked = false, isSolid = false, icon, ...press }: Props) {
+  const color = !checked ? Colors.textSecondary : isSolid ? Colors.textInverse : Colors.primaryDark
   return (
     <Pressable
       role={role}
       checked={role && checked}
       hitSlop={{ top: spacing.xs, bottom: spacing.xs }}
-      style={[styles.chip, checked && styles.checked, press.disabled && styles.disabled]}
+      style={[
+        styles.chip,
+        checked && (isSolid ? styles.solid : styles.tinted),
+        press.disabled && styles.disabled,
+      ]}
       {...press}
     >
       {icon && <Feather name={icon} size={16} color={color} />}
-      <ThemedText numberOfLines={1} type="label" weight="500" style={[styles.label, { color }]}>
+      <ThemedText
+        numberOfLines={1}
+        type="label"
+        weight={checked ? '600' : '500'}
+        style={[styles.label, { color }]}
+      >
         {press.label}
       </ThemedText>
     </Pressable>
@@ -45,6 +56,7 @@ const styles = StyleSheet.create({
     borderRadius: 20,
   },
   disabled: { opacity: 0.4 },
-  checked: { borderColor: Colors.primary, backgroundColor: Colors.primaryLight },
+  tinted: { borderColor: Colors.primary, backgroundColor: Colors.primaryLight },
+  solid: { borderColor: Colors.primary, backgroundColor: Colors.primary },
   label: { flexShrink: 1 },
 })

@@ -2,9 +2,28 @@ import { Switch as NativeSwitch } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { playSelection } from '../motion/haptics'
 
-type Props = { label: string; value: boolean; onChange(value: boolean): void; disabled?: boolean }
+type Props = {
+  label: string
+  value: boolean
+  onChange(value: boolean): void
+  disabled?: boolean
+  /** A white thumb on a track that is filled with the accent colour while it is on. */
+  isSolid?: boolean
+}
 
-export function Switch({ label, value, onChange, disabled = false }: Props) {
+const looks = {
+  pale: {
+    track: { false: Colors.borderLight, true: `${Colors.primary}40` },
+    thumb: { off: '#f4f3f4', on: Colors.primary },
+  },
+  solid: {
+    track: { false: Colors.backgroundTertiary, true: Colors.buttonAccent },
+    thumb: { off: Colors.background, on: Colors.background },
+  },
+}
+
+export function Switch({ label, value, onChange, disabled = false, isSolid = false }: Props) {
+  const { track, thumb } = isSolid ? looks.solid : looks.pale
   return (
     <NativeSwitch
       aria-label={label}
@@ -14,14 +33,12 @@ export function Switch({ label, value, onChange, disabled = false }: Props) {
         playSelection()
         onChange(next)
       }}
-      trackColor={{ false: Colors.borderLight, true: `${Colors.primary}40` }}
-      {...thumb(value)}
+      trackColor={track}
+      thumbColor={value ? thumb.on : thumb.off}
+      {...inBrowser(thumb.on)}
     />
   )
 }
 
 /** In a browser, the thumb of a switch that is on gets its colour from a prop of its own. */
-const thumb = (on: boolean) => ({
-  thumbColor: on ? Colors.primary : '#f4f3f4',
-  activeThumbColor: Colors.primary,
-})
+const inBrowser = (color: string) => ({ activeThumbColor: color })

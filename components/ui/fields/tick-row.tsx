@@ -14,7 +14,7 @@ type Props = Omit<Option<unknown>, 'id'> & {
   onPress(): void
 }
 
-/** A row she can choose, with a circle that shows whether it is chosen. */
+/** A row she can choose. A circle shows whether it is chosen: before one of several, after any of them. */
 export function TickRow({
   name,
   description,
@@ -34,14 +34,19 @@ export function TickRow({
       onPress={onPress}
       style={[styles.row, checked && styles.checkedRow, disabled && styles.disabled]}
     >
+      {role === 'radio' && <Tick checked={checked} />}
       <View style={styles.texts}>
-        <ThemedText numberOfLines={2} weight="500" style={checked && styles.checkedName}>
+        <ThemedText
+          numberOfLines={2}
+          weight={checked || description ? '700' : '500'}
+          style={checked && styles.checkedName}
+        >
           {name}
         </ThemedText>
         {description ? <ThemedText type="small">{description}</ThemedText> : null}
         {details && <ThemedText type="small">{details}</ThemedText>}
       </View>
-      <Tick checked={checked} />
+      {role === 'checkbox' && <Tick checked={checked} />}
     </Pressable>
   )
 }
@@ -52,7 +57,7 @@ export const Tick = ({ checked }: { checked: boolean }) => (
   </View>
 )
 
-const circleSize = 24
+export const tickSize = 24
 
 const styles = StyleSheet.create({
   row: {
@@ -69,11 +74,11 @@ const styles = StyleSheet.create({
   checkedRow: { borderColor: Colors.primary, backgroundColor: Colors.highlight },
   disabled: { opacity: 0.5 },
   texts: { flex: 1, gap: 2 },
-  checkedName: { fontWeight: '600', color: Colors.primaryDark },
+  checkedName: { color: Colors.primaryDark },
   circle: {
-    width: circleSize,
-    height: circleSize,
-    borderRadius: circleSize / 2,
+    width: tickSize,
+    height: tickSize,
+    borderRadius: tickSize / 2,
     borderWidth: 1.5,
     borderColor: Colors.disabled,
     alignItems: 'center',
