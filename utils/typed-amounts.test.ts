@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { cents } from './money'
-import { readMinutes, readPrice, stepMinutes } from './typed-amounts'
+import { readMinutes, readPrice } from './typed-amounts'
 
 const noNumber = 'Please enter a number such as 45.00.'
 const tooLow = 'Price must be at least $1.00.'
@@ -42,13 +42,3 @@ test.each([
   const { value, problem } = readMinutes(text, 5)
   expect([value, problem !== undefined]).toEqual([minutes, isTooShort])
 })
-
-test.each([
-  [60, 'longer', 75],
-  [50, 'longer', 60],
-  [50, 'shorter', 45],
-  [60, 'shorter', 45],
-  [15, 'shorter', 5],
-] as const)('from %i minutes one step %s', (minutes, way, expected) =>
-  expect(stepMinutes(minutes, way, 5)).toBe(expected),
-)

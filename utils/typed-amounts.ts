@@ -30,11 +30,3 @@ export function readMinutes(text: string, least = 0): Amount<number> & { value: 
   const message = `Duration must be at least ${least} minutes.`
   return { value: least, problem: { title: 'Duration Too Short', message } }
 }
-
-const step = 15
-
-/** The next longer or shorter duration that is a multiple of a quarter of an hour. */
-export const stepMinutes = (minutes: number, way: 'longer' | 'shorter', least = 0) =>
-  way === 'longer'
-    ? (Math.floor(minutes / step) + 1) * step
-    : Math.max((Math.ceil(minutes / step) - 1) * step, least)

@@ -60,7 +60,7 @@ export function StreetField({ street, error, onChange, isLookingUp, onFound }: P
   const badge = isLookingUp ? 'Looking up...' : autofilled > 0 && 'Autofilled'
 
   return (
-    <View>
+    <View style={styles.aboveRest}>
       <TextField
         label="Street Address"
         placeholder="Enter street address"
@@ -71,7 +71,7 @@ export function StreetField({ street, error, onChange, isLookingUp, onFound }: P
             </ThemedText>
           ) : undefined
         }
-        hint={
+        intro={
           key
             ? 'Search to auto-fill the address, or type it manually.'
             : 'Address lookup is unavailable right now. Enter the address manually.'
@@ -117,12 +117,18 @@ function useSettled(text: string): string {
 
 const styles = StyleSheet.create({
   badge: { paddingHorizontal: spacing.s, borderRadius: radius.s, backgroundColor: Colors.primaryLight },
+  aboveRest: { zIndex: 1 },
   list: {
+    position: 'absolute',
+    top: '100%',
+    left: 0,
+    right: 0,
     marginTop: spacing.s,
     borderWidth: 1,
     borderColor: Colors.borderLight,
     borderRadius: radius.m,
     backgroundColor: Colors.background,
+    boxShadow: '0 8px 24px rgba(0, 0, 0, 0.15)',
   },
   suggestion: {
     minHeight: touchSize,

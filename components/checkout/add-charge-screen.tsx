@@ -78,75 +78,81 @@ function FromMenu({ onAdd, onCustom }: { onAdd(item: CheckoutExtraItem): void; o
   const tag = <Feather name="tag" size={18} color={Colors.icon} />
   return (
     <FormScreen>
-      <Field label="Services or Packages">
-        <SearchDropdown
-          dropdown={{ ...services, toggle: () => (addOns.close(), services.toggle()) }}
-          text="Select a service or package"
-          mark={tag}
-          searchPlaceholder="Search services and packages..."
-          loadingText="Loading..."
-          listHeight={250}
-          rows={rows ?? (error ? [] : undefined)}
-          keyOf={row => (typeof row === 'string' ? row : row.key)}
-          renderRow={row =>
-            typeof row === 'string' ? (
-              <ThemedText role="heading" type="caption" weight="600" style={styles.heading}>
-                {row}
-              </ThemedText>
-            ) : (
-              <SearchDropdownRow
-                name={row.name}
-                details=""
-                checked={false}
-                onPress={() =>
-                  onAdd({
-                    id: `${row.key} ${randomUUID()}`,
-                    kind: 'menu',
-                    name: row.name,
-                    price: fromDollars(row.price),
-                    quantity: 1,
-                  })
-                }
-              />
-            )
-          }
-          instead={
-            !menu ? (
-              failed
-            ) : menu.services.length + menu.packages.length ? (
-              noMatches
-            ) : (
-              <EmptyState
-                icon="tag"
-                title="No services or packages available"
-                text="Go to services to add a new one"
-              />
-            )
-          }
-        />
-      </Field>
-      <Field label="Add-Ons">
-        <SearchDropdown
-          dropdown={{ ...addOns, toggle: () => (services.close(), addOns.toggle()) }}
-          text="Select an add-on"
-          mark={tag}
-          searchPlaceholder="Search add-ons..."
-          loadingText="Loading add-ons..."
-          listHeight={320}
-          rows={menu ? find(menu.addOns, addOns.search) : error ? [] : undefined}
-          keyOf={({ id }) => id}
-          renderRow={addOn => <AddOn addOn={addOn} onAdd={onAdd} />}
-          instead={
-            !menu ? (
-              failed
-            ) : menu.addOns.length ? (
-              noMatches
-            ) : (
-              <EmptyState icon="tag" title="No add-ons available" />
-            )
-          }
-        />
-      </Field>
+      <View style={styles.aboveAll}>
+        <Field label="Services or Packages">
+          <SearchDropdown
+            isOver
+            dropdown={{ ...services, toggle: () => (addOns.close(), services.toggle()) }}
+            text="Select a service or package"
+            mark={tag}
+            searchPlaceholder="Search services and packages..."
+            loadingText="Loading..."
+            listHeight={250}
+            rows={rows ?? (error ? [] : undefined)}
+            keyOf={row => (typeof row === 'string' ? row : row.key)}
+            renderRow={row =>
+              typeof row === 'string' ? (
+                <ThemedText role="heading" type="caption" weight="600" style={styles.heading}>
+                  {row}
+                </ThemedText>
+              ) : (
+                <SearchDropdownRow
+                  name={row.name}
+                  details=""
+                  checked={false}
+                  onPress={() =>
+                    onAdd({
+                      id: `${row.key} ${randomUUID()}`,
+                      kind: 'menu',
+                      name: row.name,
+                      price: fromDollars(row.price),
+                      quantity: 1,
+                    })
+                  }
+                />
+              )
+            }
+            instead={
+              !menu ? (
+                failed
+              ) : menu.services.length + menu.packages.length ? (
+                noMatches
+              ) : (
+                <EmptyState
+                  icon="tag"
+                  title="No services or packages available"
+                  text="Go to services to add a new one"
+                />
+              )
+            }
+          />
+        </Field>
+      </View>
+      <View style={styles.aboveRest}>
+        <Field label="Add-Ons">
+          <SearchDropdown
+            isOver
+            dropdown={{ ...addOns, toggle: () => (services.close(), addOns.toggle()) }}
+            text="Select an add-on"
+            mark={tag}
+            searchPlaceholder="Search add-ons..."
+            loadingText="Loading add-ons..."
+            listHeight={320}
+            rows={menu ? find(menu.addOns, addOns.search) : error ? [] : undefined}
+            keyOf={({ id }) => id}
+            renderRow={addOn => <AddOn addOn={addOn} onAdd={onAdd} />}
+            instead={
+              !menu ? (
+                failed
+              ) : menu.addOns.length ? (
+                noMatches
+              ) : (
+                <EmptyState icon="tag" title="No add-ons available" />
+              )
+            }
+          />
+        </Field>
+      </View>
       <Field label="Custom Charge">
         <Button kind="secondary" icon="plus" label="Add Custom Charge" onPress={onCustom} />
       </Field>
@@ -226,6 +232,9 @@ function CustomCharge({ onAdd, onCancel }: { onAdd(item: CheckoutExtraItem): voi
 }
 
 const styles = StyleSheet.create({
+  // An open list covers what is below it.
+  aboveAll: { zIndex: 2 },
+  aboveRest: { zIndex: 1 },
   heading: { paddingHorizontal: spacing.s, paddingTop: spacing.s, textTransform: 'uppercase' },
   addOn: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs, paddingLeft: spacing.s },
   words: { flex: 1 },

@@ -25,7 +25,7 @@ export function FieldParts() {
         value={email}
         onChangeText={setEmail}
         placeholder="you@example.com"
-        hint="Your receipts go here."
+        intro="Your receipts go here."
         inputMode="email"
         autoComplete="email"
         autoCapitalize="none"

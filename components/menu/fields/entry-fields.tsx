@@ -62,7 +62,7 @@ export function EntryFields({ texts, onChange, isNew, leastCents, leastMinutes, 
         value={texts.price}
         onChangeText={price => onChange({ price })}
         onSubmitEditing={() => duration.current?.focus()}
-        corner={
+        beside={
           texts.priceType ? (
             <TypeSelector
               label="Price type"
@@ -78,7 +78,7 @@ export function EntryFields({ texts, onChange, isNew, leastCents, leastMinutes, 
         leastMinutes={leastMinutes}
         value={texts.duration}
         onChangeText={duration => onChange({ duration })}
-        corner={
+        beside={
           texts.durationType ? (
             <TypeSelector
               label="Duration type"

@@ -15,7 +15,7 @@ type Props = Pick<InputProps, 'onSubmitEditing'> & {
   /** The lowest price that she can enter. */
   leastCents?: Cents
   /** A `TypeSelector`. */
-  corner?: ReactElement
+  beside?: ReactElement
 }
 
 /** A price in dollars, checked when she leaves the field. `readPrice` turns the text into an amount. */
@@ -56,5 +56,5 @@ const size = 26
 
 const styles = StyleSheet.create({
   dollar: { fontSize: size, lineHeight: 32, fontWeight: '600', color: Colors.textTertiary },
-  amount: { fontSize: size, fontWeight: '600' },
+  amount: { paddingVertical: 0, fontSize: size, fontWeight: '600' },
 })

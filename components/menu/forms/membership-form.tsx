@@ -267,7 +267,7 @@ const MembersFields = ({ isOn, note, onToggle, onNote }: MembersProps) => (
     {isOn && (
       <TextField
         label="Business note (optional)"
-        hint="This note appears in the email sent to existing members about the update."
+        intro="This note appears in the email sent to existing members about the update."
         placeholder="Add a short explanation for the update..."
         multiline
         maxLength={240}

@@ -9,11 +9,11 @@ import { readPrice } from '@/utils/typed-amounts'
 import { Button } from '../../ui/buttons/button'
 import { Pressable } from '../../ui/buttons/pressable'
 import { TextField } from '../../ui/fields/text-field'
-import { Tick } from '../../ui/fields/tick-row'
+import { Tick, tickSize } from '../../ui/fields/tick-row'
 import { ThemedText } from '../../ui/text/themed-text'
 import { DurationField } from '../fields/duration-field'
 import { PriceField } from '../fields/price-field'
-import { TypeSelector } from '../fields/type-selector'
+import { TypeButtons } from '../fields/type-selector'
 
 type Props = { service: FoundService; onChange(part: Partial<FoundService>): void }
 
@@ -22,7 +22,7 @@ export function FoundCard({ service, onChange }: Props) {
   const { name, description, isSelected } = service
   const [isOpen, setOpen] = useState(false)
   const price = priceOf(service)
-  const duration = service.duration && `${service.duration} minutes${varies(service.durationType)}`
+  const duration = service.duration && `${service.duration} minutes (${service.durationType})`
   return (
     <View style={[styles.card, isSelected && styles.selected]}>
       <View style={styles.row}>
@@ -34,7 +34,6 @@ export function FoundCard({ service, onChange }: Props) {
           onPress={() => onChange({ isSelected: !isSelected })}
           style={styles.main}
         >
-          <Tick checked={isSelected} />
           <View style={styles.texts}>
             <ThemedText weight="500">{name}</ThemedText>
             {duration ? <ThemedText type="small">{duration}</ThemedText> : null}
@@ -43,6 +42,8 @@ export function FoundCard({ service, onChange }: Props) {
           <ThemedText type="body" weight="600">
             {price}
           </ThemedText>
+          <View style={styles.roomToEdit} />
+          <Tick checked={isSelected} />
         </Pressable>
         <Pressable
           label={`Edit ${name}`}
@@ -58,13 +59,11 @@ export function FoundCard({ service, onChange }: Props) {
   )
 }
 
-const varies = (type: string) => (type === 'Varies' ? ' (Varies)' : '')
-
 function priceOf({ price, priceType }: FoundService): string {
   if (!price) return 'No price'
   const { value } = readPrice(price)
   const text = value === undefined ? `$${price}` : formatMoney(value, { short: true })
-  return text + varies(priceType)
+  return `${text} (${priceType})`
 }
 
 const Corrections = ({ service, onChange, onDone }: Props & { onDone(): void }) => (
@@ -75,27 +74,17 @@ const Corrections = ({ service, onChange, onDone }: Props & { onDone(): void }) 
       value={service.name}
       onChangeText={name => onChange({ name })}
     />
-    <PriceField
-      value={service.price}
-      onChangeText={price => onChange({ price })}
-      corner={
-        <TypeSelector
-          label="Price type"
-          selectedType={service.priceType}
-          onSelect={priceType => onChange({ priceType })}
-        />
-      }
+    <PriceField value={service.price} onChangeText={price => onChange({ price })} />
+    <TypeButtons
+      label="Price type"
+      selectedType={service.priceType}
+      onSelect={priceType => onChange({ priceType })}
     />
-    <DurationField
-      value={service.duration}
-      onChangeText={duration => onChange({ duration })}
-      corner={
-        <TypeSelector
-          label="Duration type"
-          selectedType={service.durationType}
-          onSelect={durationType => onChange({ durationType })}
-        />
-      }
+    <DurationField value={service.duration} onChangeText={duration => onChange({ duration })} />
+    <TypeButtons
+      label="Duration type"
+      selectedType={service.durationType}
+      onSelect={durationType => onChange({ durationType })}
     />
     <TextField
       label="Description"
@@ -123,11 +112,19 @@ const styles = StyleSheet.create({
     minHeight: 60,
     flexDirection: 'row',
     alignItems: 'center',
-    gap: spacing.m,
-    paddingLeft: spacing.m,
-    paddingVertical: spacing.m,
+    gap: spacing.s,
+    padding: spacing.m,
   },
   texts: { flex: 1, gap: 2 },
-  edit: { width: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
+  roomToEdit: { width: touchSize - 2 * spacing.s },
+  // Between the price and the circle. It can't be inside the row, which is a button itself.
+  edit: {
+    position: 'absolute',
+    right: spacing.m + tickSize,
+    width: touchSize,
+    height: touchSize,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
   form: { gap: spacing.l, padding: spacing.m, backgroundColor: Colors.background, borderRadius: radius.m },
 })

@@ -107,7 +107,7 @@ const Option = ({ label, description, icon, checked, ...press }: OptionProps) =>
     label={description ? `${label}, ${description}` : label}
     checked={checked}
     haptic
-    style={styles.option}
+    style={[styles.option, checked && styles.chosen]}
   >
     {icon && <Feather name={icon} size={18} color={Colors.icon} />}
     <View style={styles.texts}>
@@ -161,6 +161,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.l,
     paddingVertical: spacing.s,
   },
+  chosen: { backgroundColor: Colors.highlight },
   texts: { flex: 1 },
   checked: { fontWeight: '600', color: Colors.primaryDark },
 })

@@ -7,10 +7,12 @@ type Props = PropsWithChildren<{
   label: string
   /** At the right end of the label's line. */
   corner?: ReactElement
+  /** Explains the field before she fills it in. */
+  intro?: string
 }>
 
 /** A part of a form: the label, and below it whatever she answers with. */
-export const Field = ({ label, corner, children }: Props) => (
+export const Field = ({ label, corner, intro, children }: Props) => (
   <View style={styles.field}>
     <View style={styles.line}>
       <ThemedText type="label" color="textLabel" weight="500">
@@ -18,6 +20,7 @@ export const Field = ({ label, corner, children }: Props) => (
       </ThemedText>
       {corner}
     </View>
+    {intro && <ThemedText type="small">{intro}</ThemedText>}
     {children}
   </View>
 )

@@ -1,24 +1,35 @@
-import type { ReactElement } from 'react'
-import { StyleSheet } from 'react-native'
+import type { ComponentProps, ReactElement } from 'react'
+import { StyleSheet, View } from 'react-native'
 import { spacing } from '@/constants/layout'
 import { ThemedText } from '../text/themed-text'
 import { Field } from './field'
 import { Input, type InputProps } from './input'
 
-type Props = Omit<InputProps, 'invalid'> & {
-  /** What is wrong. Replaces the hint. */
-  error?: string
-  hint?: string
-  /** At the right end of the label's line. */
-  corner?: ReactElement
-}
+type Props = Omit<InputProps, 'invalid'> &
+  Pick<ComponentProps<typeof Field>, 'corner' | 'intro'> & {
+    /** What is wrong. Replaces the hint. */
+    error?: string
+    hint?: string
+    /** To the right of the box she types in. */
+    beside?: ReactElement
+  }
 
 /** A text field of a form. Keyboard and autofill settings are those of React Native's text input. */
-export function TextField({ label, error, hint, corner, ...input }: Props) {
+export function TextField({ label, error, hint, corner, intro, beside, ...input }: Props) {
   const note = error || hint
   return (
-    <Field label={label} corner={corner}>
-      <Input label={label} accessibilityHint={note} invalid={Boolean(error)} {...input} />
+    <Field label={label} corner={corner} intro={intro}>
+      <View style={styles.line}>
+        <View style={styles.box}>
+          <Input
+            label={label}
+            accessibilityHint={[intro, note].filter(Boolean).join(' ') || undefined}
+            invalid={Boolean(error)}
+            {...input}
+          />
+        </View>
+        {beside}
+      </View>
       {note && (
         <ThemedText
           role={error ? 'alert' : undefined}
@@ -34,5 +45,7 @@ export function TextField({ label, error, hint, corner, ...input }: Props) {
 }
 
 const styles = StyleSheet.create({
+  line: { flexDirection: 'row', gap: spacing.s },
+  box: { flex: 1 },
   note: { paddingHorizontal: spacing.xs },
 })
