@@ -1,7 +1,8 @@
 import { useSyncExternalStore } from 'react'
 import { createStore } from '@/utils/store'
 
-const shownMs = 3_000
+/** Long enough to read it. */
+const shownMs = (text: string) => Math.max(2_000, 60 * text.length)
 
 const shown = createStore<string | undefined>(undefined)
 let timer: ReturnType<typeof setTimeout>
@@ -10,7 +11,7 @@ let timer: ReturnType<typeof setTimeout>
 export function showToast(text: string): void {
   clearTimeout(timer)
   shown.set(text)
-  timer = setTimeout(shown.set, shownMs, undefined)
+  timer = setTimeout(shown.set, shownMs(text), undefined)
 }
 
 export const useToast = (): string | undefined => useSyncExternalStore(shown.subscribe, shown.get)

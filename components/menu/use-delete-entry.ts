@@ -1,4 +1,3 @@
-import { showToast } from '@/actions/toast'
 import { useEntryRemoval } from '@/hooks/data/menu'
 import { useUserId } from '@/hooks/data/user'
 import { showAlert } from '@/platform/alert'
@@ -21,7 +20,7 @@ export function useDeleteEntry(): (entry: MenuEntry) => Promise<unknown> {
         `This service is included in the following packages:\n\n${packages.join('\n')}\n\nPlease remove this service from these packages or delete the packages first.`,
       )
     }
-    if ((await remove(service, failure)) === 'saved') showToast('Service deleted successfully')
+    if ((await remove(service, failure)) === 'saved') showAlert('Success', 'Service deleted successfully')
   }
 
   const removeMembership = async (plan: MembershipRecord) => {

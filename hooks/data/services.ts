@@ -1,5 +1,4 @@
 import { queryOptions } from '@tanstack/react-query'
-import { showToast } from '@/actions/toast'
 import { showAlert } from '@/platform/alert'
 import { assignAddOnsToService, unassignAddOnsFromService } from '@/services/menu/add-ons'
 import {
@@ -77,7 +76,9 @@ export function useServiceImport() {
       apply: menu => menu,
       failure: 'Failed to save services. Please try again.',
     })
-    if (outcome === 'saved') showToast(`Added ${count} service${count > 1 ? 's' : ''} to your menu.`)
+    if (outcome === 'saved') {
+      showAlert('Success!', `Added ${count} service${count > 1 ? 's' : ''} to your menu.`)
+    }
     return outcome
   }
 }

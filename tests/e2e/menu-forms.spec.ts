@@ -35,7 +35,7 @@ test('a new service goes into a new section, with its add-ons', async ({ openApp
   await button(page, 'Done').click()
   await answer(page, 'Price Too Low', 'Price must be at least $1.00.')
   await price.fill('1,300')
-  await button(page, 'Longer').click()
+  await page.getByRole('textbox', { name: 'Duration' }).fill('75')
   await page.getByRole('checkbox', { name: 'Scalp Massage' }).click()
 
   // The next try continues with the service whose answer was lost, and saves what she has changed since.
@@ -173,7 +173,7 @@ test('a picture of a price list becomes services, even if the first save fails h
   await page.getByRole('dialog').getByRole('button', { name: 'Back' }).click()
   await button(page, 'Review').click()
   await button(page, 'Save').click()
-  await expect(page.getByText('Added 4 services to your menu.')).toBeVisible()
+  await answer(page, 'Success!', 'Added 4 services to your menu.')
   await expect(page).toHaveURL(menu)
 
   const { data: sections } = await server

@@ -75,7 +75,7 @@ test('she searches, renames a section and deletes what nobody needs', async ({ o
   await expect(search).toHaveValue('bang')
   await expect(part(page, 'Consultation')).toBeHidden()
   await remove('Bang Trim')
-  await expect(page.getByText('Service deleted successfully')).toBeVisible()
+  await answer(page, 'Success', 'Service deleted successfully')
   await press('Clear search')
   await expectOrder(page, 'General', 'Consultation', 'Hair', 'Signature Cut', 'Color', 'Treatments')
   await expect(part(page, 'Bang Trim')).toBeHidden()
