@@ -8,7 +8,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated'
 import Svg, { Defs, Line, LinearGradient, Rect, Stop } from 'react-native-svg'
-import { lightScheme } from '@/constants/color-schemes'
+import { lightScheme } from '@/constants/page/light-scheme'
 import { Pressable } from '../ui/buttons/pressable'
 import { ThemedText } from '../ui/text/themed-text'
 import { OneLine } from './one-line'

@@ -1,7 +1,7 @@
 import { format } from 'date-fns/format'
 import { StyleSheet, View } from 'react-native'
 import { openPath } from '@/actions/open-path'
-import { lightScheme } from '@/constants/color-schemes'
+import { lightScheme } from '@/constants/page/light-scheme'
 import { radius, spacing } from '@/constants/layout'
 import { dayOf, useAppointments, withoutRequests } from '@/hooks/data/appointments'
 import { useMinute } from '@/hooks/use-minute'

@@ -1,7 +1,8 @@
-import type { ComponentType } from 'react'
+import { type ComponentType, useState } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { spacing } from '@/constants/layout'
+import { Button } from '../ui/buttons/button'
 import { ThemedText } from '../ui/text/themed-text'
 import { ButtonParts } from './buttons'
 import { CardListParts } from './card-list'
@@ -9,6 +10,7 @@ import { FieldParts } from './fields'
 import { FilterParts } from './filters'
 import { HeaderParts } from './headers'
 import { MenuParts } from './menus'
+import { PageColorParts } from './page-colors'
 import { SettingParts } from './settings'
 import { SheetParts } from './sheets'
 import { StateParts } from './states'
@@ -30,6 +32,11 @@ const sections: Record<string, ComponentType> = {
   'Rows and states': StateParts,
 }
 
+/** What the look of her page is made of. Each draws so much that it waits until it is opened. */
+const pageSections: Record<string, ComponentType> = {
+  'Colours of her page': PageColorParts,
+}
+
 /** All shared parts on one page, for whoever builds a screen. It only exists in the browser. */
 export function Gallery() {
   return (
@@ -43,7 +50,20 @@ export function Gallery() {
             <Parts />
           </View>
         ))}
+        {Object.entries(pageSections).map(([name, Parts]) => (
+          <OpenedSection key={name} name={name} Parts={Parts} />
+        ))}
       </ScrollView>
+    </View>
+  )
+}
+
+function OpenedSection({ name, Parts }: { name: string; Parts: ComponentType }) {
+  const [isOpen, setOpen] = useState(false)
+  return (
+    <View style={styles.section}>
+      <Button kind="secondary" label={name} onPress={() => setOpen(!isOpen)} />
+      {isOpen && <Parts />}
     </View>
   )
 }

@@ -1,7 +1,62 @@
-import type { ColorScheme } from './palette'
+import { getColorSchemeById } from '@/constants/page/color-schemes'
+import { pickPrimaryTextColor } from './colors'
+import { ensureWallpaperFields, type Palette } from './palette'
+import { isFaded, type WallpaperStyle } from './wallpaper'
 
 /** The colours that a template draws with. */
-export type TemplateColors = Omit<ColorScheme, 'name'> & {
+export type TemplateColors = Palette & {
   /** For section headers on a fading gradient. */
   primaryForSectionHeader?: string
+}
+
+/** Her old app theme as a palette, and the one paired with it. Both are stored as custom colours. */
+export const LEGACY_SCHEME_IDS: readonly string[] = ['legacy-primary', 'legacy-secondary']
+
+export const isLegacySchemeId = (id: string | null | undefined): boolean =>
+  LEGACY_SCHEME_IDS.includes(id ?? '')
+
+/** Palettes of earlier versions, which stored designs may still name. */
+const blurSchemes = new Map<string, Palette>([
+  [
+    'blur-avatar-light',
+    {
+      background: '#FFFFFF',
+      primary: '#000000',
+      secondary: '#000000',
+      accent: '#FFFFFF',
+      wallpaperPrimary: '#FFFFFF',
+      wallpaperSecondary: '#F5F5F5',
+      overlayStyle: 'light',
+    },
+  ],
+  [
+    'blur-avatar-dark',
+    {
+      background: '#000000',
+      primary: '#FFFFFF',
+      secondary: '#000000',
+      accent: '#FFFFFF',
+      wallpaperPrimary: '#1A1A1A',
+      wallpaperSecondary: '#0A0A0A',
+      overlayStyle: 'dark',
+    },
+  ],
+])
+
+/** The colours of a stored design. Custom colours count only if the scheme is "custom" or a legacy one. */
+export function getAdaptiveColors(
+  schemeId: string | null | undefined,
+  customColors?: Partial<Palette> | null,
+  wallpaper?: WallpaperStyle,
+): TemplateColors {
+  const blurScheme = blurSchemes.get(schemeId ?? '')
+  if (blurScheme) return { ...blurScheme }
+  const isCustom = schemeId === 'custom' || isLegacySchemeId(schemeId)
+  const colors = isCustom && customColors ? completeCustomColors(customColors) : getColorSchemeById(schemeId)
+  return isFaded(wallpaper) ? { ...colors, primaryForSectionHeader: '#1A1A1A' } : colors
+}
+
+function completeCustomColors(customColors: Partial<Palette>): Palette {
+  const colors = ensureWallpaperFields(customColors)
+  return { ...colors, primary: pickPrimaryTextColor(colors.background) }
 }
