@@ -30,7 +30,7 @@ export function PageColorParts() {
       </View>
       <View style={styles.grid}>
         {[...colorSchemes].map(([id, scheme]) => (
-          <Swatch key={id} name={getDisplayNameFromId(id)} palette={scheme} />
+          <Swatch key={id} name={getDisplayNameFromId(id).replaceAll('_', ' ')} palette={scheme} />
         ))}
       </View>
     </>

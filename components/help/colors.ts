@@ -1,26 +1,19 @@
 import { Colors } from '@/constants/colors'
 import { getColorBySection } from '@/utils/appointment-colors'
-
-/** The red, green and blue of a six-digit hex colour, with or without "#". */
-function hexToRgb(color: string): number[] | undefined {
-  const digits = color.replace('#', '').trim()
-  if (!/^[\da-f]{6}$/i.test(digits)) return undefined
-  return [0, 2, 4].map(at => Number.parseInt(digits.slice(at, at + 2), 16))
-}
+import { blendColors, hexToRgb, rgbToHex } from '@/utils/page/colors'
+import { getLuminance } from '@/utils/page/overlay'
 
 /** Falls back to the app's own blue if the colour isn't six hex digits. */
-const toRgb = (color: string) => hexToRgb(color) ?? [117, 139, 253]
+const toRgb = (color: string) => hexToRgb(color.trim()) ?? { r: 117, g: 139, b: 253 }
 
-export const toRgba = (color: string, opacity: number): string =>
-  `rgba(${toRgb(color).join(', ')}, ${opacity})`
+export function toRgba(color: string, opacity: number): string {
+  const { r, g, b } = toRgb(color)
+  return `rgba(${r}, ${g}, ${b}, ${opacity})`
+}
 
 /** How light a colour over white looks, from 0 to 1. */
-function luminance(color: string, opacity: number): number {
-  const [red = 0, green = 0, blue = 0] = toRgb(color)
-    .map(channel => (channel * opacity) / 255 + 1 - opacity)
-    .map(channel => (channel <= 0.04045 ? channel / 12.92 : ((channel + 0.055) / 1.055) ** 2.4))
-  return 0.2126 * red + 0.7152 * green + 0.0722 * blue
-}
+const luminance = (color: string, opacity: number): number =>
+  getLuminance(rgbToHex(blendColors(toRgb(color), { r: 255, g: 255, b: 255 }, opacity))) ?? 0
 
 /**
  * The text colour on a gradient between two opacities of a colour: dark or white, whichever stays more readable at its
@@ -40,7 +33,7 @@ export function getHowToPalette(index: number) {
 
 /** A news card takes the colour set in the news item, or else one from its place in the list. */
 export function deriveNewsCardPalette({ accent_hex }: { accent_hex: string | null }, index: number) {
-  const hasAccent = accent_hex !== null && hexToRgb(accent_hex) !== undefined
+  const hasAccent = accent_hex !== null && hexToRgb(accent_hex.trim()) !== undefined
   const { text, background } = getColorBySection(index)
   const color = hasAccent ? accent_hex : text
   const opacities = hasAccent ? ([0.96, 0.72] as const) : ([0.88, 0.72] as const)
