@@ -62,7 +62,7 @@ function OpenedSection({ name, Parts }: { name: string; Parts: ComponentType }) 
   const [isOpen, setOpen] = useState(false)
   return (
     <View style={styles.section}>
-      <Button kind="secondary" label={name} onPress={() => setOpen(!isOpen)} />
+      <Button kind="secondary" label={name} expanded={isOpen} onPress={() => setOpen(!isOpen)} />
       {isOpen && <Parts />}
     </View>
   )

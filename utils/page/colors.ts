@@ -1,6 +1,6 @@
 /** Channels from 0 to 255. */
 export type RgbColor = { r: number; g: number; b: number }
-export type OklabColor = { L: number; a: number; b: number }
+type OklabColor = { L: number; a: number; b: number }
 /** Lightness from 0 to 1, chroma, and the hue in degrees. */
 export type OklchColor = { l: number; c: number; h: number }
 /** Whole numbers: the hue in degrees, saturation and lightness in percent. */
@@ -16,7 +16,7 @@ export function srgbToLinear(channel: number): number {
   return u <= 0.04045 ? u / 12.92 : ((u + 0.055) / 1.055) ** 2.4
 }
 
-export function linearToSrgb(x: number): number {
+function linearToSrgb(x: number): number {
   const v = x <= 0.0031308 ? 12.92 * x : 1.055 * x ** (1 / 2.4) - 0.055
   return clamp(Math.round(v * 255), 0, 255)
 }
@@ -37,7 +37,7 @@ export function rgbToOklab(color: RgbColor): OklabColor {
 }
 
 /** A colour that no screen can show has each channel cut to its range. */
-export function oklabToRgb({ L, a, b }: OklabColor): RgbColor {
+function oklabToRgb({ L, a, b }: OklabColor): RgbColor {
   const l = (L + 0.3963377774 * a + 0.2158037573 * b) ** 3
   const m = (L - 0.1055613458 * a - 0.0638541728 * b) ** 3
   const s = (L - 0.0894841775 * a - 1.291485548 * b) ** 3
@@ -110,7 +110,7 @@ export function blendColors(top: RgbColor, bottom: RgbColor, t: number): RgbColo
   return { r: blend(top.r, bottom.r), g: blend(top.g, bottom.g), b: blend(top.b, bottom.b) }
 }
 
-export const getRelativeLuminanceApca = ({ r, g, b }: RgbColor): number =>
+const getRelativeLuminanceApca = ({ r, g, b }: RgbColor): number =>
   0.2126729 * srgbToLinear(r) + 0.7151522 * srgbToLinear(g) + 0.072175 * srgbToLinear(b)
 
 /**
