@@ -123,6 +123,103 @@ create table if not exists sandbox.intents (
   created_at timestamptz not null default now()
 );
 create index if not exists intents_appointment_id_idx on sandbox.intents (appointment_id);
+-- The visit as it was when somebody was asked to pay for it, as read_visit tells it.
+alter table sandbox.intents add column if not exists seen jsonb;
+
+-- Everything that decides what is due for a visit. Amounts are cents.
+create or replace function sandbox.read_visit(visit integer) returns jsonb language sql stable as $$
+  select jsonb_build_object(
+    'date', date,
+    'start_time', left(start_time::text, 5),
+    'status', case when status_step = 'declined' then 'cancelled' else status end,
+    'paid', paid,
+    -- The ids of the lines, which are written anew whenever something else is booked.
+    'booked', (
+      select jsonb_agg(line order by line) from (
+        select 'service ' || id as line from api.appointment_services where appointment_id = visit
+        union all select 'add-on ' || id from api.appointment_add_ons where appointment_id = visit
+      )
+    ),
+    'price', (
+      select coalesce(sum(coalesce(s.price, p.price) * 100), 0)
+      from api.appointment_services l
+      left join api.services s using (service_id) left join api.packages p using (package_id)
+      where appointment_id = visit
+    ) + (
+      select coalesce(sum(price_cents * quantity), 0) from api.appointment_add_ons where appointment_id = visit
+    ),
+    -- What counts towards the price: no tips and no fees. An old deposit has no payment of its own.
+    'received', (
+      select coalesce(sum(coalesce(nullif(amount, 0), total_amount - coalesce(tip_amount, 0), 0)), 0)
+      from api.payments
+      where appointment_id = visit and paid
+        and coalesce(type, '') not in ('tip', 'no-show', 'late-cancellation')
+    ) + (
+      select coalesce(sum(coalesce(p.amount, d.amount)), 0)
+      from api.deposits d left join api.payments p on p.id = payment_id
+      where d.appointment_id = visit and lower(status) in ('paid', 'completed') and not exists (
+        select from api.payments where appointment_id = visit and paid and type = 'deposit'
+      )
+    ),
+    'has_paid_fee', exists (
+      select from api.payments where appointment_id = visit and paid and type in ('no-show', 'late-cancellation')
+    )
+  )
+  from api.appointments where appointment_id = visit
+$$;
+
+-- Why a client is not to pay this for a visit; null if it is due. Asked before anything is charged, whenever a link
+-- opens, and again at the payment.
+create or replace function sandbox.why_not_due(type text, visit integer, seen jsonb) returns text
+language sql stable as $$
+  select case
+    when now is null then 'This appointment no longer exists.'
+    when (now->>'paid')::boolean then 'This appointment has already been paid.'
+    when type in ('appointment', 'deposit') then case
+      when now->>'status' = 'cancelled' then 'This appointment was cancelled.'
+      when now->>'status' = 'no-show' then 'This appointment was marked as a no-show.'
+      when (now->>'received')::integer > (seen->>'received')::integer
+        then 'The client has paid a part of this in the meantime.'
+      when now->'has_paid_fee' <> seen->'has_paid_fee' then 'A fee was paid for this appointment instead.'
+      -- A deposit still fits a visit that has grown.
+      when now->'booked' <> seen->'booked'
+        and (type = 'appointment' or (now->>'price')::numeric < (seen->>'price')::numeric)
+        then 'Something else has been booked in the meantime.'
+    end
+    when (now->>'has_paid_fee')::boolean then 'A fee for this appointment has already been paid.'
+    when now->>'date' <> seen->>'date' or now->>'start_time' <> left(seen->>'start_time', 5)
+      then 'This appointment was moved to '
+        || to_char((now->>'date')::date + (now->>'start_time')::time, 'FMMonth FMDD "at" FMHH12:MI AM') || '.'
+    when now->>'status' in ('active', seen->>'status') then null
+    when now->>'status' = 'cancelled' and type <> 'late-cancellation' then 'This appointment was cancelled.'
+    when now->>'status' = 'no-show' and type <> 'no-show' then 'This appointment was marked as a no-show.'
+  end
+  from sandbox.read_visit(visit) now
+$$;
+
+-- Ends the links and payment sheets for whatever is no longer due.
+create or replace function sandbox.end_what_is_not_due(visit integer) returns void language sql as $$
+  with ended as (
+    update sandbox.intents set status = 'void'
+    where appointment_id = visit and status = 'open' and sandbox.why_not_due(type, visit, seen) is not null
+    returning id
+  ), unpaid as (
+    select id from api.payments where payment_intent_id in (select id from ended) and not paid
+  ), deposits as (
+    delete from api.deposits where payment_id in (select id from unpaid)
+  )
+  delete from api.payments where id in (select id from unpaid)
+$$;
+
+create or replace function sandbox.follow_visit() returns trigger language plpgsql security definer as $$
+begin
+  perform sandbox.end_what_is_not_due(old.appointment_id);
+  return null;
+end $$;
+drop trigger if exists follow_visit on api.appointments;
+-- At the end of the transaction, since the services are written after the appointment.
+create constraint trigger follow_visit after update or delete on api.appointments
+  deferrable initially deferred for each row execute function sandbox.follow_visit();
 
 -- The card with which each client last paid her, and her own card for buying texts, which has no client.
 create table if not exists sandbox.cards (

@@ -190,3 +190,95 @@ test.each([
     expect(data).toEqual([{ type, name, amount: 3000, paid: true, appointment: { status: 'active' } }])
   },
 )
+
+/** Asks a client whose card is declined for everything that a visit can be paid with, and opens one card sheet. */
+async function askForAll(appointment_id: number) {
+  const { server } = sandbox
+  const policy = { noshow_enabled: true, cancellation_enabled: true }
+  await server.from('policies').update(policy).eq('user_id', maya.userId).throwOnError()
+  const headers = { authorization: `Bearer ${await maya.token()}` }
+  const post = async (path: string, body: object) =>
+    (await sandbox.post(`/stripe/${path}`, { appointment_id, ...body }, headers)).json()
+  const links = {
+    deposit: (await (await ask(appointment_id)).json()).url,
+    'no-show': (await post('fee-payment', { amount: 30, charge_type: 'no-show' })).url,
+    'late-cancellation': (await post('fee-payment', { amount: 30, charge_type: 'late-cancellation' })).url,
+    link: (await post('payment-link', { totalAmount: 60 })).url,
+  }
+  const { paymentIntent } = await post('payment-sheet', { totalAmount: 60 })
+  return { links, sheet: `${sandbox.url}/sim/stripe/intent?client_secret=${paymentIntent}` }
+}
+
+test.each<[string, (id: number) => PromiseLike<unknown>, string[]]>([
+  ['paid in cash', id => update(id, { paid: true }), []],
+  ['cancelled', id => update(id, { status: 'cancelled' }), ['late-cancellation']],
+  ['missed', id => update(id, { status: 'no-show' }), ['no-show']],
+  ['moved', id => update(id, { start_time: '12:00', end_time: '13:00' }), ['deposit', 'link', 'sheet']],
+  ['deleted', id => sandbox.server.from('appointments').delete().eq('appointment_id', id).throwOnError(), []],
+  ['extended', id => addOn(id), ['deposit', 'no-show', 'late-cancellation']],
+  ['changed to something cheaper', id => bookOnlyGloss(id), ['no-show', 'late-cancellation']],
+])('when a visit is %s, links and sheets for anything else end', async (_, change, due) => {
+  const id = await book('Dana Declined')
+  const { links, sheet } = await askForAll(id)
+  await change(id)
+  const open = []
+  for (const [kind, url] of Object.entries(links)) if ((await fetch(url)).status === 200) open.push(kind)
+  if ((await (await fetch(sheet)).json()).status === 'open') open.push('sheet')
+  expect(open).toEqual(due)
+  const types = (await recorded(id)).map(({ type }) => (type === 'appointment' ? 'link' : type))
+  expect(types.sort()).toEqual(due.filter(kind => kind !== 'sheet').sort())
+})
+
+const update = (id: number, values: object) =>
+  sandbox.server.from('appointments').update(values).eq('appointment_id', id).throwOnError()
+
+const addOn = (appointment_id: number) =>
+  sandbox.server
+    .from('appointment_add_ons')
+    .insert({ appointment_id, add_on_id: crypto.randomUUID(), price_cents: 1500 })
+    .throwOnError()
+
+async function bookOnlyGloss(id: number) {
+  const { data } = await maya.client.from('services').select('service_id').eq('name', 'Gloss').throwOnError()
+  const changes = { p_appointment_id: id, p_service_ids: data.map(({ service_id }) => service_id) }
+  await maya.client.rpc('change_booking', changes).throwOnError()
+}
+
+const pay = async (url: string) =>
+  (await fetch(url, { method: 'POST', body: new URLSearchParams({ card: '4242424242424242' }) })).status
+
+test('a paid fee ends whatever else a visit can be paid with', async () => {
+  const id = await book('Dana Declined')
+  const { links } = await askForAll(id)
+  expect(await pay(links['no-show'])).toBe(200)
+  for (const kind of ['late-cancellation', 'deposit', 'link'] as const)
+    expect(await pay(links[kind])).toBe(410)
+  expect(await recorded(id)).toMatchObject([{ type: 'no-show', paid: true }])
+})
+
+test('a paid deposit ends whatever asks for the full price', async () => {
+  const id = await book('Dana Declined')
+  const { links, sheet } = await askForAll(id)
+  expect(await pay(links.deposit)).toBe(200)
+  expect(await pay(links.link)).toBe(410)
+  expect(await (await fetch(sheet)).json()).toMatchObject({ status: 'void' })
+  const paid = (await recorded(id)).filter(({ paid }) => paid)
+  expect(paid).toMatchObject([{ type: 'deposit' }])
+})
+
+test.each([
+  ['fee-payment', { date: '2026-03-13' }, 'This appointment was moved to March 14 at 10:00 AM.'],
+  ['fee-payment', { start_time: '09:00:00' }, 'This appointment was moved to March 14 at 10:00 AM.'],
+  ['payment-sheet', { appointment: { received: 0 } }, 'The client has paid a part of this in the meantime.'],
+])('%s charges nothing if she last saw %j', async (path, seen, message) => {
+  const id = await book()
+  await ask(id)
+  const policy = { noshow_enabled: true }
+  await sandbox.server.from('policies').update(policy).eq('user_id', maya.userId).throwOnError()
+  const body = { appointment_id: id, amount: 30, charge_type: 'no-show', totalAmount: 60, ...seen }
+  const answer = await sandbox.post(`/stripe/${path}`, body, {
+    authorization: `Bearer ${await maya.token()}`,
+  })
+  expect([answer.status, (await answer.json()).message]).toEqual([409, message])
+  expect(await recorded(id)).toEqual([charged])
+})

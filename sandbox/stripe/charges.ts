@@ -3,7 +3,8 @@ import { type ClientMessages, findAppointment } from '../client-messages'
 import type { DataService, ServerClient } from '../data-service'
 import { type CallerEnv, refuse } from '../maker-api'
 import type { Cards } from './cards'
-import type { Intents } from './intents'
+import type { Intents, SeenVisit } from './intents'
+import { readSeen } from './seen'
 
 const smallestChargeCents = 50
 
@@ -107,30 +108,29 @@ export function chargeRoutes(data: DataService, messages: ClientMessages, cards:
   const { server } = data
 
   async function findPaid(kind: Kind, appointmentId: number) {
-    if (kind !== 'deposit') {
-      const { data: payments } = await server
-        .from('payments')
-        .select('total_amount, payment_intent_id')
-        .match({ appointment_id: appointmentId, type: kind, paid: true })
-        .throwOnError()
-      return payments[0]
-    }
-    const { data: deposit } = await server
+    const { data: payments } = await server
+      .from('payments')
+      .select('total_amount, payment_intent_id')
+      .match({ appointment_id: appointmentId, type: kind, paid: true })
+      .throwOnError()
+    if (payments[0] || kind !== 'deposit') return payments[0]
+    const { data: old } = await server
       .from('deposits')
-      .select('amount, status, payment:payments(paid, total_amount, payment_intent_id)')
+      .select('amount')
       .eq('appointment_id', appointmentId)
+      .in('status', ['paid', 'completed'])
       .maybeSingle()
       .throwOnError()
-    const isPaid = deposit?.payment?.paid || ['paid', 'completed'].includes(deposit?.status ?? '')
-    if (!deposit || !isPaid) return undefined
-    const { payment, amount } = deposit
-    return {
-      payment_intent_id: payment?.payment_intent_id,
-      total_amount: payment?.total_amount ?? amount,
-    }
+    return old && { total_amount: old.amount, payment_intent_id: null }
   }
 
-  type Charge = { appointmentId: unknown; clientId: unknown; dollars: unknown; cents: unknown }
+  type Charge = {
+    appointmentId: unknown
+    clientId: unknown
+    dollars: unknown
+    cents: unknown
+    seen: SeenVisit
+  }
 
   async function charge(c: Context<CallerEnv>, kind: Kind, asked: Charge) {
     const userId = c.get('userId')
@@ -143,6 +143,9 @@ export function chargeRoutes(data: DataService, messages: ClientMessages, cards:
     const earlier = await findPaid(kind, appointment_id)
     if (earlier) return c.json(chargedReply(kind, earlier.payment_intent_id, earlier.total_amount))
 
+    const { seen } = asked
+    const whyNot = await intents.whyNotDue({ type: kind, appointment_id, seen })
+    if (whyNot) return refuse(c, 409, whyNot)
     const terms = await readTerms(server, userId, appointment_id)
     const refusal = refusalOf(kind, terms, asked.dollars, asked.cents)
     if (refusal) return refuse(c, ...refusal)
@@ -159,6 +162,7 @@ export function chargeRoutes(data: DataService, messages: ClientMessages, cards:
       name,
       amount: cents,
       total_amount: chargeCents,
+      seen,
     }
 
     const amount = `$${(chargeCents / 100).toFixed(2)}`
@@ -190,15 +194,24 @@ export function chargeRoutes(data: DataService, messages: ClientMessages, cards:
 
   const routes = new Hono<CallerEnv>()
   routes.post('/deposit-payment-link', intents.inTurn, c => {
-    const { appointmentId, clientId, depositAmount, totalAmount } = c.get('body')
-    return charge(c, 'deposit', { appointmentId, clientId, dollars: depositAmount, cents: totalAmount })
+    const body = c.get('body')
+    const { appointmentId, clientId, depositAmount: dollars, totalAmount: cents } = body
+    return charge(c, 'deposit', { appointmentId, clientId, dollars, cents, seen: readSeen(body) })
   })
 
   routes.post('/fee-payment', intents.inTurn, async c => {
-    const { appointment_id, client_id, amount, charge_type: kind } = c.get('body')
+    const body = c.get('body')
+    const { appointment_id, client_id, amount, charge_type: kind } = body
     if (!isKind(kind) || kind === 'deposit') return refuse(c, 400, 'There is no such fee.')
     const cents = Math.round(Number(amount) * 100)
-    return charge(c, kind, { appointmentId: appointment_id, clientId: client_id, dollars: amount, cents })
+    const seen = readSeen(body)
+    return charge(c, kind, {
+      appointmentId: appointment_id,
+      clientId: client_id,
+      dollars: amount,
+      cents,
+      seen,
+    })
   })
   return routes
 }

@@ -4,6 +4,7 @@ import { findAppointment } from '../client-messages'
 import type { DataService } from '../data-service'
 import type { CallerEnv } from '../maker-api'
 import type { Intents, NewIntent } from './intents'
+import { readSeen } from './seen'
 
 const leastCents = 50
 const mostTopUpDollars = 500
@@ -67,10 +68,12 @@ export function checkoutRoutes(data: DataService, intents: Intents) {
     await checkAccount(user_id)
     const appointment =
       (await findAppointment(data, user_id, appointmentId)) ?? refuse(404, 'This appointment does not exist.')
-    const { appointment_id, client_id, paid } = appointment
-    if (paid) refuse(409, 'This appointment has already been paid.')
+    const { appointment_id, client_id } = appointment
+    const visit = { type: 'appointment', appointment_id, seen: readSeen(body) } as const
+    const whyNot = await intents.whyNotDue(visit)
+    if (whyNot) refuse(409, whyNot)
     const name = textOr(body.paymentName, 'Appointment')
-    return { user_id, type: 'appointment', appointment_id, client_id, name, ...readAmounts(body) }
+    return { ...visit, user_id, client_id, name, ...readAmounts(body) }
   }
 
   async function readQuickPayment(c: Context<CallerEnv>): Promise<NewIntent> {

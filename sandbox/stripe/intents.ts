@@ -22,10 +22,13 @@ export type Intent = {
   status: 'open' | 'paid' | 'void'
 }
 
-export type NewIntent = Pick<Intent, 'user_id' | 'type' | 'name' | 'amount' | 'total_amount'> &
-  Partial<Pick<Intent, 'appointment_id' | 'client_id' | 'request_id' | 'tip_amount'>>
+/** What the professional last saw of a visit. `received` is what the client had paid towards it, in cents. */
+export type SeenVisit = { date?: string; start_time?: string; status?: string; received?: number }
 
-type Ending = { status: 'paid' | 'void' } | { status: 'declined'; reason: string }
+export type NewIntent = Pick<Intent, 'user_id' | 'type' | 'name' | 'amount' | 'total_amount'> &
+  Partial<Pick<Intent, 'appointment_id' | 'client_id' | 'request_id' | 'tip_amount'>> & { seen?: SeenVisit }
+
+type Ending = { status: 'paid' } | { status: 'void' | 'declined'; reason: string }
 
 export type Intents = ReturnType<typeof createIntents>
 
@@ -40,8 +43,8 @@ export function createIntents({ sql }: DataService, cards: Cards) {
     const secret = isLink ? randomUUID() : `${id}_secret_${randomUUID()}`
     const { rows } = await tx.query<Intent>(
       `insert into sandbox.intents (id, secret, is_link, user_id, type, appointment_id, client_id, request_id,
-         name, amount, tip_amount, total_amount)
-       values ($1, $2, $3, $4, $5, $6, $7, $8, $9, $10, $11, $12) returning *`,
+         name, amount, tip_amount, total_amount, seen)
+       values ($1, $2, $3, $4, $5, $6, $7, $8, $9, $10, $11, $12, sandbox.read_visit($6) || $13) returning *`,
       [
         id,
         secret,
@@ -55,6 +58,7 @@ export function createIntents({ sql }: DataService, cards: Cards) {
         intent.amount,
         intent.tip_amount ?? 0,
         intent.total_amount,
+        intent.seen ?? {},
       ],
     )
     return rows[0] as Intent
@@ -133,34 +137,38 @@ export function createIntents({ sql }: DataService, cards: Cards) {
   }
 
   /**
-   * Finds what somebody is asked to pay. That may be over without a payment here, because she has marked the visit as
-   * paid by hand, or cancelled it.
+   * Finds what somebody is asked to pay. `whyNot` says why it is no longer due, for instance because the visit was
+   * cancelled.
    */
-  async function find(secret: string): Promise<Intent | undefined> {
-    const { rows } = await sql.query<Intent & { is_over: boolean }>(
-      `select i.*, i.status = 'open' and i.appointment_id is not null and case
-           when a.appointment_id is null then true
-           when i.type in ('appointment', 'deposit') then a.paid or i.is_link and a.status <> 'active'
-           else false
-         end as is_over
-       from sandbox.intents i left join api.appointments a using (appointment_id) where secret = $1`,
+  async function find(secret: string): Promise<(Intent & { whyNot: string | null }) | undefined> {
+    const { rows } = await sql.query<Intent & { whyNot: string | null }>(
+      `select *, case when status <> 'paid' and appointment_id is not null
+         then sandbox.why_not_due(type, appointment_id, seen) end as "whyNot"
+       from sandbox.intents where secret = $1`,
       [secret],
     )
     const [found] = rows
-    if (!found) return undefined
-    const { is_over, ...intent } = found
-    if (!is_over) return intent
-    await sql.query(
-      `with over as (update sandbox.intents set status = 'void' where id = $1)
-       delete from api.payments where payment_intent_id = $1 and not paid`,
-      [intent.id],
-    )
-    return { ...intent, status: 'void' }
+    if (!found?.whyNot) return found
+    await sql.query('select sandbox.end_what_is_not_due($1)', [found.appointment_id])
+    return { ...found, status: 'void' }
   }
 
   return {
     inTurn,
     find,
+
+    /** Why the client is not to pay this for a visit; null if it is due. */
+    async whyNotDue({
+      type,
+      appointment_id,
+      seen = {},
+    }: Pick<NewIntent, 'type' | 'appointment_id' | 'seen'>) {
+      const { rows } = await sql.query<{ why: string | null }>(
+        'select sandbox.why_not_due($1, $2, sandbox.read_visit($2) || $3) as why',
+        [type, appointment_id, seen],
+      )
+      return rows[0]?.why ?? null
+    },
 
     /** A quick payment can be tried again and again, but is paid only once. */
     async isPaid(userId: string, requestId: string) {
@@ -210,7 +218,9 @@ export function createIntents({ sql }: DataService, cards: Cards) {
     /** Pays with a card that somebody types in, but only once, however often it is confirmed. */
     async confirm(secret: string, number: string): Promise<Ending> {
       const intent = await find(secret)
-      if (!intent || intent.status === 'void') return { status: 'void' }
+      if (!intent || intent.status === 'void') {
+        return { status: 'void', reason: intent?.whyNot ?? 'This payment is no longer open.' }
+      }
       if (intent.status === 'paid') return { status: 'paid' }
       const reason = refusalOfCard(number)
       if (reason) return { status: 'declined', reason }

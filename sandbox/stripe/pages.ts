@@ -70,7 +70,7 @@ export function paymentPages(intents: Intents, push: PushService) {
       const { client_secret, card } = await c.req.json<{ client_secret: string; card?: string }>()
       const ending = await intents.confirm(client_secret, digitsOf(card))
       if (ending.status === 'declined') return refuse(c, 402, ending.reason)
-      if (ending.status === 'void') return refuse(c, 409, 'This payment is no longer open.')
+      if (ending.status === 'void') return refuse(c, 409, ending.reason)
       return c.json({ status: 'succeeded' })
     })
 }
