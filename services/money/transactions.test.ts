@@ -64,6 +64,7 @@ test('payments come with the visit and the client, and each deposit is in one of
   const visit = await book(mia, '2026-03-14')
   const other = await book(mia, '2026-03-15')
   const old = await book(mia, '2026-03-16')
+  const marked = await book(mia, '2026-03-17')
   const { data: bundle } = await server
     .from('packages')
     .insert({ user_id: userId, name: 'Fresh Start' })
@@ -99,6 +100,7 @@ test('payments come with the visit and the client, and each deposit is in one of
         pay(17, { client_id: stranger, total_amount: 0 }),
         pay(16, { client_id: null }),
         pay(15, { user_id: 'somebody else' }),
+        pay(14, { client_id: mia, appointment_id: marked, type: 'deposit', paid: false }),
       ],
       { defaultToNull: false },
     )
@@ -110,6 +112,7 @@ test('payments come with the visit and the client, and each deposit is in one of
       { appointment_id: visit, payment_id: payments[1]?.id, amount: 2500, status: 'paid' },
       { appointment_id: other, payment_id: payments[2]?.id, amount: 2500, status: 'requested' },
       { appointment_id: old, payment_id: null, amount: 1000, status: 'completed' },
+      { appointment_id: marked, payment_id: payments[6]?.id, amount: 2500, status: 'paid' },
     ])
     .throwOnError()
 
@@ -143,9 +146,10 @@ test('payments come with the visit and the client, and each deposit is in one of
     expect.arrayContaining([
       [other, false, 'Mia'],
       [old, true, 'Mia'],
+      [marked, true, 'Mia'],
     ]),
   )
-  expect(deposits).toHaveLength(2)
+  expect(deposits).toHaveLength(3)
 
   const [first] = paid
   if (!first) throw new Error('There is no payment.')

@@ -52,7 +52,7 @@ const readDeposits = () =>
   supabase
     .from('deposits')
     .select(
-      `created_at, appointment_id, ${depositColumns}, link:payments(payment_link),
+      `created_at, appointment_id, ${depositColumns}, link:payments(payment_link), paid_with:payments(id),
       appointment:appointments(${visit}, ${client})`,
     )
     .order('id', { referencedTable: 'appointment.lines' })
@@ -140,13 +140,14 @@ export const fetchOtherDeposits = (userId: string): Promise<TransactionRecord[]>
   operation('fetchOtherDeposits', { userId }, async () => {
     const rows = await readAllPages((from, to) =>
       readDeposits()
-        .or('status.not.in.(paid,completed),payment_id.is.null')
+        .eq('paid_with.paid', true)
+        .is('paid_with', null)
         .order('created_at', { ascending: false })
         .order('id')
         .range(from, to)
         .throwOnError(),
     )
-    return rows.filter(({ payment }) => !payment?.paid).map(fromDeposit)
+    return rows.map(fromDeposit)
   })
 
 export type TransactionKey = Pick<TransactionRecord, 'kind' | 'id'>
