@@ -1,7 +1,12 @@
 import { type PropsWithChildren, useEffect } from 'react'
+import { refreshMoney } from '@/hooks/data/balance'
 import { recountUnread, useUnreadCountOnIcon } from '@/hooks/data/notifications'
 import { useSession } from '@/platform/session'
-import { startReceiving, subscribeToNotificationChanges } from '@/services/messages/notifications'
+import {
+  startReceiving,
+  subscribeToMoneyNews,
+  subscribeToNotificationChanges,
+} from '@/services/messages/notifications'
 
 /** Receives push messages for whoever is signed in, and counts the unread ones again after each change. */
 export function NotificationsProvider({ children }: PropsWithChildren) {
@@ -16,6 +21,7 @@ export function NotificationsProvider({ children }: PropsWithChildren) {
   }, [userId])
 
   useEffect(() => subscribeToNotificationChanges(changedUser => void recountUnread(changedUser)), [])
+  useEffect(() => subscribeToMoneyNews(refreshMoney), [])
 
   return children
 }

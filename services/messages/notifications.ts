@@ -29,7 +29,7 @@ async function attempt<Result>(
 
 // --- Her notifications ---
 
-const changes = new SimpleEventEmitter<{ notificationChanged: string }>()
+const changes = new SimpleEventEmitter<{ notificationChanged: string; moneyMoved: string }>()
 
 /** Tells the screens that a user's notifications have changed. */
 export const emitNotificationChange = (userId: string) => changes.emit('notificationChanged', userId)
@@ -119,6 +119,13 @@ async function receive(userId: string, message: PushMessage): Promise<void> {
     isStoredByServer(data) || attempt('saveNotification', userId, () => saveNotification(userId, message)),
   ])
   emitNotificationChange(userId)
+  if (isMoneyNotification(message)) changes.emit('moneyMoved', userId)
+}
+
+/** Calls the listener with her id when a message says that a client has paid, or that a payout has arrived. */
+export function subscribeToMoneyNews(listener: (userId: string) => void): () => void {
+  const subscription = changes.addListener('moneyMoved', listener)
+  return () => subscription.remove()
 }
 
 // --- This phone's place among the receivers ---
