@@ -23,30 +23,38 @@ type Basis = {
   method: PaymentMethod
   discount?: PaymentDiscount
   deposit?: DepositInfo | null
+  /** What the client has paid towards the price, the deposit included. */
+  received?: Cents
 }
 
 export type Amounts = ReturnType<typeof reckon>
 
 /** Works out everything in a payment summary. The card fee is that of the full subtotal, before any discount. */
-export function reckon({ subtotal, preference, method, discount: given, deposit = null }: Basis) {
+export function reckon({
+  subtotal,
+  preference,
+  method,
+  discount: given,
+  deposit = null,
+  received = getDepositAmount(deposit),
+}: Basis) {
   const discount =
     given?.type === 'fixed' ? { ...given, value: cents(Math.min(given.value, subtotal)) } : (given ?? null)
   const fee = calculateProcessingFee(subtotal, preference)
   const phoneFee = method === 'tap_to_pay' ? tapToPayFee : cents(0)
-  const due = calculateFinalAmount(subtotal, discount, deposit, preference)
+  const due = calculateFinalAmount(subtotal, discount, { paid: true, amount: received }, preference)
   return {
     subtotal,
     fee,
     phoneFee,
     deposit: getDepositAmount(deposit),
+    /** What the client has paid besides the deposit. */
+    paidBefore: cents(received - getDepositAmount(deposit)),
     discount: calculateDiscountAmount(subtotal, discount),
     /** What the card is charged, or the link asks for. */
     due,
     total: cents(due + phoneFee),
-    limits: limitDiscount(
-      subtotal,
-      cents(subtotal + fee + phoneFee - getDepositAmount(deposit) - leastCharge),
-    ),
+    limits: limitDiscount(subtotal, cents(subtotal + fee + phoneFee - received - leastCharge)),
   }
 }
 

@@ -12,6 +12,7 @@ import type { CheckoutExtraItem } from '@/utils/extra-item'
 import { type FeePreference, formatMoney, type PaymentDiscount } from '@/utils/money'
 import { formatWithCountry } from '@/utils/phone'
 import { whyNot } from '@/utils/refusal'
+import { whyNotPayable } from '@/utils/visit-changes'
 import { Button } from '../ui/buttons/button'
 import { FormScreen } from '../ui/forms/form-screen'
 import { playMediumImpact } from '../ui/motion/haptics'
@@ -51,6 +52,7 @@ export function Checkout({ appointment, preference, tips, isReady, readAgain }: 
       method,
       discount,
       deposit: appointment.deposit,
+      received: appointment.received,
     })
   const booked = bookedLines(appointment)
   const amounts = reckonFrom({ appointment, preference })
@@ -80,7 +82,8 @@ export function Checkout({ appointment, preference, tips, isReady, readAgain }: 
     setChecking(true)
     try {
       const now = await readAgain()
-      if (now.appointment.paid) return showAlert('Already paid', 'This appointment has already been paid.')
+      const refusal = whyNotPayable(now.appointment)
+      if (refusal) return showAlert(now.appointment.paid ? 'Already paid' : 'Nothing to pay', refusal)
       const { total } = reckonFrom(now)
       if (total !== amounts.total) {
         return showAlert(

@@ -17,6 +17,7 @@ import { useLeave } from '@/hooks/use-leave'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
 import { cents, type FeePreference, formatMoney, fromDollars } from '@/utils/money'
 import { isRecord, parseJson } from '@/utils/records'
+import { whyNotPayable } from '@/utils/visit-changes'
 import { NoAppointment } from '../appointments/no-appointment'
 import { Button, type FeatherName } from '../ui/buttons/button'
 import { Pressable } from '../ui/buttons/pressable'
@@ -26,6 +27,7 @@ import { Loading } from '../ui/states/loading'
 import { ThemedText } from '../ui/text/themed-text'
 import { leastCharge, reckon } from './amounts'
 import { bookedLines, nameOfVisit, sumOf } from './bill'
+import { NothingToPay } from './nothing-to-pay'
 import { setupPath } from './pay-footer'
 import { PaymentDialogs } from './payment-dialogs'
 import { type ClientPayment, useClientPayment } from './use-client-payment'
@@ -104,7 +106,16 @@ function VisitCharge() {
 function Visit({ appointment, preference }: { appointment: AppointmentRecord; preference: FeePreference }) {
   const name = nameOfVisit(appointment)
   const subtotal = sumOf(bookedLines(appointment))
-  const amounts = reckon({ subtotal, preference, method: 'card', deposit: appointment.deposit })
+  const { deposit, received } = appointment
+  const amounts = reckon({ subtotal, preference, method: 'card', deposit, received })
+  const whyNot = whyNotPayable(appointment)
+  if (whyNot && !appointment.paid) {
+    return (
+      <SheetScreen title={title}>
+        <NothingToPay why={whyNot} />
+      </SheetScreen>
+    )
+  }
   return (
     <Options
       {...visitPayment(appointment, name, amounts)}

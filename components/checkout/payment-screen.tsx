@@ -5,10 +5,12 @@ import { useAppointment } from '@/hooks/data/appointments'
 import { feePreferenceQuery, tippingSettingsQuery } from '@/hooks/data/booking-rules'
 import { userQuery, useUserId } from '@/hooks/data/user'
 import { useAppointmentId } from '@/hooks/use-appointment-id'
+import { whyNotPayable } from '@/utils/visit-changes'
 import { NoAppointment } from '../appointments/no-appointment'
 import { LoadFailed } from '../ui/states/load-failed'
 import { Loading } from '../ui/states/loading'
 import { Checkout } from './checkout'
+import { NothingToPay } from './nothing-to-pay'
 
 /** The checkout of an appointment. */
 export function PaymentScreen() {
@@ -27,6 +29,14 @@ function Opened({ id }: { id: string }) {
   const reads = [visit, fee, tips, user]
 
   if (visit.data === null) return <NoAppointment />
+  const whyNot = visit.data && !visit.data.paid && whyNotPayable(visit.data)
+  if (whyNot) {
+    return (
+      <View style={{ paddingTop: top }}>
+        <NothingToPay why={whyNot} />
+      </View>
+    )
+  }
   if (visit.data && !visit.isPlaceholderData && fee.data && tips.data && user.data !== undefined) {
     const readAgain = async () => {
       const [appointment, preference] = await Promise.all([visit.refetch(), fee.refetch()])

@@ -31,6 +31,13 @@ export const PaymentSummary = ({ children, amounts, discount, onAddDiscount, onR
     {amounts.deposit > 0 && (
       <AmountRow label="Deposit Paid" amount={formatMoney(cents(-amounts.deposit))} color={Colors.success} />
     )}
+    {amounts.paidBefore > 0 && (
+      <AmountRow
+        label="Already Paid"
+        amount={formatMoney(cents(-amounts.paidBefore))}
+        color={Colors.success}
+      />
+    )}
     {discount ? (
       <>
         <AmountRow

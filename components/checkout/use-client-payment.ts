@@ -31,7 +31,7 @@ export function useClientPayment(
   const navigation = useNavigation()
   const [isAskingForTip, setAskingForTip] = useState(false)
   const [link, setLink] = useState<{ url: string; asksFor: string; isShown: boolean }>()
-  const asked = JSON.stringify([client.id, name, due])
+  const asked = JSON.stringify([client.id, name, due, payment.basis])
 
   const finish = (title: string, message: string) => {
     showAlert(title, message)
@@ -75,7 +75,8 @@ export function useClientPayment(
     isAskingForTip,
     isTakingCard: card.isPending,
     isCreatingLink: linking.isPending,
-    link,
+    /** A link that has ended disappears, and she sees what has changed. One that was paid says so first. */
+    link: link && { ...link, isShown: link.isShown && (isPaid || link.asksFor === asked) },
     payByCard() {
       if (asksForTip(tips)) setAskingForTip(true)
       else card.mutate({ tipAmount: cents(0), chargeAmount: due, meta: { type: 'none' } })

@@ -1,5 +1,6 @@
 import { describe, expect, test } from 'vitest'
 import type { BookedService } from '@/services/appointments/appointments'
+import { receivedFor } from '@/services/appointments/deposits'
 import { cents } from '@/utils/money'
 import { reckon } from '../checkout/amounts'
 import { bookedLines, sumOf } from '../checkout/bill'
@@ -47,6 +48,7 @@ const visit = (values: Partial<Appointment> = {}): Appointment => ({
   addOns: [],
   price: 85,
   paid: false,
+  status: 'active',
   deposit: null,
   payments: [],
   ...values,
@@ -71,6 +73,12 @@ describe('what is still due', () => {
       6500,
     ],
     ['an old deposit that has no payment', { deposit: paidDeposit }, 6500],
+    ['a deposit of which only the payment is on record', { payments: [depositPayment] }, 6500],
+    [
+      'a part that was paid besides the deposit',
+      { deposit: paidDeposit, payments: [depositPayment, payment({ amount: 1500 })] },
+      5000,
+    ],
     ["a deposit that hasn't been paid", { deposit: { ...paidDeposit, paid: false } }, 8500],
     [
       'a package with add-ons and a deposit',
@@ -82,6 +90,7 @@ describe('what is still due', () => {
     const checkout = reckon({
       subtotal: sumOf(bookedLines(appointment)),
       deposit: appointment.deposit,
+      received: receivedFor(appointment.payments, appointment.deposit),
       preference: { fee_type: 2 },
       method: 'card',
     })
@@ -102,6 +111,7 @@ describe('what is still due', () => {
       8500,
     ],
     ['nothing, when she has marked it as paid', { paid: true }, 0],
+    ['nothing, when it was cancelled', { status: 'cancelled' }, 0],
     [
       "the appointment's own price, which includes add-ons, when its services have left the menu",
       { service: { type: 'Service', data: [] }, addOns: [addOn(1, 1500, 2)] },

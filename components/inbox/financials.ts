@@ -1,8 +1,13 @@
+import { receivedFor } from '@/services/appointments/deposits'
 import type { InboxAppointment } from '@/services/appointments/inbox'
 import { type Cents, calculateRawTotal, cents, fromDollars } from '@/utils/money'
+import { whyNotPayable } from '@/utils/visit-changes'
 import type { FeatherName } from '../ui/buttons/button'
 
-type Priced = Pick<InboxAppointment, 'service' | 'addOns' | 'price' | 'paid' | 'deposit' | 'payments'>
+type Priced = Pick<
+  InboxAppointment,
+  'service' | 'addOns' | 'price' | 'paid' | 'status' | 'deposit' | 'payments'
+>
 
 type Payment = Pick<InboxAppointment['payments'][number], 'type' | 'amount' | 'total_amount' | 'tip_amount'>
 
@@ -93,12 +98,6 @@ const tipOf = ({ type, amount, total_amount, tip_amount }: Payment) =>
 const receivedOf = (payment: Payment) =>
   payment.total_amount ?? payment.amount + (payment.type === 'tip' ? 0 : tipOf(payment))
 
-/** The part of a payment that counts towards the price. Tips and fees don't, and the deposit is counted elsewhere. */
-function creditOf(payment: Payment): number {
-  if (['deposit', 'tip', 'no-show', 'late-cancellation'].includes(payment.type ?? '')) return 0
-  return payment.amount || receivedOf(payment) - tipOf(payment)
-}
-
 /** The payments that went through. Old deposits have no payment of their own, so they get one here. */
 function paymentsOf({ payments, deposit }: Pick<Priced, 'payments' | 'deposit'>): Payment[] {
   const paid: Payment[] = payments.filter(one => one.paid)
@@ -115,7 +114,6 @@ export function computeFinancials(appointment: Priced) {
   const paidAmount = sum(payments.map(receivedOf))
   const tipAmount = sum(payments.map(tipOf))
   const { deposit, paid } = appointment
-  const dueAtCheckout = calculateRawTotal(total, null, deposit)
   return {
     services,
     addOns,
@@ -125,7 +123,9 @@ export function computeFinancials(appointment: Priced) {
     paidAmount,
     tipAmount,
     extraPaid: cents(paid ? Math.max(0, paidAmount - tipAmount - total) : 0),
-    balanceDue: cents(paid ? 0 : Math.max(0, dueAtCheckout - sum(payments.map(creditOf)))),
+    balanceDue: whyNotPayable(appointment)
+      ? cents(0)
+      : calculateRawTotal(total, null, { paid: true, amount: receivedFor(appointment.payments, deposit) }),
   }
 }
 

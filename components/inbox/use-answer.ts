@@ -12,9 +12,11 @@ import { showAlert } from '@/platform/alert'
 import type { InboxAppointment } from '@/services/appointments/inbox'
 import { hasFailed } from '@/utils/failure'
 import { calculateFeeAmount, calculateServicePrice } from '@/utils/fees'
-import { type Cents, cents, formatMoney } from '@/utils/money'
+import { type Cents, cents } from '@/utils/money'
 import { whyNot } from '@/utils/refusal'
+import { tellDepositCharged } from '../appointments/action/tell-deposit'
 import { termsOf } from '../appointments/action/terms'
+import { describePaidDeposit } from '../appointments/kept-deposit'
 import { getBucket, startOf } from './status'
 import { describeLink, timeTaken, titleOf, whyNotConfirmed } from './words'
 
@@ -23,9 +25,6 @@ const inbox = '/main/dashboard/appointments'
 const isRequest = (appointment: InboxAppointment) => getBucket(appointment, new Date()) === 'pending'
 
 const isPaid = ({ paid, deposit }: InboxAppointment) => paid || deposit?.paid === true
-
-const describePaidDeposit = (amount: Cents | null) =>
-  `The client has paid a deposit${amount ? ` of ${formatMoney(amount)}` : ''}.`
 
 type Choice = { request: InboxAppointment; withDeposit: boolean; depositAmount: Cents }
 
@@ -57,12 +56,15 @@ export function useAnswer(id: string) {
 
   const confirmation = useMutation({
     async mutationFn(choice: Choice) {
-      const link = await confirmRequest(userId, choice)
+      const { link, isDepositPaid } = await confirmRequest(userId, choice)
       // Only the try that created the link knows whether it was e-mailed.
-      return link && { ...link, isSent: link.isSent ?? prompt?.link?.isSent }
+      return { isDepositPaid, link: link && { ...link, isSent: link.isSent ?? prompt?.link?.isSent } }
     },
-    async onSuccess(link, { request, depositAmount }) {
-      if (!link) return finish()
+    async onSuccess({ link, isDepositPaid }, { request, depositAmount }) {
+      if (!link) {
+        if (isDepositPaid) tellDepositCharged(depositAmount)
+        return finish()
+      }
       setPrompt({ depositAmount, link })
       // If she has left the screen, she won't see the prompt.
       if (!navigation.isFocused())

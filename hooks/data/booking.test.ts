@@ -64,7 +64,7 @@ const writes: [string, () => Promise<unknown>][] = [
   ['changing', () => changeAppointment('ana', '3', { duration: 60 })],
   ['moving', () => moveAppointment('ana', '3', time)],
   ['cancelling', () => cancelAppointment('ana', '3', 'Ill')],
-  ['marking as paid', () => markAsPaid('ana', '3')],
+  ['marking as paid', () => markAsPaid('ana', '3', 'active')],
   ['marking as missed', () => markAsMissed('ana', '3', 'no-show')],
 ]
 

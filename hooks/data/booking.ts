@@ -12,7 +12,9 @@ import {
 } from '@/services/appointments/appointments'
 import { type BookingChanges, changeBooking, handleAppointmentSubmit } from '@/services/appointments/booking'
 import type { FeeKind } from '@/services/appointments/charges'
+import { cents } from '@/utils/money'
 import type { TimeSpan } from '@/utils/overlaps'
+import type { SeenVisit } from '@/utils/visit-changes'
 import { refreshAppointments, showSavedNotes } from './appointments'
 import { showChanged, showSaved } from './inbox'
 
@@ -57,6 +59,7 @@ export async function bookAppointment(
     service,
     addOns: addOns.map(line => ({ ...line, id: String(line.service_id), appointment_id })),
     deposit: null,
+    received: cents(0),
   }
 }
 
@@ -71,16 +74,17 @@ export const cancelAppointment = (userId: string, id: string, reason: string): P
   showSaved(userId, id, cancel(id, reason))
 
 /** For a visit that the client paid outside the app. */
-export const markAsPaid = (userId: string, id: string): Promise<void> => showSaved(userId, id, markPaid(id))
+export const markAsPaid = (userId: string, id: string, status: string): Promise<void> =>
+  showSaved(userId, id, markPaid(id, status))
 
 const marks = {
   'no-show': markAppointmentAsNoShowOnly,
   'late-cancellation': markAppointmentAsLateCancellation,
 }
 
-/** Records why a visit didn't take place, without charging a fee. */
-export const markAsMissed = (userId: string, id: string, why: FeeKind): Promise<void> =>
-  showSaved(userId, id, marks[why](id))
+/** Records why a visit didn't take place, without charging a fee. `seen` is the visit as she saw it. */
+export const markAsMissed = (userId: string, id: string, why: FeeKind, seen?: SeenVisit): Promise<void> =>
+  showSaved(userId, id, marks[why](id, seen))
 
 /** Saves her notes. `before` is what they said when she started to edit them. */
 export async function changeNotes(userId: string, id: string, notes: string, before: string): Promise<void> {

@@ -9,6 +9,7 @@ import {
   chargeFee as takeFee,
 } from '@/services/appointments/charges'
 import type { Cents } from '@/utils/money'
+import type { SeenVisit } from '@/utils/visit-changes'
 import { refreshMoney } from './balance'
 import { showSaved } from './inbox'
 import { queryClient } from './query-client'
@@ -21,6 +22,10 @@ export const attemptsQuery = (userId: string, appointmentId: string, kind: Charg
     gcTime: 0,
     staleTime: 0,
   })
+
+/** Reads again what clients have paid, wherever that is on screen. */
+export const refreshAttempts = (userId: string): Promise<void> =>
+  queryClient.invalidateQueries({ queryKey: ['attempts', userId] })
 
 /** Refreshes everything that a charge may have changed, even if it failed or its answer was lost. */
 async function showCharged(
@@ -52,4 +57,5 @@ export const chargeFee = (
   appointment: AppointmentRecord,
   amount: Cents,
   feeType: string,
-): Promise<ChargeOutcome> => showCharged(kind, appointment, takeFee(kind, appointment, amount, feeType))
+  seen: SeenVisit,
+): Promise<ChargeOutcome> => showCharged(kind, appointment, takeFee(kind, appointment, amount, feeType, seen))

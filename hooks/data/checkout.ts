@@ -19,6 +19,8 @@ export type Payment = {
   /** Identifies what is being paid for, so that nobody pays twice. */
   subject: string
   appointmentId?: string
+  /** What an appointment's link was made for. It ends when this changes, even if the amount stays the same. */
+  basis?: string
   openSheet(totalAmount: Cents, tip: PaymentTipDetails): Promise<PaymentSheetParams>
   createLink(): Promise<{ url: string }>
   /** True if starting a card payment makes an earlier link invalid. */
@@ -33,6 +35,12 @@ export const visitPayment = (
 ): Payment => ({
   subject: `appointment ${appointment.id}`,
   appointmentId: appointment.id,
+  basis: JSON.stringify([
+    appointment.status,
+    appointment.received,
+    [appointment.service.data].flat().map(booked => ('service_id' in booked ? booked.service_id : booked.id)),
+    appointment.addOns.map(({ id }) => id),
+  ]),
   openSheet: (total, tip) => fetchPaymentSheetParams(appointment, total, fee, name, tip),
   createLink: () => createPaymentLink(appointment, due, name),
 })

@@ -3,6 +3,8 @@ import { followChanges } from '@/services/backend/live-changes'
 import { breadcrumb, logAppError } from '@/services/backend/log'
 import { supabase } from '@/services/backend/supabase'
 import { holdsAppointment } from './appointments'
+import { refreshMoney } from './balance'
+import { refreshAttempts } from './charges'
 import { isInInbox, showAllChanged, showChanged } from './inbox'
 import { hasSavedSince } from './query-client'
 import { refreshVacationHours } from './vacation-hours'
@@ -25,6 +27,9 @@ function keepCalendarCurrent(userId: string): () => void {
       isNews ||= !hasSavedSince(Date.now() - echoMs)
       timer ??= setTimeout(() => {
         showChanged(userId, [...changed], isNews)
+        // A payment also changes its appointment, which is how this device hears of it.
+        refreshMoney(userId)
+        void refreshAttempts(userId)
         timer = undefined
         isNews = false
         changed.clear()

@@ -26,27 +26,37 @@ export type DepositLink = {
   isConfirmed: boolean
 }
 
+type Confirmed = {
+  isDepositPaid: boolean
+  /** Only if the card was declined. */
+  link?: DepositLink & { failure?: unknown }
+}
+
 /**
  * Confirms a request, with a deposit if she wants one. If the card is declined, it returns a link for the deposit and
- * still confirms the request. `failure` says why that didn't work.
+ * still confirms the request. The link's `failure` says why that didn't work.
  */
 export async function confirmRequest(
   userId: string,
   { request, withDeposit, depositAmount }: Confirmation,
-): Promise<(DepositLink & { failure?: unknown }) | undefined> {
+): Promise<Confirmed> {
   const confirmation = { request, userId, withDeposit, depositAmount }
-  const { paymentLink, isLinkSent } = await processAppointmentConfirmation(confirmation)
+  const {
+    paymentLink,
+    isLinkSent,
+    depositCharged: isDepositPaid,
+  } = await processAppointmentConfirmation(confirmation)
   if (withDeposit) refreshMoney(userId)
   const link = paymentLink ? { url: paymentLink, isSent: isLinkSent } : undefined
   try {
     if (link) await confirmAppointment(request, userId)
   } catch (failure) {
-    return link && { ...link, isConfirmed: false, failure }
+    return { isDepositPaid, link: link && { ...link, isConfirmed: false, failure } }
   }
   showAnswered(userId, request.id)
   // Confirming a new client adds them to her client list.
   void refreshClients(userId)
-  return link && { ...link, isConfirmed: true }
+  return { isDepositPaid, link: link && { ...link, isConfirmed: true } }
 }
 
 /** Rejects a request, unless the client has paid a deposit and she doesn't know that yet. */

@@ -104,6 +104,7 @@ test('a booked appointment comes back with everything that belongs to it, in one
       service: { type: 'Service', data: [cut] },
       addOns: [{ ...glossLine(), id: '1', appointment_id: appointment.id, name: 'Gloss', description: null }],
       deposit: null,
+      received: 0,
     },
   ])
 })

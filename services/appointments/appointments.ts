@@ -2,12 +2,21 @@ import type { QueryData } from '@supabase/supabase-js'
 import { subMonths } from 'date-fns/subMonths'
 import { formatDateForDB, formatTimeForDB } from '@/utils/dates'
 import { Failure } from '@/utils/failure'
+import type { Cents } from '@/utils/money'
 import type { TimeSpan } from '@/utils/overlaps'
+import { describeChange, type SeenVisit } from '@/utils/visit-changes'
 import { operationsOf } from '../backend/operation'
 import { inBatches, readAllPages } from '../backend/paging'
 import { signedInUser } from '../backend/signed-in-user'
 import { type Row, supabase } from '../backend/supabase'
-import { type Deposit, depositColumns, toDeposit } from './deposits'
+import {
+  type Deposit,
+  depositColumns,
+  findPaidDeposit,
+  paymentColumns,
+  receivedFor,
+  toDeposit,
+} from './deposits'
 
 const operation = operationsOf('appointmentsBackend')
 
@@ -66,6 +75,8 @@ export type AppointmentRecord = Pick<
   addOns: AppointmentAddOn[]
   /** Null if she asked for none. */
   deposit: Deposit | null
+  /** What the client has paid towards the price so far, the deposit included. */
+  received: Cents
 }
 
 const menuEntry = 'name, duration, price, menu_id, appointment_color, use_section_color'
@@ -85,7 +96,8 @@ const readAppointments = (userId: string, options?: { count: 'exact' }) =>
       add_ons:appointment_add_ons(
         id, appointment_id, service_id, add_on_id, quantity, price_cents, duration_minutes, add_on(name, description)
       ),
-      deposit:deposits(${depositColumns})`,
+      deposit:deposits(${depositColumns}),
+      payments:payments!payments_appointment_id_fkey(${paymentColumns})`,
       options,
     )
     .eq('user_id', userId)
@@ -120,7 +132,9 @@ function toServiceDetails({ type, lines }: AppointmentRow): AppointmentServiceDe
 }
 
 function toRecord(row: AppointmentRow): AppointmentRecord {
-  const { appointment_id, client_id, client: contact, lines, add_ons, deposit, ...appointment } = row
+  const { appointment_id, client_id, client: contact, lines, add_ons, payments, ...appointment } = row
+  const asked = row.deposit && toDeposit(row.deposit)
+  const deposit = asked?.paid ? asked : (findPaidDeposit(payments) ?? asked)
   const link = contact?.links[0]
   const details = toServiceDetails(row)
   return {
@@ -142,7 +156,8 @@ function toRecord(row: AppointmentRow): AppointmentRecord {
       name: add_on?.name ?? 'Add-On',
       description: add_on?.description ?? null,
     })),
-    deposit: deposit && toDeposit(deposit),
+    deposit,
+    received: receivedFor(payments, deposit),
   }
 }
 
@@ -249,20 +264,62 @@ export const saveNotes = (appointmentId: string, notes: string, before: string):
     return data[0].notes
   })
 
-export const markAsPaid = (appointmentId: string): Promise<void> =>
+/** Marks a visit that isn't paid yet. If it has changed since she saw it, this fails and says what has happened. */
+async function mark(
+  appointmentId: string,
+  values: Partial<Row<'appointments'>>,
+  { date, start_time, status = 'active' }: Partial<SeenVisit>,
+  allowed: string[],
+): Promise<void> {
+  const time = { ...(date && { date }), ...(start_time && { start_time }) }
+  const { data } = await supabase
+    .from('appointments')
+    .update(values)
+    .match({ appointment_id: Number(appointmentId), user_id: signedInUser(), paid: false, ...time })
+    .in('status', allowed)
+    .select('appointment_id')
+    .throwOnError()
+  if (data.length) return
+  const { data: now } = await supabase
+    .from('appointments')
+    .select('date, start_time, status, paid')
+    .eq('appointment_id', Number(appointmentId))
+    .maybeSingle()
+    .throwOnError()
+  if (!now) throw gone()
+  const seen = { ...now, status, ...time }
+  throw new Failure('conflict', { message: describeChange(seen, now, values.status) })
+}
+
+/** For a visit that was paid outside the app. One that was cancelled stays cancelled. */
+export const markAsPaid = (appointmentId: string, status = 'active'): Promise<void> =>
   operation('markAsPaid', { appointmentId }, () =>
-    change(appointmentId, { paid: true, status_step: 'completed' }),
+    mark(
+      appointmentId,
+      { paid: true, ...(status === 'active' && { status_step: 'completed' }) },
+      { status },
+      [status],
+    ),
   )
 
-/** Charges no fee. */
-export const markAppointmentAsNoShowOnly = (appointmentId: string): Promise<void> =>
+const markAsMissed = (appointmentId: string, status: 'no-show' | 'cancelled', seen: Partial<SeenVisit>) =>
+  mark(appointmentId, { status, status_step: status }, seen, ['active', status, seen.status ?? status])
+
+/** Charges no fee. `seen` is the visit as she saw it, if it could be read. */
+export const markAppointmentAsNoShowOnly = (
+  appointmentId: string,
+  seen: Partial<SeenVisit> = {},
+): Promise<void> =>
   operation('markAppointmentAsNoShowOnly', { appointmentId }, () =>
-    change(appointmentId, { status: 'no-show', status_step: 'no-show' }),
+    markAsMissed(appointmentId, 'no-show', seen),
   )
 
-export const markAppointmentAsLateCancellation = (appointmentId: string): Promise<void> =>
+export const markAppointmentAsLateCancellation = (
+  appointmentId: string,
+  seen: Partial<SeenVisit> = {},
+): Promise<void> =>
   operation('markAppointmentAsLateCancellation', { appointmentId }, () =>
-    change(appointmentId, { status: 'cancelled', status_step: 'cancelled' }),
+    markAsMissed(appointmentId, 'cancelled', seen),
   )
 
 /** Adds the reason to the notes and gives membership credits back. Cancelling again changes nothing. */

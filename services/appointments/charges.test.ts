@@ -2,8 +2,14 @@ import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { openSandbox } from '@/tests/sandbox'
 import { actAs, signedIn } from '@/tests/signed-in'
 import { cents } from '@/utils/money'
-import { type AppointmentRecord, fetchAppointmentById } from './appointments'
+import {
+  type AppointmentRecord,
+  fetchAppointmentById,
+  markAppointmentAsNoShowOnly,
+  markAsPaid,
+} from './appointments'
 import { chargeDeposit, chargeFee, fetchAttempts } from './charges'
+import { fetchInboxAppointment } from './inbox'
 
 vi.mock('@/constants/settings', () => import('@/tests/signed-in'))
 vi.mock('@/platform/diagnostics')
@@ -87,7 +93,7 @@ test.each(Object.keys(kinds) as Kind[])(
     expect(await statusOf(appointment)).toBe('active')
     const { paymentUrl } = failed as { paymentUrl: string }
     const attempts = await fetchAttempts(signedIn.userId, appointment.id, kind)
-    expect(attempts).toEqual({ isPaid: false, unpaid: { paid: false, payment_link: paymentUrl } })
+    expect(attempts).toEqual({ unpaid: { type: kind, paid: false, payment_link: paymentUrl } })
     expect(await payments()).toHaveLength(1)
   },
 )
@@ -108,4 +114,59 @@ test('a fee is not charged again if only marking the appointment failed', async 
   expect(await charge('no-show', appointment)).toBe('paidBefore')
   expect(await statusOf(appointment)).toBe('no-show')
   expect(await payments()).toHaveLength(1)
+})
+
+test.each([
+  [
+    'moved',
+    { start_time: '15:00', end_time: '16:00' },
+    'This appointment was moved to Tuesday, May 14, 2030 at 3:00 PM.',
+  ],
+  ['paid', { paid: true }, 'This appointment has already been paid.'],
+  ['cancelled', { status: 'cancelled' }, 'This appointment was cancelled.'],
+])(
+  'a visit that was %s elsewhere is neither charged as a no-show nor marked as one',
+  async (_, change, why) => {
+    const seen = await book()
+    const row = sandbox.server.from('appointments')
+    await row.update(change).eq('appointment_id', Number(seen.id)).throwOnError()
+    const { id, date, start_time, status } = seen
+    await expect(markAppointmentAsNoShowOnly(id, { date, start_time, status })).rejects.toThrow(why)
+    await expect(charge('no-show', seen)).rejects.toMatchObject({ kind: 'conflict' })
+    expect(await payments()).toEqual([])
+    expect(await statusOf(seen)).not.toBe('no-show')
+  },
+)
+
+test('there is one fee a visit, and a cancelled visit that is paid by hand stays cancelled', async () => {
+  const appointment = await book()
+  await charge('late-cancellation', appointment)
+  await expect(charge('no-show', appointment)).rejects.toThrow(
+    'A fee for this appointment has already been paid.',
+  )
+  expect(await payments()).toHaveLength(1)
+  await expect(markAsPaid(appointment.id, 'active')).rejects.toThrow('This appointment was cancelled.')
+  await markAsPaid(appointment.id, 'cancelled')
+  const now = await fetchAppointmentById(signedIn.userId, appointment.id)
+  expect(now).toMatchObject({ paid: true, status: 'cancelled', status_step: 'cancelled' })
+})
+
+test('what the client has paid counts towards the price, but fees and tips do not', async () => {
+  const { id } = await book()
+  const pay = (type: string, amount: number, paid = true) => ({ type, amount, paid, tip_amount: 100 })
+  const rows = [
+    pay('deposit', 2000),
+    pay('appointment', 500),
+    pay('no-show', 900),
+    pay('appointment', 700, false),
+  ]
+  await sandbox.server
+    .from('payments')
+    .insert(rows.map(row => ({ ...row, user_id: signedIn.userId, appointment_id: Number(id) })))
+    .throwOnError()
+  const now = await fetchAppointmentById(signedIn.userId, id)
+  expect(now).toMatchObject({ received: 2500, deposit: { paid: true, amount: 2000 } })
+  expect(await fetchInboxAppointment(signedIn.userId, id)).toMatchObject({
+    deposit: { paid: true, amount: 2000 },
+  })
 })

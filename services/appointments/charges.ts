@@ -1,6 +1,7 @@
 import { hasFailed } from '@/utils/failure'
 import { type Cents, toDollars } from '@/utils/money'
 import { isRecord, type UnknownRecord } from '@/utils/records'
+import type { SeenVisit } from '@/utils/visit-changes'
 import { callMakerApi } from '../backend/maker-api'
 import { operationsOf, withReason } from '../backend/operation'
 import { type Row, supabase } from '../backend/supabase'
@@ -89,8 +90,8 @@ export const createDepositPaymentLink = (
   })
 
 export type Attempts = {
-  /** Whether the client has already paid. */
-  isPaid: boolean
+  /** What the client has already paid. There is one fee a visit, so this may be the other one. */
+  paid?: ChargeKind
   /** The latest attempt that is still unpaid. */
   unpaid?: Pick<Row<'payments'>, 'payment_link'>
 }
@@ -100,13 +101,16 @@ export const fetchAttempts = (userId: string, appointmentId: string, kind: Charg
   operation('fetchAttempts', { userId, appointmentId, kind }, async () => {
     const { data } = await supabase
       .from('payments')
-      .select('paid, payment_link')
+      .select('type, paid, payment_link')
       .eq('user_id', userId)
       .eq('appointment_id', Number(appointmentId))
-      .eq('type', kind)
+      .in('type', kind === 'deposit' ? [kind] : Object.keys(fees))
       .order('created_at', { ascending: false })
       .throwOnError()
-    return { isPaid: data.some(({ paid }) => paid), unpaid: data.find(({ paid }) => !paid) }
+    return {
+      paid: data.find(({ paid }) => paid)?.type as ChargeKind | undefined,
+      unpaid: data.find(({ type, paid }) => !paid && type === kind),
+    }
   })
 
 /** Charges nothing that is already paid. If the answer is lost, checks whether the card was charged. */
@@ -155,17 +159,23 @@ const fees = {
   'late-cancellation': { description: 'Late cancellation fee', mark: markAppointmentAsLateCancellation },
 }
 
-/** Charges the fee. Once it is paid, marks the appointment as a no-show or late cancellation. */
+/**
+ * Charges the fee. Once it is paid, marks the appointment as a no-show or late cancellation. `seen` is the visit as it
+ * was when she decided on this: the server charges nothing if it has been moved since.
+ */
 export const chargeFee = (
   kind: FeeKind,
-  { id, user_id: userId, client, notes }: AppointmentRecord,
+  appointment: AppointmentRecord,
   amount: Cents,
   feeType: string,
-): Promise<ChargeOutcome> =>
-  operation('chargeFee', { userId, appointmentId: id, kind }, async () => {
+  seen: SeenVisit = appointment,
+): Promise<ChargeOutcome> => {
+  const { id, user_id: userId, client, notes } = appointment
+  const { date, start_time, status } = seen
+  return operation('chargeFee', { userId, appointmentId: id, kind }, async () => {
     const { description, mark } = fees[kind]
     const outcome = await chargeOnce(
-      async () => (await fetchAttempts(userId, id, kind)).isPaid,
+      async () => (await fetchAttempts(userId, id, kind)).paid === kind,
       async () => {
         const reply = await callMakerApi('/stripe/fee-payment', {
           body: {
@@ -178,15 +188,19 @@ export const chargeFee = (
             charge_type: kind,
             description,
             note: notes?.trim() || undefined,
+            date,
+            start_time,
+            status,
           },
         })
         return part(reply, 'charge').success === true ? 'charged' : failureOf(reply)
       },
     )
     if (typeof outcome === 'string') {
-      await mark(id).catch(error => {
-        throw withReason(error, 'feePaid')
+      await mark(id, { date, start_time, status }).catch(error => {
+        throw outcome === 'charged' ? withReason(error, 'feePaid') : error
       })
     }
     return outcome
   })
+}

@@ -1,4 +1,4 @@
-import { cents, type DepositInfo } from '@/utils/money'
+import { type Cents, cents, type DepositInfo } from '@/utils/money'
 import type { Row } from '../backend/supabase'
 
 /** The columns for `toDeposit`. Select them as `deposit:deposits(${depositColumns})`. */
@@ -27,4 +27,37 @@ export function toDeposit({ id, status, amount, payment }: DepositRow): Deposit 
     amount: asked === null ? null : cents(asked),
     payment_id: payment?.id ?? null,
   }
+}
+
+/** The columns of a payment for the functions below. */
+export const paymentColumns = 'id, type, paid, amount, total_amount, tip_amount'
+
+type VisitPayment = Pick<Row<'payments'>, 'id' | 'type' | 'paid' | 'amount' | 'total_amount' | 'tip_amount'>
+
+/** A deposit counts as paid even if only its payment is on record. */
+export function findPaidDeposit(payments: VisitPayment[]): Deposit | undefined {
+  const payment = payments.find(({ type, paid }) => paid && type === 'deposit')
+  return (
+    payment && {
+      id: payment.id,
+      status: 'paid',
+      paid: true,
+      amount: cents(payment.amount),
+      payment_id: payment.id,
+    }
+  )
+}
+
+/** Tips and fees come on top of the price, so they don't lower what is still due. */
+const onTop = ['tip', 'no-show', 'late-cancellation']
+
+const partOfPrice = ({ amount, total_amount, tip_amount }: VisitPayment) =>
+  amount || (total_amount ?? 0) - (tip_amount ?? 0)
+
+/** What the client has paid towards the price of a visit, the deposit included. */
+export function receivedFor(payments: VisitPayment[], deposit: DepositInfo | null): Cents {
+  const counted = payments.filter(({ type, paid }) => paid && !onTop.includes(type ?? ''))
+  // An old deposit has no payment of its own.
+  const isOld = deposit?.paid && !findPaidDeposit(payments)
+  return cents(counted.reduce((sum, one) => sum + partOfPrice(one), (isOld && deposit.amount) || 0))
 }

@@ -5,6 +5,7 @@ import { inBatches } from '../backend/paging'
 import { signedInUser } from '../backend/signed-in-user'
 import { type Row, supabase } from '../backend/supabase'
 import { type AppointmentAddOn, type AppointmentServiceDetails, unknownPackage } from './appointments'
+import { findPaidDeposit } from './deposits'
 
 const operation = operationsOf('appointmentRequestBackend')
 
@@ -56,6 +57,7 @@ function toInboxAppointment(row: HistoryRow & { client: Client }): InboxAppointm
         : row.service,
     status_step: statusSteps.find(known => known === step) ?? row.status_step,
     addOns: row.addOns ?? row.add_ons ?? [],
+    deposit: row.deposit?.paid ? row.deposit : (findPaidDeposit(row.payments) ?? row.deposit),
   }
 }
 

@@ -58,6 +58,7 @@ test('a no-show fee is charged once, even from a window that knows nothing of it
   await button(page, 'Try again').click()
 
   const other = await context.newPage()
+  await other.routeWebSocket(/realtime/, () => {})
   await other.goto(address)
   await expect(button(other, 'Charge No-Show Fee')).toBeVisible()
 

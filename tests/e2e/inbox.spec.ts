@@ -91,6 +91,16 @@ test('a deposit is charged once, whatever gets lost', async ({ openApp, page, se
   expect(await standing(server, id)).toEqual({ confirmed: true, payments: [true] })
 })
 
+test('she reads that the deposit was charged', async ({ openApp, page, server }) => {
+  await openApp(inbox)
+  const id = await book(page, server)
+  await openRequest(page, id)
+  await button(page, 'Confirm').click()
+  await button(page, 'Confirm & Charge Deposit').click()
+  await answerAlert(page, 'A $20.00 deposit has been charged.')
+  await expect(page).toHaveURL(inbox)
+})
+
 test('a declined card leaves one link, and she reads what has happened', async ({
   openApp,
   page,

@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { useLocalSearchParams } from 'expo-router'
+import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { spacing } from '@/constants/layout'
@@ -50,6 +51,9 @@ function Charge({ id, kind }: { id: string; kind: ChargeKind }) {
   const attempts = useQuery(attemptsQuery(userId, id, kind))
   // She may have charged the client from another window or phone in the meantime.
   useRefreshOnReturn(attemptsQuery(userId, id, kind).queryKey)
+  // The details beneath show the same copy, and it was there that she decided on this.
+  const [seen, setSeen] = useState(appointment.data)
+  if (!seen && appointment.data) setSeen(appointment.data)
 
   if (appointment.data === null) return <NoAppointment />
   if (
@@ -63,6 +67,7 @@ function Charge({ id, kind }: { id: string; kind: ChargeKind }) {
     const price = calculateServicePrice(appointment.data.service.data)
     const charge = {
       appointment: appointment.data,
+      seen: seen ?? appointment.data,
       terms,
       fee: terms.isOn && terms.amount ? calculateFeeAmount(terms.amount, terms.feeType, price) : undefined,
       preference: preference.data,

@@ -9,6 +9,7 @@ import type { AppointmentRecord } from '@/services/appointments/appointments'
 import type { Attempts, ChargeKind, ChargeOutcome } from '@/services/appointments/charges'
 import { withoutStandIn } from '@/services/appointments/notices'
 import { type Cents, calculateProcessingFee, cents, type FeePreference, formatMoney } from '@/utils/money'
+import type { SeenVisit } from '@/utils/visit-changes'
 import { ChargeFailedModal } from '../links/charge-failed-modal'
 import { LinkField } from '../links/link-field'
 import { type ActionButton, ActionFrame } from './action-frame'
@@ -20,6 +21,8 @@ import { words } from './words'
 /** What has to be loaded before anything can be charged. */
 export type Charge = {
   appointment: AppointmentRecord
+  /** The appointment as it was when she opened this sheet. */
+  seen: SeenVisit
   terms: Terms
   /** Undefined when her policy asks for none. */
   fee?: Cents
@@ -27,7 +30,7 @@ export type Charge = {
   attempts: Attempts
 }
 
-type Props = Charge & {
+type Props = Omit<Charge, 'seen'> & {
   kind: ChargeKind
   /** How the charge made from this sheet ended. */
   outcome?: ChargeOutcome

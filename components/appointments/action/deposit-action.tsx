@@ -5,9 +5,11 @@ import { chargeDeposit } from '@/hooks/data/charges'
 import { useLeave } from '@/hooks/use-leave'
 import { showAlert } from '@/platform/alert'
 import type { ChargeOutcome } from '@/services/appointments/charges'
-import { cents, formatMoney } from '@/utils/money'
+import { cents } from '@/utils/money'
+import { whyNotPayable } from '@/utils/visit-changes'
 import { EmptyState } from '../../ui/states/empty-state'
 import { type Charge, ChargeFrame } from './charge-frame'
+import { tellDepositCharged } from './tell-deposit'
 import { useSavedCardCharge } from './use-saved-card-charge'
 
 /** Gives her time to read how the charge ended before the sheet closes. */
@@ -25,7 +27,7 @@ export function DepositAction(props: Charge) {
     charge: () => chargeDeposit(appointment, fee),
     onPaid(isNew) {
       if (isNew) {
-        showAlert('Deposit Charged Successfully', `A ${formatMoney(fee)} deposit has been charged.`)
+        tellDepositCharged(fee)
         setTimeout(leave, readingMs)
       } else {
         showAlert(
@@ -39,6 +41,8 @@ export function DepositAction(props: Charge) {
   if (!outcome && deposit?.paid) {
     return <Message text="The deposit for this appointment has already been successfully charged and paid." />
   }
+  const whyNot = whyNotPayable(appointment)
+  if (!outcome && whyNot) return <Message text={`${whyNot} No deposit is due.`} />
   if (!outcome && !terms.isOn) return <Message text="Deposits are not enabled in your settings." />
   return (
     <ChargeFrame

@@ -3,6 +3,8 @@ import { chargeFee } from '@/hooks/data/charges'
 import { useLeave } from '@/hooks/use-leave'
 import { showAlert } from '@/platform/alert'
 import type { FeeKind } from '@/services/appointments/charges'
+import { describeChange } from '@/utils/visit-changes'
+import { KeptDeposit } from '../kept-deposit'
 import { type Charge, ChargeFrame } from './charge-frame'
 import { Note } from './note'
 import type { Terms } from './terms'
@@ -21,11 +23,12 @@ const words = {
 
 /** Records a no-show or a late cancellation, and charges the fee from her policy if she wants. */
 export function FeeAction({ kind, ...props }: Charge & { kind: FeeKind }) {
-  const { appointment, terms, fee, attempts } = props
+  const { appointment, seen, terms, fee, attempts } = props
   const { mark, status } = words[kind]
-  const alreadyCharged = `This client has already been charged ${words[kind].fee} for this appointment.`
+  const paidFee = attempts.paid === 'no-show' || attempts.paid === 'late-cancellation' ? attempts.paid : kind
+  const alreadyCharged = `This client has already been charged ${words[paidFee].fee} for this appointment.`
   const leave = useLeave()
-  const markWithoutFee = useMarkWithoutFee(appointment.id, kind)
+  const markWithoutFee = useMarkWithoutFee(appointment.id, kind, seen)
   const {
     mutate,
     isPending,
@@ -33,7 +36,7 @@ export function FeeAction({ kind, ...props }: Charge & { kind: FeeKind }) {
   } = useSavedCardCharge(kind, {
     async charge() {
       if (!fee) throw new Error('There is no fee to charge.')
-      return chargeFee(kind, appointment, fee, terms.feeType)
+      return chargeFee(kind, appointment, fee, terms.feeType, seen)
     },
     onPaid(isNew) {
       if (isNew) {
@@ -45,7 +48,8 @@ export function FeeAction({ kind, ...props }: Charge & { kind: FeeKind }) {
     },
   })
 
-  const isPaid = attempts.isPaid || typeof outcome === 'string'
+  const isPaid = attempts.paid !== undefined || typeof outcome === 'string'
+  const change = isPending ? undefined : describeChange(seen, appointment, status)
   const describe = () => {
     if (isPaid) {
       return appointment.status === status
@@ -61,14 +65,24 @@ export function FeeAction({ kind, ...props }: Charge & { kind: FeeKind }) {
       {...props}
       outcome={outcome}
       isPaid={isPaid}
-      banner={<Policy kind={kind} terms={terms} />}
+      banner={
+        <>
+          {change && <Note look="warning" icon="alert-triangle" title="No longer due" text={change} />}
+          {kind === 'late-cancellation' && <KeptDeposit deposit={appointment.deposit} />}
+          <Policy kind={kind} terms={terms} />
+        </>
+      }
       description={describe()}
       secondary={{
         ...markWithoutFee,
-        disabled: isPending,
+        disabled: isPending || change !== undefined,
         color: terms.isOn ? undefined : Colors.warning,
       }}
-      action={terms.isOn ? { busy: isPending, disabled: markWithoutFee.busy, onPress: mutate } : undefined}
+      action={
+        terms.isOn
+          ? { busy: isPending, disabled: markWithoutFee.busy || change !== undefined, onPress: mutate }
+          : undefined
+      }
     />
   )
 }

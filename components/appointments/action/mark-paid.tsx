@@ -9,10 +9,11 @@ import { Description, Note } from './note'
 import { describeRefusal } from './refusal'
 
 /** Marks a visit as paid when the client paid outside the app, for instance in cash. */
-export function MarkPaid({ appointment: { id, user_id, paid } }: { appointment: AppointmentRecord }) {
+export function MarkPaid({ appointment }: { appointment: AppointmentRecord }) {
+  const { id, user_id, paid, status } = appointment
   const leave = useLeave()
   const { mutate, isPending } = useMutation({
-    mutationFn: () => markAsPaid(user_id, id),
+    mutationFn: () => markAsPaid(user_id, id, status),
     onSuccess() {
       showAlert('Payment Recorded', 'Appointment has been marked as paid.')
       leave()

@@ -4,6 +4,7 @@ import { useUserId } from '@/hooks/data/user'
 import { useLeave } from '@/hooks/use-leave'
 import { showAlert } from '@/platform/alert'
 import type { FeeKind } from '@/services/appointments/charges'
+import type { SeenVisit } from '@/utils/visit-changes'
 import { describeRefusal } from './refusal'
 
 const records = {
@@ -20,11 +21,11 @@ const records = {
 export const tellRecorded = (kind: FeeKind) => showAlert(records[kind].title, records[kind].text)
 
 /** The button that records why a visit didn't take place, without charging a fee. */
-export function useMarkWithoutFee(id: string, kind: FeeKind) {
+export function useMarkWithoutFee(id: string, kind: FeeKind, seen?: SeenVisit) {
   const userId = useUserId()
   const leave = useLeave()
   const { mutate, isPending } = useMutation({
-    mutationFn: () => markAsMissed(userId, id, kind),
+    mutationFn: () => markAsMissed(userId, id, kind, seen),
     onSuccess() {
       tellRecorded(kind)
       leave()

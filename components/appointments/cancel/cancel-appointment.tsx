@@ -12,10 +12,12 @@ import { Chip } from '../../ui/buttons/chip'
 import { Pressable } from '../../ui/buttons/pressable'
 import { Input } from '../../ui/fields/input'
 import { FormScreen } from '../../ui/forms/form-screen'
+import { EmptyState } from '../../ui/states/empty-state'
 import { LoadFailed } from '../../ui/states/load-failed'
 import { LoadingRows } from '../../ui/states/loading-rows'
 import { ThemedText } from '../../ui/text/themed-text'
 import { ClientNoticeSwitch } from '../client-notice'
+import { KeptDeposit } from '../kept-deposit'
 import { NoAppointment } from '../no-appointment'
 import { CancelFooter } from './cancel-footer'
 import { useCancel } from './use-cancel'
@@ -55,8 +57,12 @@ function Opened({ id }: { id: string }) {
 const reasons = ['Client requested', 'Scheduling conflict', 'Emergency / sick', 'Weather / travel']
 
 function CancelForm({ appointment }: { appointment: AppointmentRecord }) {
-  const { form, notice, cancel } = useCancel(appointment)
+  const { form, notice, cancel, isTried } = useCancel(appointment)
   const { reason } = form.values
+  // After a lost answer she can try again, since the client may not have been told yet.
+  if (appointment.status === 'cancelled' && !isTried && !form.isResumed) {
+    return <EmptyState icon="x-circle" title="This appointment has already been cancelled." />
+  }
   return (
     <FormScreen
       isResting={form.isSaving}
@@ -70,6 +76,7 @@ function CancelForm({ appointment }: { appointment: AppointmentRecord }) {
       }
     >
       <Summary appointment={appointment} />
+      <KeptDeposit deposit={appointment.deposit} />
       <View style={styles.card}>
         <ClientNoticeSwitch
           notice={notice}

@@ -29,7 +29,7 @@ export function useCancel(appointment: AppointmentRecord) {
     }
   }
 
-  const { mutateAsync } = useMutation({
+  const { mutateAsync, isIdle } = useMutation({
     async mutationFn(reason: string) {
       await cancelAppointment(userId, id, reason)
       if (notice.isOn) await tell(reason)
@@ -39,7 +39,7 @@ export function useCancel(appointment: AppointmentRecord) {
       showAlert('Error', whyNot(error, 'Unable to cancel this appointment. Please try again.')),
   })
   const cancel = () => form.submit(() => outcomeOf(mutateAsync(form.values.reason.trim())))
-  return { form, notice, cancel }
+  return { form, notice, cancel, isTried: !isIdle }
 }
 
 /** Closes this sheet and the details below it, since the appointment is off. */

@@ -15,6 +15,7 @@ import { createDateFromParts } from '@/utils/dates'
 import { Button } from '../../ui/buttons/button'
 import { PopupMenu } from '../../ui/layers/popup-menu'
 import { GlassContainer } from '../../ui/surfaces/glass-container'
+import { ThemedText } from '../../ui/text/themed-text'
 import { refuseLateCancellation, refuseNoShow } from './marking'
 import { hasScreen, openScreen } from './screens'
 
@@ -34,7 +35,13 @@ export function PaymentBar({ appointment, onHeight }: Props) {
         ) : (
           <>
             {hasScreen('action') && <CheckoutMenu appointment={appointment} canCharge={canCharge} />}
-            {hasScreen('checkout') && <Checkout appointmentId={appointment.id} disabled={!canCharge} />}
+            {appointment.status !== 'active' ? (
+              <ThemedText type="hint" style={styles.wide}>
+                No checkout for this visit, only fees.
+              </ThemedText>
+            ) : (
+              hasScreen('checkout') && <Checkout appointmentId={appointment.id} disabled={!canCharge} />
+            )}
           </>
         )}
       </View>
@@ -107,6 +114,12 @@ function CheckoutMenu({ appointment, canCharge }: { appointment: AppointmentReco
     }
   }
 
+  const deposit = {
+    icon: 'dollar-sign',
+    label: 'Request Deposit',
+    disabled: !canCharge,
+    onPress: () => open('deposit'),
+  } as const
   return (
     <PopupMenu
       label="Checkout menu"
@@ -115,12 +128,8 @@ function CheckoutMenu({ appointment, canCharge }: { appointment: AppointmentReco
       position="top"
       alignment="left"
       items={[
-        {
-          icon: 'dollar-sign',
-          label: 'Request Deposit',
-          disabled: !canCharge,
-          onPress: () => open('deposit'),
-        },
+        // Nobody secures a visit that doesn't take place.
+        ...(appointment.status === 'active' ? [deposit] : []),
         { icon: 'user-x', label: 'No-Show', disabled: !canCharge, onPress: markNoShow },
         { icon: 'clock', label: 'Late Cancellation', disabled: !canCharge, onPress: markLateCancellation },
         {
