@@ -172,7 +172,7 @@ const browser = await chromium.launch({ executablePath: findChromium() })
 async function inTurn(ours: () => Promise<number>, other: () => Promise<number>): Promise<[number, number]> {
   const times: [number, number][] = []
   for (let run = 0; run < 9; run++) times.push([await ours(), await other()])
-  const median = (side: 0 | 1) => times.map(pair => pair[side]).toSorted((a, b) => a - b)[4] ?? Number.NaN
+  const median = (side: 0 | 1) => times.map(pair => pair[side]).sort((a, b) => a - b)[4] ?? Number.NaN
   return [median(0), median(1)]
 }
 

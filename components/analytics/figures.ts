@@ -38,7 +38,7 @@ export const getDayHourlyRevenue = (bookings: BookingAnalytics[]) =>
 /** The bookings of one weekday of this week, earliest first. -1 is the Saturday before. */
 export function bookingsOfDay(bookings: BookingAnalytics[], weekday: number, now: Date): BookingAnalytics[] {
   const day = formatDateForDB(addDays(startOfWeek(now), weekday))
-  return bookings.filter(({ date }) => date === day).toSorted((a, b) => a.time.localeCompare(b.time))
+  return bookings.filter(({ date }) => date === day).sort((a, b) => a.time.localeCompare(b.time))
 }
 
 /** The bookings of one of this month's four weeks. The last one runs to the end of the month. */

@@ -76,7 +76,7 @@ export function filterChips(logs: DeliveryLog[]): { key: LogFilter; label: strin
     { key: 'channel:sms', label: 'SMS' },
     ...deliveryStatuses.map(status => ({ key: `status:${status}` as const, label: getStatusLabel(status) })),
     ...types
-      .toSorted((one, other) => one.localeCompare(other))
+      .sort((one, other) => one.localeCompare(other))
       .map(type => ({ key: `type:${type}` as const, label: getStatusLabel(type) })),
   ]
   return chips.map(chip => ({ ...chip, count: unread.filter(log => passes(log, chip.key)).length }))

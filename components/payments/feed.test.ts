@@ -53,7 +53,7 @@ const everything = ['sent', 'asked', 'cut', 'thanks', 'old', 'waiting', 'fast']
 
 test.each<[string, Partial<FeedView>, string[]]>([
   ['everything: at the same moment payouts come first, then deposits, then payments', {}, everything],
-  ['the oldest first', { sort: 'oldest' }, everything.toReversed()],
+  ['the oldest first', { sort: 'oldest' }, [...everything].reverse()],
   ['the highest first', { sort: 'price-high' }, ['waiting', 'cut', 'asked', 'sent', 'old', 'fast', 'thanks']],
   ['tips, including a payment that is nothing but a tip', { kind: 'tips' }, ['thanks']],
   ['appointments, including payments without a type', { kind: 'appointments' }, ['cut', 'old']],

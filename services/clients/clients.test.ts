@@ -109,7 +109,7 @@ test('a long client book is read completely, sorted by name, with one request fo
   const requests = vi.spyOn(globalThis, 'fetch')
   const clients = await fetchClients(ana.userId)
   expect(requests.mock.calls.filter(([address]) => String(address).includes('/rest/'))).toHaveLength(3)
-  expect(clients.map(({ full_name }) => full_name)).toEqual(['', ...people.toReversed()])
+  expect(clients.map(({ full_name }) => full_name)).toEqual(['', ...[...people].reverse()])
 
   const path = '/rest/v1/client_beautician'
   await sandbox.post('/sandbox/next', { path, delay_ms: 1 })
