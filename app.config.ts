@@ -1,5 +1,10 @@
 import type { ExpoConfig } from 'expo/config'
-import { type ConfigPlugin, withProjectBuildGradle } from 'expo/config-plugins'
+import {
+  AndroidConfig,
+  type ConfigPlugin,
+  withAndroidManifest,
+  withProjectBuildGradle,
+} from 'expo/config-plugins'
 
 import type { Settings } from './constants/settings'
 
@@ -42,6 +47,8 @@ const plugins: ExpoConfig['plugins'] = [
     'expo-splash-screen',
     { image: './assets/images/splash.png', imageWidth: 120, backgroundColor: '#FFFFFF' },
   ],
+  // Dark icons at the top edge. Android would draw them in white, and the app is white as well.
+  ['expo-status-bar', { style: 'dark' }],
   'expo-secure-store',
   [
     'expo-notifications',
@@ -113,6 +120,20 @@ const withKotlinCompiler: ConfigPlugin = config =>
     return project
   })
 
+/**
+ * Stripe's file provider has the same name as the web view's, which passes on the photos that she takes inside a page.
+ * Only one of them can have it, and the app never uses Stripe's.
+ */
+const withWebViewPhotos: ConfigPlugin = config =>
+  withAndroidManifest(config, project => {
+    AndroidConfig.Manifest.ensureToolsAvailable(project.modResults)
+    const application = AndroidConfig.Manifest.getMainApplicationOrThrow(project.modResults)
+    const removal = { 'android:name': 'com.reactnativestripesdk.StripeFileProvider', 'tools:node': 'remove' }
+    // The manifest's type leaves providers out.
+    Object.assign(application, { provider: [{ $: removal }] })
+    return project
+  })
+
 const config: ExpoConfig = {
   name,
   slug: 'orvi',
@@ -149,4 +170,4 @@ const config: ExpoConfig = {
   extra: { settings },
 }
 
-export default withKotlinCompiler(config)
+export default withWebViewPhotos(withKotlinCompiler(config))

@@ -15,16 +15,25 @@ const everySdk = join(root, 'tests/android/every-device-sdk.ts')
 const needs = {
   'app/src/main/AndroidManifest.xml': [
     ...['com.talvenor.orvi', 'orvi', 'sms'].map(scheme => `android:scheme="${scheme}"`),
-    ...['READ_CONTACTS', 'WRITE_CALENDAR', 'BLUETOOTH_CONNECT', 'BLUETOOTH_SCAN', 'ACCESS_FINE_LOCATION'].map(
-      permission => `"android.permission.${permission}"`,
-    ),
+    ...[
+      'READ_CONTACTS',
+      'WRITE_CALENDAR',
+      'BLUETOOTH_CONNECT',
+      'BLUETOOTH_SCAN',
+      'ACCESS_COARSE_LOCATION',
+      'ACCESS_FINE_LOCATION',
+    ].map(permission => `"android.permission.${permission}"`),
     // Without it a reminder may come after the appointment has begun.
     'android.permission.USE_EXACT_ALARM',
     'com.google.android.gms.wallet.api.enabled',
     'com.facebook.sdk.ClientToken',
     // Two libraries set this colour, and Gradle stops unless the app has the last word.
     'default_notification_color" android:resource="@color/notification_icon_color" tools:replace="android:resource"',
+    // Otherwise she can't take photos inside a web page.
+    'com.reactnativestripesdk.StripeFileProvider" tools:node="remove"',
   ],
+  // The icons at the top edge are dark.
+  'app/src/main/res/values/styles.xml': ['"android:windowLightStatusBar">true<'],
   'app/src/main/java/com/talvenor/orvi/MainApplication.kt': [
     'if (TapToPay.isInTapToPayProcess()) { return }',
   ],
