@@ -2,12 +2,11 @@ import {
   ErrorCode,
   type PaymentIntent,
   type Reader,
-  requestNeededAndroidPermissions,
   type StripeError,
   useStripeTerminal,
 } from '@stripe/stripe-terminal-react-native'
 import { useEffect, useState } from 'react'
-import { Platform } from 'react-native'
+import { PermissionsAndroid, Platform } from 'react-native'
 import { type CardReader, type CardReaderApi, ReaderFailure, type ReaderProblem } from './types'
 
 const cancelled: string[] = [ErrorCode.CANCELED, ErrorCode.CANCELED_BY_READER]
@@ -31,6 +30,20 @@ function check<Answer extends { error?: StripeError }>(answer: Answer): Answer {
 /** Some payments take a while to arrive. They count as paid as soon as the client has agreed. */
 const paidStates = ['succeeded', 'processing', 'requiresCapture']
 
+/** Stripe reports where a card is taken. Since Android 12 it needs no more than the approximate location. */
+async function askForLocation() {
+  if (Platform.OS !== 'android') return
+  const { ACCESS_COARSE_LOCATION, ACCESS_FINE_LOCATION } = PermissionsAndroid.PERMISSIONS
+  const permission = Number(Platform.Version) >= 31 ? ACCESS_COARSE_LOCATION : ACCESS_FINE_LOCATION
+  const answer = await PermissionsAndroid.request(permission, {
+    title: 'Location',
+    message: 'Stripe needs to know where a card is taken.',
+    buttonPositive: 'Continue',
+  })
+  if (answer !== PermissionsAndroid.RESULTS.GRANTED)
+    throw new ReaderFailure('other', 'Allow access to your location to take cards with your phone.')
+}
+
 type Terminal = ReturnType<typeof useStripeTerminal>
 
 /** Remembers the reader and the payment between two steps. */
@@ -44,27 +57,28 @@ function createReader(terminal: () => Terminal) {
     return { paymentIntent: intent }
   }
 
+  /** Not possible before she has signed in, because Stripe's SDK starts with a token from the server. */
+  async function prepare() {
+    if (terminal().getIsInitialized()) return
+    const { error } = await terminal().initialize()
+    if (error) throw new ReaderFailure('other', 'Failed to initialize Tap to Pay', error)
+  }
+
   const cardReader: CardReader = {
-    isConnected: async () => (await terminal().getConnectionStatus()) === 'connected',
+    async isConnected() {
+      await prepare()
+      return (await terminal().getConnectionStatus()) === 'connected'
+    },
 
     async find() {
-      if (Platform.OS === 'android') {
-        const { error } = await requestNeededAndroidPermissions({
-          accessFineLocation: {
-            title: 'Location',
-            message: 'Stripe needs to know where a card is taken.',
-            buttonPositive: 'Continue',
-          },
-        })
-        if (error)
-          throw new ReaderFailure('other', 'Allow access to your location to take cards with your phone.')
-      }
+      await askForLocation()
       reader = undefined
       await new Promise<void>((resolve, reject) => {
         onFound = resolve
         // Discovery goes on until a reader is connected. It ends earlier only if there is none.
         terminal()
-          .discoverReaders({ discoveryMethod: 'tapToPay' })
+          // Stripe refuses to read real cards in a development build.
+          .discoverReaders({ discoveryMethod: 'tapToPay', simulated: __DEV__ })
           .then(check)
           .then(() => reader ?? reject(new ReaderFailure('noReader', 'No Tap to Pay readers found')))
           .catch(reject)
@@ -78,6 +92,7 @@ function createReader(terminal: () => Terminal) {
     },
 
     async look(clientSecret) {
+      await prepare()
       const { paymentIntent, error } = await terminal().retrievePaymentIntent(clientSecret)
       if (error) throw failureOf(error)
       intent = paymentIntent

@@ -1,5 +1,5 @@
 import {
-  ensureInitialized,
+  activate,
   fetchAndActivate,
   getBoolean,
   getRemoteConfig,
@@ -12,7 +12,8 @@ export const remoteConfig: RemoteConfig = {
     const config = getRemoteConfig()
     config.settings = { minimumFetchIntervalMillis: 3_600_000, fetchTimeoutMillis: 5_000 }
     config.defaultConfig = values
-    await ensureInitialized(config)
+    // The SDK's `ensureInitialized` would also fetch, and hold up everything else that the phone is asked for meanwhile.
+    await activate(config)
   },
   async refresh() {
     await fetchAndActivate(getRemoteConfig())
