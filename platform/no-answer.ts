@@ -1,4 +1,5 @@
 import type { FailureKind } from '@/utils/failure'
+import { connection } from './connection'
 
 /** How long to wait for an answer from the sign-in service. */
 export const patienceMs = 15_000
@@ -11,6 +12,6 @@ export const logOutPatienceMs = 5_000
  * changes nothing, and neither does one that never leaves the phone.
  */
 export function kindWithoutAnswer(method = 'GET'): FailureKind {
-  const changesNothing = ['GET', 'HEAD'].includes(method) || globalThis.navigator?.onLine === false
+  const changesNothing = ['GET', 'HEAD'].includes(method) || connection.isOff()
   return changesNothing ? 'offline' : 'unanswered'
 }
