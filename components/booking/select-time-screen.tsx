@@ -37,31 +37,32 @@ function Times({ day, duration, time: chosen, except, onChoose }: TimesProps) {
   const availability = useAvailability({ date: day, duration, except })
   const timeOff = useBlockedTime({ from: day, to: day })
 
-  if (availability.state === 'failed' || (timeOff.isError && !timeOff.data)) {
-    const retry = () => Promise.all([availability.recalculate?.(), timeOff.refetch()])
-    return <TimesFailed onRetry={retry} />
-  }
-  if (availability.state === 'loading' || !timeOff.data) {
-    return (
-      <View style={styles.loading}>
-        <LoadingRows count={10} />
-      </View>
-    )
-  }
+  const slots = availability.state === 'known' && timeOff.data ? availability.unrestrictedSlots : undefined
+  const hasFailed = availability.state === 'failed' || (timeOff.isError && !timeOff.data)
+  const retry = () => Promise.all([availability.recalculate?.(), timeOff.refetch()])
   return (
     <FlatList
-      data={availability.unrestrictedSlots}
+      data={slots}
       keyExtractor={({ time }) => time}
       renderItem={({ item }) => (
         <Row
           slot={item}
-          isDuringVacation={timeOff.data.some(block => isTimeSlotBlocked(date, item.time, block))}
+          isDuringVacation={timeOff.data?.some(block => isTimeSlotBlocked(date, item.time, block)) ?? false}
           isSelected={chosen.startsWith(item.time)}
           onPress={() => onChoose(item.time)}
         />
       )}
       getItemLayout={(_, index) => ({ index, length: rowHeight, offset: rowHeight * index })}
-      initialScrollIndex={Math.floor(minutesOfDay(chosen) / 60) * 4}
+      initialScrollIndex={slots && Math.floor(minutesOfDay(chosen) / 60) * 4}
+      ListEmptyComponent={
+        hasFailed ? (
+          <TimesFailed onRetry={retry} />
+        ) : (
+          <View style={styles.loading}>
+            <LoadingRows count={10} />
+          </View>
+        )
+      }
       nestedScrollEnabled
       contentContainerStyle={{ paddingBottom: bottom + spacing.l }}
     />

@@ -29,11 +29,26 @@ import { DecimalField } from './decimal-field'
 export function AddChargeScreen() {
   const leave = useLeave()
   const { choose: add } = usePicker('/main/payment/add-charge')
-  const [isCustom, setCustom] = useState(false)
-  if (isCustom) return <CustomCharge onAdd={add} onCancel={() => setCustom(false)} />
+  const [custom, setCustom] = useState<Custom>()
+  const addCustom = ({ name, price: typed }: Custom) => {
+    if (!name.trim()) return showAlert('Error', 'Please enter a name for the custom charge')
+    const price = readAmount(typed)
+    if (!price) return showAlert('Error', 'Please enter a valid amount')
+    add({ id: `custom ${randomUUID()}`, kind: 'custom', name: name.trim(), price, quantity: 1 })
+  }
   return (
-    <SheetScreen title="Add Charge" leave={{ label: 'Cancel', onPress: leave }}>
-      <FromMenu onAdd={add} onCustom={() => setCustom(true)} />
+    <SheetScreen
+      title={custom ? 'Custom Charge' : 'Add Charge'}
+      leave={{ label: 'Cancel', onPress: custom ? () => setCustom(undefined) : leave }}
+      action={custom && { label: 'Add Charge', onPress: () => addCustom(custom) }}
+    >
+      <FormScreen>
+        {custom ? (
+          <CustomCharge value={custom} onChange={setCustom} />
+        ) : (
+          <FromMenu onAdd={add} onCustom={() => setCustom({ name: '', price: '' })} />
+        )}
+      </FormScreen>
     </SheetScreen>
   )
 }
@@ -77,7 +92,7 @@ function FromMenu({ onAdd, onCustom }: { onAdd(item: CheckoutExtraItem): void; o
     })
   const tag = <Feather name="tag" size={18} color={Colors.icon} />
   return (
-    <FormScreen>
+    <>
       <View style={styles.aboveAll}>
         <Field label="Services or Packages">
           <SearchDropdown
@@ -156,7 +171,7 @@ function FromMenu({ onAdd, onCustom }: { onAdd(item: CheckoutExtraItem): void; o
       <Field label="Custom Charge">
         <Button kind="secondary" icon="plus" label="Add Custom Charge" onPress={onCustom} />
       </Field>
-    </FormScreen>
+    </>
   )
 }
 
@@ -202,34 +217,26 @@ function AddOn({ addOn: { id, name, description, price_cents, max_quantity }, on
   )
 }
 
-function CustomCharge({ onAdd, onCancel }: { onAdd(item: CheckoutExtraItem): void; onCancel(): void }) {
-  const [name, setName] = useState('')
-  const [typed, setTyped] = useState('')
-  const add = () => {
-    if (!name.trim()) return showAlert('Error', 'Please enter a name for the custom charge')
-    const price = readAmount(typed)
-    if (!price) return showAlert('Error', 'Please enter a valid amount')
-    onAdd({ id: `custom ${randomUUID()}`, kind: 'custom', name: name.trim(), price, quantity: 1 })
-  }
-  return (
-    <SheetScreen
-      title="Custom Charge"
-      leave={{ label: 'Cancel', onPress: onCancel }}
-      action={{ label: 'Add Charge', onPress: add }}
-    >
-      <FormScreen>
-        <TextField
-          label="Charge Name"
-          placeholder="Enter charge name"
-          autoFocus
-          value={name}
-          onChangeText={setName}
-        />
-        <DecimalField label="Amount ($)" placeholder="$0.00" value={typed} onChangeText={setTyped} />
-      </FormScreen>
-    </SheetScreen>
-  )
-}
+/** As she types it. */
+type Custom = { name: string; price: string }
+
+const CustomCharge = ({ value, onChange }: { value: Custom; onChange(value: Custom): void }) => (
+  <>
+    <TextField
+      label="Charge Name"
+      placeholder="Enter charge name"
+      autoFocus
+      value={value.name}
+      onChangeText={name => onChange({ ...value, name })}
+    />
+    <DecimalField
+      label="Amount ($)"
+      placeholder="$0.00"
+      value={value.price}
+      onChangeText={price => onChange({ ...value, price })}
+    />
+  </>
+)
 
 const styles = StyleSheet.create({
   // An open list covers what is below it.

@@ -46,7 +46,7 @@ function Discount({ subtotal, limits, onApply }: Props) {
       leave={{ label: 'Cancel', onPress: leave }}
       action={{ label: 'Apply Discount', onPress: apply }}
     >
-      <FormScreen>
+      <FormScreen isLow>
         <Field label="Discount Type">
           <View role="radiogroup" aria-label="Discount Type" style={styles.choices}>
             <Chip

@@ -3,8 +3,6 @@ import { useEffect, useEffectEvent } from 'react'
 import { useClient } from '@/hooks/data/clients'
 import { useLeave } from '@/hooks/use-leave'
 import { showAlert } from '@/platform/alert'
-import { SheetScreen } from '../ui/sheets/sheet-screen'
-import { Loading } from '../ui/states/loading'
 import { ClientSheet } from './client-sheet'
 
 /** The sheet about one client. With `editing` as "true" it opens with the form. */
@@ -21,12 +19,12 @@ export function ClientDetails() {
     if (isUnreadable) giveUp()
   }, [isUnreadable])
 
-  if (client) {
-    return <ClientSheet client={client} isLoaded={!isPlaceholderData} startsEditing={editing === 'true'} />
-  }
   return (
-    <SheetScreen leave={{ label: 'Cancel', onPress: leave }}>
-      <Loading />
-    </SheetScreen>
+    <ClientSheet
+      id={id}
+      client={client ?? undefined}
+      isLoaded={Boolean(client) && !isPlaceholderData}
+      startsEditing={editing === 'true'}
+    />
   )
 }

@@ -17,6 +17,7 @@ import { Button } from '../ui/buttons/button'
 import { TextField } from '../ui/fields/text-field'
 import { SheetScreen } from '../ui/sheets/sheet-screen'
 import { LoadFailed } from '../ui/states/load-failed'
+import { Loading } from '../ui/states/loading'
 import { LoadingRows } from '../ui/states/loading-rows'
 import { ThemedText } from '../ui/text/themed-text'
 import { BlockedBadge } from './blocked-badge'
@@ -26,38 +27,40 @@ import { useRemoveClient } from './use-remove-client'
 import { VisitRow } from './visit-row'
 
 type Props = {
-  client: ClientRecord
+  id: number
+  /** Undefined until it has been read. */
+  client?: ClientRecord
   /** False while only the copy from her client list is there. It can't be edited yet. */
   isLoaded: boolean
   startsEditing: boolean
 }
 
-export function ClientSheet({ client, isLoaded, startsEditing }: Props) {
+export function ClientSheet({ id, client, isLoaded, startsEditing }: Props) {
   const userId = useUserId()
   const leave = useLeave()
   const { bottom } = useSafeAreaInsets()
-  const { client_id, full_name, email, notes } = client
   const form = useForm(
-    `client_${client_id}`,
-    { full_name, email: email ?? '', notes },
+    `client_${id}`,
+    { full_name: client?.full_name ?? '', email: client?.email ?? '', notes: client?.notes ?? '' },
     { onSaved: () => setWantsToEdit(false) },
   )
   const [wantsToEdit, setWantsToEdit] = useState(startsEditing || form.isResumed)
   const isEditing = wantsToEdit && isLoaded
-  const { mutateAsync: update } = useClientChange(client_id)
-  const history = useQuery(clientHistoryQuery(userId, client_id))
+  const { mutateAsync: update } = useClientChange(id)
+  const history = useQuery({ ...clientHistoryQuery(userId, id), enabled: Boolean(client) })
 
   return (
     <SheetScreen
       leave={{ label: 'Cancel', onPress: isEditing ? form.cancel : leave }}
       action={
-        isEditing
+        client &&
+        (isEditing
           ? {
               label: 'Save',
               busy: form.isSaving,
               onPress: () => form.submit(() => outcomeOf(update(form.changes))),
             }
-          : { label: 'Edit', disabled: !isLoaded, onPress: () => setWantsToEdit(true) }
+          : { label: 'Edit', disabled: !isLoaded, onPress: () => setWantsToEdit(true) })
       }
     >
       <FlatList
@@ -68,26 +71,29 @@ export function ClientSheet({ client, isLoaded, startsEditing }: Props) {
         nestedScrollEnabled
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={[styles.content, { paddingBottom: bottom + spacing.xl }]}
+        ListEmptyComponent={client ? undefined : Loading}
         ListHeaderComponent={
-          <View style={[styles.head, form.isSaving && styles.resting]}>
-            <Person client={client} form={isEditing ? form : undefined} />
-            <ClientActions client={{ ...client, full_name: form.values.full_name }} isLoaded={isLoaded} />
-            {isEditing ? (
-              <>
-                <OtherFields form={form} />
-                <DeleteButton clientId={client_id} />
-              </>
-            ) : (
-              <>
-                <Section title="Email" text={email ?? ''} none="No email provided" />
-                <Section title="Notes" text={notes} none="No notes available" />
-              </>
-            )}
-            {Boolean(history.data?.length) && <Title text="Previous Appointments" />}
-          </View>
+          client && (
+            <View style={[styles.head, form.isSaving && styles.resting]}>
+              <Person client={client} form={isEditing ? form : undefined} />
+              <ClientActions client={{ ...client, full_name: form.values.full_name }} isLoaded={isLoaded} />
+              {isEditing ? (
+                <>
+                  <OtherFields form={form} />
+                  <DeleteButton clientId={id} />
+                </>
+              ) : (
+                <>
+                  <Section title="Email" text={client.email ?? ''} none="No email provided" />
+                  <Section title="Notes" text={client.notes} none="No notes available" />
+                </>
+              )}
+              {Boolean(history.data?.length) && <Title text="Previous Appointments" />}
+            </View>
+          )
         }
         ListFooterComponent={
-          history.data ? undefined : history.isError ? (
+          !client || history.data ? undefined : history.isError ? (
             <LoadFailed
               title="Previous appointments could not be loaded"
               error={history.error}
@@ -183,7 +189,7 @@ function DeleteButton({ clientId }: { clientId: number }) {
 }
 
 const styles = StyleSheet.create({
-  content: { ...column, paddingHorizontal: spacing.l },
+  content: { ...column, flexGrow: 1, paddingHorizontal: spacing.l },
   head: { gap: spacing.xl, paddingTop: spacing.xl, paddingBottom: spacing.s },
   person: { alignItems: 'center', gap: spacing.s },
   nameField: { alignSelf: 'stretch' },

@@ -1,6 +1,6 @@
 import Feather from '@expo/vector-icons/Feather'
 import { useMutation, useQuery } from '@tanstack/react-query'
-import { useEffect, useRef, useState } from 'react'
+import { type ReactElement, useEffect, useRef, useState } from 'react'
 import { FlatList, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
@@ -82,21 +82,27 @@ export function ImportContacts() {
       }}
     >
       {isPending && done > 0 && <Progress done={done} total={variables.length} />}
-      {candidates?.length ? (
-        <CandidateList candidates={candidates} ticked={ticked} disabled={isPending} onToggle={toggle} />
-      ) : candidates ? (
-        <EmptyState
-          icon="users"
-          title="No new contacts found"
-          text="All your contacts have already been imported or no contacts are available."
-        />
-      ) : book.isError ? (
-        <LoadFailed title="Unable to load contacts." onRetry={book.refetch} />
-      ) : phone.isError ? (
-        <LoadFailed title="Failed to load contacts" onRetry={phone.refetch} />
-      ) : (
-        <Loading />
-      )}
+      <CandidateList
+        candidates={candidates}
+        instead={
+          candidates ? (
+            <EmptyState
+              icon="users"
+              title="No new contacts found"
+              text="All your contacts have already been imported or no contacts are available."
+            />
+          ) : book.isError ? (
+            <LoadFailed title="Unable to load contacts." onRetry={book.refetch} />
+          ) : phone.isError ? (
+            <LoadFailed title="Failed to load contacts" onRetry={phone.refetch} />
+          ) : (
+            <Loading />
+          )
+        }
+        ticked={ticked}
+        disabled={isPending}
+        onToggle={toggle}
+      />
     </SheetScreen>
   )
 }
@@ -146,13 +152,15 @@ const Progress = ({ done, total }: { done: number; total: number }) => (
 )
 
 type ListProps = {
-  candidates: Candidate[]
+  candidates: Candidate[] | undefined
+  /** Shown while there are no candidates. */
+  instead: ReactElement
   ticked: ReadonlySet<string>
   disabled: boolean
   onToggle(id: string): void
 }
 
-function CandidateList({ candidates, ticked, disabled, onToggle }: ListProps) {
+function CandidateList({ candidates, instead, ticked, disabled, onToggle }: ListProps) {
   const { bottom } = useSafeAreaInsets()
   return (
     <FlatList
@@ -169,8 +177,9 @@ function CandidateList({ candidates, ticked, disabled, onToggle }: ListProps) {
       )}
       getItemLayout={(_, index) => ({ index, length: rowHeight, offset: rowHeight * index })}
       windowSize={7}
+      ListEmptyComponent={instead}
       nestedScrollEnabled
-      contentContainerStyle={{ paddingBottom: bottom + spacing.l }}
+      contentContainerStyle={[styles.list, { paddingBottom: bottom + spacing.l }]}
     />
   )
 }
@@ -215,6 +224,7 @@ const styles = StyleSheet.create({
   progress: { height: 28, justifyContent: 'center', backgroundColor: Colors.backgroundTertiary },
   done: { position: 'absolute', top: 0, bottom: 0, left: 0, backgroundColor: Colors.primaryLight },
   count: { textAlign: 'center' },
+  list: { flexGrow: 1 },
   row: {
     height: rowHeight,
     flexDirection: 'row',

@@ -37,10 +37,24 @@ export function AppointmentDetailsScreen() {
 
 function Opened({ id }: { id: string }) {
   const { data: appointment, error, refetch } = useInboxAppointment(id)
-  if (appointment) return <Details appointment={appointment} />
-  if (appointment === null) return <NotFound />
-  if (error) return <LoadFailed title="Unable to load appointment" error={error} onRetry={refetch} />
-  return <EmptyState icon="calendar" title="Loading appointment…" text="Fetching details…" />
+  const { bottom } = useSafeAreaInsets()
+  return (
+    <ScrollView
+      nestedScrollEnabled
+      style={appointment && styles.ground}
+      contentContainerStyle={[styles.cards, { paddingBottom: bottom + spacing.xl }]}
+    >
+      {appointment ? (
+        <Details appointment={appointment} />
+      ) : appointment === null ? (
+        <NotFound />
+      ) : error ? (
+        <LoadFailed title="Unable to load appointment" error={error} onRetry={refetch} />
+      ) : (
+        <EmptyState icon="calendar" title="Loading appointment…" text="Fetching details…" />
+      )}
+    </ScrollView>
+  )
 }
 
 const NotFound = () => (
@@ -52,7 +66,6 @@ const dayAndTime = 'EEEE, MMM d • h:mm a'
 
 function Details({ appointment }: { appointment: InboxAppointment }) {
   const { client, created_at, end_time, paid } = appointment
-  const { bottom } = useSafeAreaInsets()
   const now = useMinute()
   const financials = computeFinancials(appointment)
   const { total, paidAmount, depositAmount, isDepositPaid, balanceDue } = financials
@@ -67,11 +80,7 @@ function Details({ appointment }: { appointment: InboxAppointment }) {
     balanceDue,
   })
   return (
-    <ScrollView
-      nestedScrollEnabled
-      style={styles.body}
-      contentContainerStyle={[styles.cards, { paddingBottom: bottom + spacing.xl }]}
-    >
+    <>
       <TitledCard>
         <View>
           <ThemedText type="small">Total Paid</ThemedText>
@@ -119,7 +128,7 @@ function Details({ appointment }: { appointment: InboxAppointment }) {
         <View style={styles.rule} />
         <Lines lines={adjustmentLines(financials)} />
       </TitledCard>
-    </ScrollView>
+    </>
   )
 }
 
@@ -181,7 +190,7 @@ function Line({ label, meta, amount, icon, tone, isChild }: SummaryLine) {
 }
 
 const styles = StyleSheet.create({
-  body: { flex: 1, backgroundColor: Colors.backgroundTertiary },
+  ground: { backgroundColor: Colors.backgroundTertiary },
   cards: {
     ...column,
     gap: 10,

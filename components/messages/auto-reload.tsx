@@ -70,7 +70,7 @@ export function AutoReloadScreen() {
         onPress: save,
       }}
     >
-      <FormScreen isResting={isSaving}>
+      <FormScreen isLow isResting={isSaving}>
         {values ? (
           <>
             <View style={styles.card}>

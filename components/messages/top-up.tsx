@@ -19,7 +19,7 @@ export function TopUpScreen() {
   const dollars = Number(typed)
   return (
     <SheetScreen title="Reload Balance" leave={{ label: 'Cancel', disabled: isPending, onPress: leave }}>
-      <FormScreen isResting={isPending}>
+      <FormScreen isLow isResting={isPending}>
         <View style={styles.amount}>
           <ThemedText type="hint">Add Amount</ThemedText>
           <DollarField label="Add Amount" value={typed} most={9999} onChange={setTyped} autoFocus />

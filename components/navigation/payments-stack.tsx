@@ -7,6 +7,6 @@ export const PaymentsStack = () => (
     {/* Named first, because pressing the tab opens the first screen. */}
     <Stack.Screen name="index" />
     <Stack.Screen name="transaction-details" options={sheet([0.85, 1])} />
-    <Stack.Screen name="transfer-funds" options={sheet([0.75, 0.95])} />
+    <Stack.Screen name="transfer-funds" options={sheet([0.75, 0.95], { opensFullOnPhone: true })} />
   </Stack>
 )

@@ -10,13 +10,22 @@ export const ToDoStack = () => (
       name="appointment-modals/appointment-action"
       options={sheet([0.55, 0.85], { cornerRadius: 24 })}
     />
-    <Stack.Screen name="appointment-modals/appointment-add" options={sheet([0.85, 1])} />
+    <Stack.Screen
+      name="appointment-modals/appointment-add"
+      options={sheet([0.85, 1], { opensFullOnPhone: true })}
+    />
     <Stack.Screen name="appointment-modals/appointment-cancel" options={sheet([0.95])} />
     <Stack.Screen name="appointment-modals/appointment-details" options={sheet([0.95])} />
-    <Stack.Screen name="appointment-modals/appointment-edit" options={sheet([0.85, 1])} />
+    <Stack.Screen
+      name="appointment-modals/appointment-edit"
+      options={sheet([0.85, 1], { opensFullOnPhone: true })}
+    />
     <Stack.Screen name="appointment-modals/appointment-reschedule" options={sheet([0.95])} />
     <Stack.Screen name="appointment-modals/client-details" options={sheet([0.85, 1])} />
     <Stack.Screen name="appointment-modals/select-time" options={sheet([0.65, 1])} />
-    <Stack.Screen name="appointment-modals/vacation-hours" options={sheet([0.65, 1])} />
+    <Stack.Screen
+      name="appointment-modals/vacation-hours"
+      options={sheet([0.65, 1], { opensFullOnPhone: true })}
+    />
   </Stack>
 )

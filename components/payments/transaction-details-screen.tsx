@@ -54,18 +54,28 @@ const NotFound = () => (
 
 function StoredTransaction(key: TransactionKey) {
   const { data: transaction, error, refetch } = useQuery(transactionQuery(useUserId(), key))
-  if (transaction) return <Details transaction={transaction} />
-  if (transaction === null) return <NotFound />
-  return error ? <LoadFailed error={error} onRetry={refetch} /> : <Loading />
+  const { bottom } = useSafeAreaInsets()
+  return (
+    <ScrollView nestedScrollEnabled contentContainerStyle={[styles.content, { paddingBottom: bottom + 20 }]}>
+      {transaction ? (
+        <Details transaction={transaction} />
+      ) : transaction === null ? (
+        <NotFound />
+      ) : error ? (
+        <LoadFailed error={error} onRetry={refetch} />
+      ) : (
+        <Loading />
+      )}
+    </ScrollView>
+  )
 }
 
 function Details({ transaction }: { transaction: TransactionRecord }) {
-  const { bottom } = useSafeAreaInsets()
   const { paid, updated_at, payment_link, name, service_name, appointment_id } = transaction
   const { client_name, client_phone, client_email } = transaction
   const { total, service, tip } = splitTotal(transaction)
   return (
-    <ScrollView nestedScrollEnabled contentContainerStyle={[styles.content, { paddingBottom: bottom + 20 }]}>
+    <>
       <Card>
         <View style={styles.total}>
           <ThemedText type="caption" weight="600" style={styles.totalLabel}>
@@ -108,7 +118,7 @@ function Details({ transaction }: { transaction: TransactionRecord }) {
         </Card>
       )}
       {appointment_id && <Visit appointmentId={appointment_id} transaction={transaction} />}
-    </ScrollView>
+    </>
   )
 }
 
@@ -191,6 +201,7 @@ const Contact = ({ icon, label, text, onPress }: ContactProps) => (
 const styles = StyleSheet.create({
   content: {
     ...column,
+    flexGrow: 1,
     gap: spacing.l,
     padding: spacing.l,
   },

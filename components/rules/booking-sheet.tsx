@@ -2,7 +2,7 @@ import type { ReactElement } from 'react'
 import { useLeave } from '@/hooks/use-leave'
 import type { BookingPreferences } from '@/services/rules/preferences'
 import { FormScreen } from '../ui/forms/form-screen'
-import { SettingsWait } from '../ui/forms/settings-page'
+import { ReadsWait } from '../ui/forms/settings-page'
 import { SheetScreen } from '../ui/sheets/sheet-screen'
 import { useBookingRules } from './use-booking-rules'
 
@@ -29,11 +29,13 @@ export function BookingSheet({ title, children }: Props) {
         onPress: rules.save,
       }}
     >
-      {values ? (
-        <FormScreen isResting={rules.isSaving}>{children(values, rules.change)}</FormScreen>
-      ) : (
-        <SettingsWait reads={reads} failure="Failed to load booking preferences" />
-      )}
+      <FormScreen isResting={rules.isSaving}>
+        {values ? (
+          children(values, rules.change)
+        ) : (
+          <ReadsWait reads={reads} failure="Failed to load booking preferences" />
+        )}
+      </FormScreen>
     </SheetScreen>
   )
 }

@@ -1,6 +1,6 @@
 import Feather from '@expo/vector-icons/Feather'
 import type { PropsWithChildren, ReactNode } from 'react'
-import { ScrollView, StyleSheet, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
 import { spacing } from '@/constants/layout'
@@ -13,7 +13,7 @@ type Props = PropsWithChildren<{ title: string; text: string; picture?: ReactNod
 export function StepView({ title, text, picture, children }: Props) {
   const { bottom } = useSafeAreaInsets()
   return (
-    <ScrollView contentContainerStyle={[styles.content, { paddingBottom: Math.max(bottom, 16) + 16 }]}>
+    <View style={[styles.content, { paddingBottom: Math.max(bottom, 16) + 16 }]}>
       <View style={styles.news}>
         {picture}
         <ThemedText role="heading" type="subtitle" style={styles.title}>
@@ -24,7 +24,7 @@ export function StepView({ title, text, picture, children }: Props) {
         </ThemedText>
       </View>
       {children}
-    </ScrollView>
+    </View>
   )
 }
 

@@ -1,5 +1,6 @@
 import { useNavigation } from 'expo-router'
 import { useEffect, useState } from 'react'
+import { ScrollView, StyleSheet } from 'react-native'
 import { consumeTapToPaySheetPayload } from '@/actions/tap-to-pay'
 import { useLeave } from '@/hooks/use-leave'
 import { sheet } from '../ui/sheets/sheet-route'
@@ -26,8 +27,14 @@ export function TapToPaySheetScreen() {
   const navigation = useNavigation()
   const [payload] = useState(consumeTapToPaySheetPayload)
   const [step, setStep] = useState<TapToPayStep>('initial')
-  useEffect(() => navigation.setOptions(sheet(heights[step])), [navigation, step])
-  if (payload) return <TapToPayModal payload={payload} onClose={leave} onStepChange={setStep} />
+  useEffect(() => navigation.setOptions(sheet(heights[step], { opensFullOnPhone: true })), [navigation, step])
+  if (payload) {
+    return (
+      <ScrollView nestedScrollEnabled contentContainerStyle={styles.content}>
+        <TapToPayModal payload={payload} onClose={leave} onStepChange={setStep} />
+      </ScrollView>
+    )
+  }
   return (
     <EmptyState
       icon="wifi"
@@ -37,3 +44,5 @@ export function TapToPaySheetScreen() {
     />
   )
 }
+
+const styles = StyleSheet.create({ content: { flexGrow: 1 } })

@@ -161,8 +161,13 @@ test('a picture of a price list becomes services, even if the first save fails h
   await button(page, 'Done').click()
   await expect(page.getByText('4 of 5 selected')).toBeVisible()
   // Her corrections survive a look at the picture.
-  await page.getByRole('dialog').getByRole('button', { name: 'Back' }).click()
-  await button(page, 'Review').click()
+  const lookBack = async () => {
+    await page.getByRole('dialog').getByRole('button', { name: 'Back' }).click()
+    await button(page, 'Review').click()
+    // The second tap of a double tap doesn't save the list.
+    await page.waitForTimeout(500)
+  }
+  await lookBack()
 
   await failNext(page, '/rest/v1/services')
   await button(page, 'Save').click()
@@ -170,8 +175,7 @@ test('a picture of a price list becomes services, even if the first save fails h
   await loseAnswer(page, '/rest/v1/services')
   await button(page, 'Save').click()
   await answer(page, 'Error', 'Failed to save services. Please try again.')
-  await page.getByRole('dialog').getByRole('button', { name: 'Back' }).click()
-  await button(page, 'Review').click()
+  await lookBack()
   await button(page, 'Save').click()
   await answer(page, 'Success!', 'Added 4 services to your menu.')
   await expect(page).toHaveURL(menu)

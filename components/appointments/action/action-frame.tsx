@@ -1,6 +1,6 @@
 import Feather from '@expo/vector-icons/Feather'
 import type { PropsWithChildren, ReactElement } from 'react'
-import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
 import { spacing } from '@/constants/layout'
@@ -33,14 +33,7 @@ export function ActionFrame({ icon, title, secondary, action, amount, children }
   const { bottom } = useSafeAreaInsets()
   const side = sideOf(useWindowDimensions().width)
   return (
-    <ScrollView
-      nestedScrollEnabled
-      style={styles.sheet}
-      contentContainerStyle={[
-        styles.content,
-        { paddingHorizontal: side, paddingBottom: bottom + spacing.xl },
-      ]}
-    >
+    <View style={[styles.content, { paddingHorizontal: side, paddingBottom: bottom + spacing.xl }]}>
       <View style={styles.header}>
         <View style={styles.badge}>
           <Feather name={icon} size={18} color={Colors.textSecondary} />
@@ -69,14 +62,13 @@ export function ActionFrame({ icon, title, secondary, action, amount, children }
           )}
         </View>
       </View>
-    </ScrollView>
+    </View>
   )
 }
 
 const fill = ({ color }: ActionButton) => color !== undefined && { backgroundColor: color }
 
 const styles = StyleSheet.create({
-  sheet: { flex: 1, backgroundColor: Colors.background },
   content: { gap: spacing.m, paddingTop: 20 },
   header: { flexDirection: 'row', alignItems: 'center', gap: spacing.m },
   badge: {

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { useLocalSearchParams } from 'expo-router'
 import { useState } from 'react'
-import { StyleSheet, View } from 'react-native'
+import { ScrollView, StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { spacing } from '@/constants/layout'
 import { useAppointment } from '@/hooks/data/appointments'
@@ -27,7 +27,14 @@ import { words } from './words'
 const isFee = (type: unknown): type is FeeKind => type === 'no-show' || type === 'late-cancellation'
 
 /** Records a no-show, a late cancellation or a payment, as `actionType` says. Otherwise it charges a deposit. */
-export function AppointmentAction() {
+export const AppointmentAction = () => (
+  // What scrolls has to be there from the start, as on a `SheetScreen`.
+  <ScrollView nestedScrollEnabled style={styles.sheet} contentContainerStyle={styles.content}>
+    <Action />
+  </ScrollView>
+)
+
+function Action() {
   const id = useAppointmentId()
   const { actionType } = useLocalSearchParams()
   if (!id) return <NoAppointment />
@@ -39,7 +46,7 @@ function PaymentByHand({ id }: { id: string }) {
   const { data: appointment, isError, refetch } = useAppointment(id)
   if (appointment) return <MarkPaid appointment={appointment} />
   if (appointment === null) return <NoAppointment />
-  return <View style={styles.sheet}>{isError ? <LoadFailed onRetry={refetch} /> : <Loading />}</View>
+  return <View style={styles.instead}>{isError ? <LoadFailed onRetry={refetch} /> : <Loading />}</View>
 }
 
 /** Offers no charge until we know what her policy says and what the client has already paid. */
@@ -79,7 +86,7 @@ function Charge({ id, kind }: { id: string; kind: ChargeKind }) {
   if (failed.length) {
     const retry = () => Promise.all(failed.map(({ refetch }) => refetch()))
     return kind === 'deposit' ? (
-      <View style={styles.sheet}>
+      <View style={styles.instead}>
         <LoadFailed onRetry={retry} />
       </View>
     ) : (
@@ -87,7 +94,7 @@ function Charge({ id, kind }: { id: string; kind: ChargeKind }) {
     )
   }
   return (
-    <View style={[styles.sheet, styles.waiting]}>
+    <View style={[styles.instead, styles.waiting]}>
       <View style={styles.spinner}>
         <Loading />
       </View>
@@ -109,7 +116,9 @@ function FeeUnknown({ id, kind, onRetry }: FeeUnknownProps) {
 }
 
 const styles = StyleSheet.create({
-  sheet: { flex: 1, paddingTop: spacing.xl, backgroundColor: Colors.background },
+  sheet: { backgroundColor: Colors.background },
+  content: { flexGrow: 1 },
+  instead: { flex: 1, paddingTop: spacing.xl },
   waiting: { alignItems: 'center', gap: spacing.l },
   spinner: { height: 96 },
 })

@@ -39,74 +39,71 @@ export function AppointmentDetails() {
   return id ? <Opened id={id} /> : <NoAppointment />
 }
 
-const title = 'Appointment Details'
-
 function Opened({ id }: { id: string }) {
   const userId = useUserId()
   const { data, isError, error, refetch } = useAppointment(id)
   // If it can't be read, the calendar may still have it.
   const appointment = data === undefined && isError ? findInCalendar(userId, id) : data
-  if (appointment) return <Details key={id} appointment={appointment} />
+  const [barHeight, setBarHeight] = useState(0)
   if (appointment === null) return <NoAppointment />
   return (
-    <SheetScreen title={title}>
-      {isError ? (
-        <LoadFailed title="This appointment could not be loaded" error={error} onRetry={refetch} />
-      ) : (
-        <View style={styles.loading}>
-          <LoadingRows />
-        </View>
-      )}
-    </SheetScreen>
-  )
-}
-
-function Details({ appointment }: { appointment: AppointmentRecord }) {
-  const { id, date, start_time, end_time, status, addOns, deposit } = appointment
-  const notes = useNotes(appointment)
-  const [barHeight, setBarHeight] = useState(0)
-  const openDeposit = () =>
-    deposit &&
-    openScreen('payment', deposit.payment_id ? { paymentId: deposit.payment_id } : { depositId: deposit.id })
-  return (
-    <SheetScreen title={title} corner={<HeaderMenu appointment={appointment} />}>
+    <SheetScreen title="Appointment Details" corner={appointment && <HeaderMenu appointment={appointment} />}>
       <KeyboardAwareScrollView
         bottomOffset={spacing.xl}
         nestedScrollEnabled
         keyboardShouldPersistTaps="handled"
-        style={aboveBar(barHeight)}
+        style={[aboveBar(barHeight), appointment && styles.ground]}
         contentContainerStyle={[styles.sections, { paddingBottom: barHeight + spacing.xl }]}
       >
-        <Client appointment={appointment} />
-        <ServicesSection appointment={appointment} addOns={addOns} isExpanded />
-        <DepositRow deposit={deposit} onPress={hasScreen('payment') ? openDeposit : undefined} />
-        <TitledCard>
-          <NotTakingPlace status={status} />
-          <DateTimeSection
-            formattedDate={format(createDateFromParts(date, ''), 'EEEE, MMMM d')}
-            formattedStartTime={formatDisplayTime(start_time)}
-            formattedEndTime={formatDisplayTime(end_time)}
-          />
-          <AddToCalendarSection appointment={appointment} />
-        </TitledCard>
-        <NotesSection
-          notesText={notes.text}
-          editing={{
-            onChangeText: notes.change,
-            onSave: notes.save,
-            isSaving: notes.isSaving,
-            showSaveButton: notes.isDirty,
-          }}
-        />
-        <FormAnswers appointmentId={id} />
+        {appointment ? (
+          <Sections key={id} appointment={appointment} />
+        ) : isError ? (
+          <LoadFailed title="This appointment could not be loaded" error={error} onRetry={refetch} />
+        ) : (
+          <LoadingRows />
+        )}
       </KeyboardAwareScrollView>
-      <PaymentBar appointment={appointment} onHeight={setBarHeight} />
+      {appointment && <PaymentBar key={id} appointment={appointment} onHeight={setBarHeight} />}
     </SheetScreen>
   )
 }
 
 /** A browser scrolls to the notes by itself when she types, and has to know how much the payment bar covers. */
-const aboveBar = (height: number) => ({ ...styles.body, scrollPaddingBottom: height + spacing.xl })
+const aboveBar = (height: number) => ({ flex: 1, scrollPaddingBottom: height + spacing.xl })
+
+function Sections({ appointment }: { appointment: AppointmentRecord }) {
+  const { id, date, start_time, end_time, status, addOns, deposit } = appointment
+  const notes = useNotes(appointment)
+  const openDeposit = () =>
+    deposit &&
+    openScreen('payment', deposit.payment_id ? { paymentId: deposit.payment_id } : { depositId: deposit.id })
+  return (
+    <>
+      <Client appointment={appointment} />
+      <ServicesSection appointment={appointment} addOns={addOns} isExpanded />
+      <DepositRow deposit={deposit} onPress={hasScreen('payment') ? openDeposit : undefined} />
+      <TitledCard>
+        <NotTakingPlace status={status} />
+        <DateTimeSection
+          formattedDate={format(createDateFromParts(date, ''), 'EEEE, MMMM d')}
+          formattedStartTime={formatDisplayTime(start_time)}
+          formattedEndTime={formatDisplayTime(end_time)}
+        />
+        <AddToCalendarSection appointment={appointment} />
+      </TitledCard>
+      <NotesSection
+        notesText={notes.text}
+        editing={{
+          onChangeText: notes.change,
+          onSave: notes.save,
+          isSaving: notes.isSaving,
+          showSaveButton: notes.isDirty,
+        }}
+      />
+      <FormAnswers appointmentId={id} />
+    </>
+  )
+}
 
 function Client({ appointment }: { appointment: AppointmentRecord }) {
   const { id, full_name: name, blocked: isBlocked = false } = appointment.client
@@ -162,8 +159,7 @@ function FormAnswers({ appointmentId }: { appointmentId: string }) {
 
 const styles = StyleSheet.create({
   status: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
-  loading: { padding: spacing.l },
-  body: { flex: 1, backgroundColor: Colors.backgroundTertiary },
+  ground: { backgroundColor: Colors.backgroundTertiary },
   sections: {
     ...column,
     gap: 10,

@@ -1,25 +1,18 @@
 import Feather from '@expo/vector-icons/Feather'
 import { Image } from 'expo-image'
 import { launchImageLibraryAsync } from 'expo-image-picker'
-import { ScrollView, StyleSheet, View } from 'react-native'
-import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { radius, spacing } from '@/constants/layout'
 import { showAlert } from '@/platform/alert'
 import { logAppError } from '@/services/backend/log'
 import { Button } from '../../ui/buttons/button'
 import { Pressable } from '../../ui/buttons/pressable'
-import { SheetScreen } from '../../ui/sheets/sheet-screen'
 import { ThemedText } from '../../ui/text/themed-text'
 
 export type Picture = { uri: string; width: number; height: number }
 
-type Props = {
-  picture?: Picture
-  onChange(picture?: Picture): void
-  onCancel(): void
-  action: { label: string; disabled?: boolean; onPress(): void }
-}
+type Props = { picture?: Picture; onChange(picture?: Picture): void }
 
 const advice = [
   'Take a screenshot of your existing prices list',
@@ -28,8 +21,8 @@ const advice = [
   'Avoid using images with too many colors or patterns',
 ]
 
-export function PictureStep({ picture, onChange, onCancel, action }: Props) {
-  const { bottom } = useSafeAreaInsets()
+/** Where she chooses the photo of her price list. */
+export function PictureStep({ picture, onChange }: Props) {
   const pick = async () => {
     try {
       const { assets } = await launchImageLibraryAsync({ mediaTypes: 'images', quality: 1 })
@@ -40,48 +33,42 @@ export function PictureStep({ picture, onChange, onCancel, action }: Props) {
     }
   }
   return (
-    <SheetScreen title="Upload Service List" leave={{ label: 'Cancel', onPress: onCancel }} action={action}>
-      <ScrollView
-        // Without this, dragging down closes the sheet on Android.
-        nestedScrollEnabled
-        contentContainerStyle={[styles.content, { paddingBottom: bottom + spacing.xl }]}
-      >
-        {picture ? (
-          <>
-            <Image
-              accessibilityLabel="Your price list"
-              source={picture.uri}
-              contentFit="contain"
-              style={styles.picture}
-            />
-            <Button label="Change Image" kind="secondary" icon="refresh-cw" onPress={() => onChange()} />
-          </>
-        ) : (
-          <Pressable label="Select a Screenshot" onPress={pick} style={styles.select}>
-            <Feather name="image" size={36} color={Colors.primary} />
-            <ThemedText type="defaultSemiBold" color="primaryDark">
-              Select a Screenshot
-            </ThemedText>
-          </Pressable>
-        )}
-        <View style={styles.advice}>
-          <ThemedText type="body" weight="600">
-            How to get the best results:
+    <View style={styles.content}>
+      {picture ? (
+        <>
+          <Image
+            accessibilityLabel="Your price list"
+            source={picture.uri}
+            contentFit="contain"
+            style={styles.picture}
+          />
+          <Button label="Change Image" kind="secondary" icon="refresh-cw" onPress={() => onChange()} />
+        </>
+      ) : (
+        <Pressable label="Select a Screenshot" onPress={pick} style={styles.select}>
+          <Feather name="image" size={36} color={Colors.primary} />
+          <ThemedText type="defaultSemiBold" color="primaryDark">
+            Select a Screenshot
           </ThemedText>
-          {advice.map(line => (
-            <ThemedText key={line} type="hint">
-              • {line}
-            </ThemedText>
-          ))}
-          <ThemedText type="hint">The AI will do the rest!</ThemedText>
-        </View>
-      </ScrollView>
-    </SheetScreen>
+        </Pressable>
+      )}
+      <View style={styles.advice}>
+        <ThemedText type="body" weight="600">
+          How to get the best results:
+        </ThemedText>
+        {advice.map(line => (
+          <ThemedText key={line} type="hint">
+            • {line}
+          </ThemedText>
+        ))}
+        <ThemedText type="hint">The AI will do the rest!</ThemedText>
+      </View>
+    </View>
   )
 }
 
 const styles = StyleSheet.create({
-  content: { gap: spacing.l, padding: spacing.l },
+  content: { gap: spacing.l, padding: spacing.l, paddingBottom: 0 },
   select: {
     height: 220,
     alignItems: 'center',

@@ -8,11 +8,13 @@ import { useServiceImport } from '@/hooks/data/services'
 import { useForm } from '@/hooks/use-form'
 import { showAlert } from '@/platform/alert'
 import { readPriceList } from '@/services/menu/price-list'
-import type { PriceList } from '@/utils/price-list'
+import type { FoundSection, PriceList } from '@/utils/price-list'
 import { Button } from '../../ui/buttons/button'
+import { SheetScreen } from '../../ui/sheets/sheet-screen'
+import { EmptyState } from '../../ui/states/empty-state'
 import { ThemedText } from '../../ui/text/themed-text'
+import { FoundList, faultIn } from './found-list'
 import { type Picture, PictureStep } from './picture-step'
-import { ReviewStep } from './review-step'
 
 type Draft = { picture?: Picture; list?: PriceList; step: 'picture' | 'review' }
 
@@ -46,33 +48,61 @@ export function ServiceUploadListScreen() {
     })
   }
 
+  const sections = step === 'review' ? list?.sections : undefined
+  const save = (sections: FoundSection[]) => {
+    const fault = faultIn(sections)
+    return fault ? showAlert(...fault) : form.submit(() => importServices(sections))
+  }
+
   return (
     <View style={styles.screen}>
-      {list && step === 'review' ? (
-        <ReviewStep
-          list={list}
-          onChange={sections => change({ list: { ...list, sections } })}
-          onBack={() => change({ step: 'picture' })}
-          onClose={form.cancel}
-          isSaving={form.isSaving}
-          onSave={() => form.submit(() => importServices(list.sections))}
-        />
-      ) : (
-        <PictureStep
-          picture={picture}
-          onChange={picture => {
-            forget()
-            change({ picture, list: undefined })
-          }}
-          onCancel={form.cancel}
-          action={
-            // Processing the photo again would lose her corrections.
-            list?.sections.length
-              ? { label: 'Review', onPress: () => change({ step: 'review' }) }
-              : { label: 'Process', disabled: !picture, onPress: () => picture && begin(picture) }
+      <SheetScreen
+        {...(sections
+          ? {
+              title: 'Review Services',
+              // While she is saving, she can't go back to the photo.
+              leave: form.isSaving
+                ? { label: 'Close', onPress: form.cancel }
+                : { label: 'Back', onPress: () => change({ step: 'picture' }) },
+              action: {
+                label: form.isSaving ? 'Saving...' : 'Save',
+                busy: form.isSaving,
+                disabled: sections.length === 0,
+                onPress: () => save(sections),
+              },
+            }
+          : {
+              title: 'Upload Service List',
+              leave: { label: 'Cancel', onPress: form.cancel },
+              // Processing the photo again would lose her corrections.
+              action: list?.sections.length
+                ? { label: 'Review', onPress: () => change({ step: 'review' }) }
+                : { label: 'Process', disabled: !picture, onPress: () => picture && begin(picture) },
+            })}
+      >
+        <FoundList
+          sections={sections ?? []}
+          total={list?.total ?? 0}
+          onChange={sections => list && change({ list: { ...list, sections } })}
+          instead={
+            sections ? (
+              <EmptyState
+                icon="image"
+                title="No services found"
+                text="We couldn't extract any services from your image. Please try again later, or with a different image."
+              />
+            ) : (
+              <PictureStep
+                picture={picture}
+                onChange={picture => {
+                  forget()
+                  change({ picture, list: undefined })
+                }}
+              />
+            )
           }
         />
-      )}
+      </SheetScreen>
       {isWaiting && (
         <View role="alert" style={styles.veil}>
           <ActivityIndicator size="large" color={Colors.primary} />

@@ -21,6 +21,8 @@ type Props = PropsWithChildren<{
   top?: number
   /** Faint and out of use, for example during a save. */
   isResting?: boolean
+  /** The screen is a sheet so low that a phone lifts all of it above the keyboard. */
+  isLow?: boolean
 }>
 
 const SearchContext = createContext<(isSearching: boolean) => void>(() => {})
@@ -57,7 +59,7 @@ export function useTapOutside(isListening: boolean, onTap: () => void) {
 const keyboardShare = 0.4
 
 /** A scrolling screen of fields that keeps the one she is typing in above the keyboard. */
-export function FormScreen({ children, footer, top = 0, isResting = false }: Props) {
+export function FormScreen({ children, footer, top = 0, isResting = false, isLow = false }: Props) {
   const { bottom } = useSafeAreaInsets()
   const [footerHeight, setFooterHeight] = useState(0)
   const covered = footer ? footerHeight : bottom
@@ -76,6 +78,7 @@ export function FormScreen({ children, footer, top = 0, isResting = false }: Pro
       }}
     >
       <KeyboardAwareScrollView
+        enabled={!isLow}
         bottomOffset={covered + Math.max(spacing.xl, underField)}
         style={between(top, covered)}
         // Without this, a sheet on Android takes every downward drag for an attempt to close it.

@@ -8,6 +8,11 @@ export type SheetLook = {
   cornerRadius?: number
   /** Opens at the last of its heights. */
   opensFull?: boolean
+  /**
+   * Does so on a phone alone, where the lower end of a sheet is out of sight until it stands at its last height. For
+   * sheets with buttons that stick to the bottom, or with a search in the middle.
+   */
+  opensFullOnPhone?: boolean
   /** The screen behind it only gets dark when she pulls the sheet higher than it opens. */
   isClear?: boolean
 }
@@ -15,7 +20,7 @@ export type SheetLook = {
 /** Shows a screen as a sheet that opens at the first of the `detents`, each a share of the window's height. */
 export function sheet(
   detents: number[],
-  { cornerRadius = 20, opensFull = false, isClear = false }: SheetLook = {},
+  { cornerRadius = 20, opensFull = false, opensFullOnPhone = false, isClear = false }: SheetLook = {},
 ): NativeStackNavigationOptions {
   return {
     presentation: 'formSheet',
@@ -24,7 +29,10 @@ export function sheet(
     sheetGrabberVisible: true,
     sheetCornerRadius: cornerRadius,
     ...(isClear && { sheetLargestUndimmedDetentIndex: 0 }),
-    ...(opensFull && { sheetInitialDetentIndex: 'last', sheetExpandsWhenScrolledToEdge: false }),
+    ...((opensFull || opensFullOnPhone) && {
+      sheetInitialDetentIndex: 'last',
+      sheetExpandsWhenScrolledToEdge: false,
+    }),
   }
 }
 

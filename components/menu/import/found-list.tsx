@@ -1,52 +1,41 @@
+import type { ReactElement } from 'react'
 import { SectionList, StyleSheet, View } from 'react-native'
 import { KeyboardAwareScrollView } from 'react-native-keyboard-controller'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
 import { spacing } from '@/constants/layout'
-import { showAlert } from '@/platform/alert'
-import type { FoundSection, FoundService, PriceList } from '@/utils/price-list'
+import type { FoundSection, FoundService } from '@/utils/price-list'
 import { readPrice } from '@/utils/typed-amounts'
-import { SheetScreen } from '../../ui/sheets/sheet-screen'
-import { EmptyState } from '../../ui/states/empty-state'
 import { ThemedText } from '../../ui/text/themed-text'
 import { FoundCard } from './found-card'
 
-type Props = {
-  list: PriceList
-  onChange(sections: FoundSection[]): void
-  onBack(): void
-  /** Closes the sheet. While she is saving, she can't go back to the photo. */
-  onClose(): void
-  isSaving: boolean
-  /** Saves the services that she has chosen. */
-  onSave(): unknown
+const selectedIn = (sections: FoundSection[]) =>
+  sections.flatMap(({ services }) => services).filter(({ isSelected }) => isSelected)
+
+/** The title and text of an alert that says what she has to correct before she can save. */
+export function faultIn(sections: FoundSection[]): [string, string] | undefined {
+  const selected = selectedIn(sections)
+  if (selected.length === 0) return ['No Services Selected', 'Please select at least one service to add.']
+  if (selected.some(({ name }) => !name.trim())) return ['Error', 'Please enter a service name']
+  for (const { name, price } of selected) {
+    const { problem } = readPrice(price)
+    if (problem) return [problem.title, `${name}: ${problem.message}`]
+  }
+  return undefined
 }
 
-/** Shows the services from the photo, so that she can choose and correct them. */
-export function ReviewStep({
-  list: { sections, total },
-  onChange,
-  onBack,
-  onClose,
-  isSaving,
-  onSave,
-}: Props) {
+type Props = {
+  sections: FoundSection[]
+  /** How many services the photo shows. */
+  total: number
+  onChange(sections: FoundSection[]): void
+  /** Shown while there are no services. */
+  instead: ReactElement
+}
+
+/** The services from the photo. She can choose and correct them. */
+export function FoundList({ sections, total, onChange, instead }: Props) {
   const { bottom } = useSafeAreaInsets()
-  const selected = sections.flatMap(({ services }) => services).filter(({ isSelected }) => isSelected)
-
-  const save = () => {
-    if (selected.length === 0) {
-      return showAlert('No Services Selected', 'Please select at least one service to add.')
-    }
-    const unnamed = selected.some(({ name }) => !name.trim())
-    if (unnamed) return showAlert('Error', 'Please enter a service name')
-    for (const { name, price } of selected) {
-      const { problem } = readPrice(price)
-      if (problem) return showAlert(problem.title, `${name}: ${problem.message}`)
-    }
-    return onSave()
-  }
-
   const changeService = (section: number, service: number, part: Partial<FoundService>) =>
     onChange(
       sections.map((one, place) =>
@@ -60,16 +49,7 @@ export function ReviewStep({
     )
 
   return (
-    <SheetScreen
-      title="Review Services"
-      leave={isSaving ? { label: 'Close', onPress: onClose } : { label: 'Back', onPress: onBack }}
-      action={{
-        label: isSaving ? 'Saving...' : 'Save',
-        busy: isSaving,
-        disabled: sections.length === 0,
-        onPress: save,
-      }}
-    >
+    <>
       <SectionList
         sections={sections.map(({ name, services }, place) => ({ name, place, data: services }))}
         keyExtractor={(_, place) => String(place)}
@@ -86,28 +66,21 @@ export function ReviewStep({
         // Without this, dragging down closes the sheet on Android.
         nestedScrollEnabled
         keyboardShouldPersistTaps="handled"
-        ListEmptyComponent={
-          <EmptyState
-            icon="image"
-            title="No services found"
-            text="We couldn't extract any services from your image. Please try again later, or with a different image."
-          />
-        }
-        contentContainerStyle={styles.list}
+        ListEmptyComponent={instead}
+        contentContainerStyle={{ paddingBottom: sections.length > 0 ? spacing.xl : bottom + spacing.xl }}
       />
       {sections.length > 0 && (
         <View style={[styles.footer, { paddingBottom: bottom + spacing.m }]}>
           <ThemedText type="hint" style={styles.count}>
-            {selected.length} of {total} selected
+            {selectedIn(sections).length} of {total} selected
           </ThemedText>
         </View>
       )}
-    </SheetScreen>
+    </>
   )
 }
 
 const styles = StyleSheet.create({
-  list: { paddingBottom: spacing.xl },
   heading: {
     paddingHorizontal: spacing.l,
     paddingTop: spacing.m,
