@@ -15,6 +15,7 @@ import { fetchTokenProvider, onReaderFailure } from '@/services/money/card-reade
 import { FreshSignInHost } from '../auth/fresh-sign-in-host'
 import { AlertHost } from './alert-host'
 import { InitialLayout } from './initial-layout'
+import { MissingSettings, neededSettings } from './needed-settings'
 import { NotificationsProvider } from './notifications-provider'
 import { startClient } from './start-client'
 import { StartWait } from './start-wait'
@@ -24,11 +25,13 @@ import { ToastHost } from './toast-host'
 type Keys = { stripeKey: string; clerkKey: string; dataAddress: string }
 
 async function beginWith(config: Awaited<ReturnType<typeof configService.getConfig>>): Promise<Keys> {
-  const stripeKey = config.stripe_publishable_key || settings.stripePublishableKey
-  const clerkKey = config.clerk_publishable_key || settings.clerkPublishableKey
-  if (!stripeKey || !clerkKey) throw new Error('The keys for payments and sign-in are missing.')
+  const needed = neededSettings(config, settings)
   await initializeSupabaseClient()
-  return { stripeKey, clerkKey, dataAddress: config.supabase_url }
+  return {
+    stripeKey: needed.STRIPE_PUBLISHABLE_KEY,
+    clerkKey: needed.CLERK_PUBLISHABLE_KEY,
+    dataAddress: needed.SUPABASE_URL,
+  }
 }
 
 /**
@@ -54,7 +57,10 @@ export function RootLayoutNav() {
   const { refetch } = config
   // Starts with the keys that an earlier start has stored.
   useEffect(() => void latestConfiguration().then(() => refetch()), [refetch])
-  if (!config.data) return <StartWait failed={config.isError} onRetry={refetch} />
+  if (!config.data) {
+    const missing = config.error instanceof MissingSettings ? config.error.names : undefined
+    return <StartWait failed={config.isError} missing={missing} onRetry={refetch} />
+  }
 
   const { stripeKey, clerkKey, dataAddress } = config.data
   return (

@@ -1,14 +1,22 @@
 import { useEffect, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
+import { EmptyState } from '../ui/states/empty-state'
 import { LoadFailed } from '../ui/states/load-failed'
 import { Loading } from '../ui/states/loading'
 
 /** Each request during the start gives up after five seconds, and there may be two in a row. */
 const patienceMs = 11_000
 
+type Props = {
+  failed?: boolean
+  /** The settings that the build lacks. */
+  missing?: string[]
+  onRetry(): unknown
+}
+
 /** Shown until the first screen is ready. The app keeps trying by itself, but she can also tell it to try again. */
-export function StartWait({ failed = false, onRetry }: { failed?: boolean; onRetry(): unknown }) {
+export function StartWait({ failed = false, missing, onRetry }: Props) {
   const [isLong, setIsLong] = useState(false)
   useEffect(() => {
     const timer = setTimeout(setIsLong, patienceMs, true)
@@ -16,7 +24,18 @@ export function StartWait({ failed = false, onRetry }: { failed?: boolean; onRet
   }, [])
   return (
     <View style={styles.screen}>
-      {failed || isLong ? <LoadFailed title="No connection" onRetry={onRetry} /> : <Loading />}
+      {missing ? (
+        <EmptyState
+          icon="settings"
+          title="Settings are missing"
+          text={`${missing.join('\n')}\n\nAdd them to the file .env, and build the app again.`}
+          action={{ label: 'Try again', onPress: onRetry }}
+        />
+      ) : failed || isLong ? (
+        <LoadFailed title="No connection" onRetry={onRetry} />
+      ) : (
+        <Loading />
+      )}
     </View>
   )
 }
