@@ -19,7 +19,7 @@ export function OneLine({ children, size, room, letterWidth = 0.7, style, ...res
     <ThemedText
       numberOfLines={1}
       adjustsFontSizeToFit
-      style={[{ fontSize, lineHeight: size * 1.3 }, style]}
+      style={[{ maxWidth: room, fontSize, lineHeight: size * 1.3 }, style]}
       {...rest}
     >
       {children}

@@ -3,7 +3,7 @@ import { useQuery } from '@tanstack/react-query'
 import { randomUUID } from 'expo-crypto'
 import { useLocalSearchParams } from 'expo-router'
 import { useState } from 'react'
-import { ActivityIndicator, StyleSheet, View } from 'react-native'
+import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native'
 import { openPath } from '@/actions/open-path'
 import { Colors } from '@/constants/colors'
 import { radius, spacing } from '@/constants/layout'
@@ -150,7 +150,7 @@ function Options(asked: ClientPayment) {
   }
   return (
     <SheetScreen title={`${title} • ${formatMoney(asked.due)}`} leave={{ label: 'Close', onPress: leave }}>
-      <View style={styles.content}>
+      <ScrollView nestedScrollEnabled contentContainerStyle={styles.content}>
         {user !== undefined && !isReady && (
           <View style={styles.setup}>
             <ThemedText type="body" weight="600">
@@ -180,7 +180,7 @@ function Options(asked: ClientPayment) {
             onPress={payment.payByCard}
           />
         </View>
-      </View>
+      </ScrollView>
       <PaymentDialogs payment={payment} />
     </SheetScreen>
   )

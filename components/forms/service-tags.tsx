@@ -1,4 +1,4 @@
-import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
+import { ScrollView, StyleSheet, View } from 'react-native'
 import Animated, { useAnimatedStyle } from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
@@ -9,7 +9,7 @@ import { placeOptions } from '@/utils/placement'
 import { Pressable } from '../ui/buttons/pressable'
 import { useAnchor } from '../ui/layers/anchor'
 import { Backdrop } from '../ui/layers/backdrop'
-import { Layer } from '../ui/layers/layer'
+import { Layer, useLayerSize } from '../ui/layers/layer'
 import { useUnfolding } from '../ui/motion/use-unfolding'
 import { ThemedText } from '../ui/text/themed-text'
 
@@ -67,7 +67,7 @@ function AllServices({ services, frame, isOpen, onClose }: ListProps) {
     transform: [{ translateY: 8 * (shown.get() - 1) }],
   }))
 
-  const window = useWindowDimensions()
+  const window = useLayerSize()
   const maxWidth = Math.min(360, window.width - 2 * spacing.l)
   const place = {
     ...placeOptions(frame, window, useSafeAreaInsets(), 320),

@@ -8,7 +8,7 @@ export const ToDoStack = () => (
     <Stack.Screen name="index" />
     <Stack.Screen
       name="appointment-modals/appointment-action"
-      options={sheet([0.55, 0.85], { cornerRadius: 24 })}
+      options={sheet([0.55, 0.85], { cornerRadius: 24, opensFullOnPhone: true })}
     />
     <Stack.Screen
       name="appointment-modals/appointment-add"

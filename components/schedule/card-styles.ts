@@ -163,15 +163,16 @@ export const createWeekViewStyle = (look: Look) =>
     },
     // Columns are narrow, and a small padding leaves room for a little more of each name.
     contentContainer: { flex: 1, gap: 6, paddingHorizontal: 3, paddingVertical: 6 },
+    // In lower lines, Android would cut off the tails of letters.
     serviceName: {
       fontSize: 12,
-      lineHeight: 12,
+      lineHeight: 14,
       fontWeight: '500',
       color: ink(look, Colors.textTertiary, Colors.textPrimary),
     },
     clientName: {
       fontSize: 10,
-      lineHeight: 10,
+      lineHeight: 12,
       color: ink(look, Colors.textSecondary, Colors.textSecondary),
     },
   }) satisfies Record<string, ViewStyle | TextStyle>

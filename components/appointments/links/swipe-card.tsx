@@ -1,5 +1,5 @@
 import { type PropsWithChildren, useState } from 'react'
-import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
+import { ScrollView, StyleSheet, View } from 'react-native'
 import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler'
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated'
 import { scheduleOnRN } from 'react-native-worklets'
@@ -24,13 +24,13 @@ type Props = PropsWithChildren<{
 
 /** A glass card in the middle of the window. She can also close it by swiping down. */
 export function SwipeCard({ title, icon, onClose, dim = 0.4, closesEitherWay = false, children }: Props) {
-  const window = useWindowDimensions()
+  const [room, setRoom] = useState(0)
   const [height, setHeight] = useState(0)
   const offset = useSharedValue(0)
   const motion = useAnimatedStyle(() => ({ transform: [{ translateY: offset.get() }] }))
   const swipe = Gesture.Pan()
     // A card taller than the window scrolls instead.
-    .enabled(height <= window.height)
+    .enabled(height < room + 1)
     .activeOffsetY(closesEitherWay ? [-10, 10] : 10)
     .onUpdate(({ translationY }) => offset.set(closesEitherWay ? translationY : Math.max(0, translationY)))
     .onEnd(({ translationY, velocityY }) => {
@@ -44,6 +44,7 @@ export function SwipeCard({ title, icon, onClose, dim = 0.4, closesEitherWay = f
       <GestureHandlerRootView style={styles.fill}>
         <ScrollView
           keyboardShouldPersistTaps="handled"
+          onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.height)}
           onContentSizeChange={(_, contentHeight) => setHeight(contentHeight)}
           style={{ backgroundColor: `rgba(0, 0, 0, ${dim})` }}
           contentContainerStyle={styles.center}

@@ -53,7 +53,8 @@ export function MenuList({ blocks, canSort, header, refreshControl }: Props) {
       <Animated.ScrollView
         ref={scroller}
         onScroll={onScroll}
-        scrollEventThrottle={100}
+        // Rarer events would also make a section that she drags to the edge jump away from her finger.
+        scrollEventThrottle={16}
         refreshControl={refreshControl}
         keyboardShouldPersistTaps="handled"
         style={styles.list}

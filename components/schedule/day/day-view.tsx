@@ -49,6 +49,9 @@ export function DayView(props: ScheduleViewProps) {
   )
 }
 
+/** How much a phone may enlarge the texts of the header before they outgrow it. */
+const largestText = 1.4
+
 type DayHeaderProps = { day: Date; scale: number } & Pick<DaysRead, 'businessHours'>
 
 function DayHeader({ day, businessHours, scale }: DayHeaderProps) {
@@ -65,6 +68,7 @@ function DayHeader({ day, businessHours, scale }: DayHeaderProps) {
         ]}
       >
         <ThemedText
+          maxFontSizeMultiplier={largestText}
           color={isToday ? 'primary' : undefined}
           weight="700"
           style={{ fontSize: 20 * scale, lineHeight: 26 * scale }}
@@ -73,11 +77,19 @@ function DayHeader({ day, businessHours, scale }: DayHeaderProps) {
         </ThemedText>
       </View>
       <View>
-        <ThemedText type="defaultSemiBold" style={{ fontSize: 15 * scale, lineHeight: 20 * scale }}>
+        <ThemedText
+          maxFontSizeMultiplier={largestText}
+          type="defaultSemiBold"
+          style={{ fontSize: 15 * scale, lineHeight: 20 * scale }}
+        >
           {weekday}
         </ThemedText>
         {!isDayOpen(businessHours, weekday) && (
-          <ThemedText color="textSecondary" style={{ fontSize: 12 * scale, lineHeight: 16 * scale }}>
+          <ThemedText
+            maxFontSizeMultiplier={largestText}
+            color="textSecondary"
+            style={{ fontSize: 12 * scale, lineHeight: 16 * scale }}
+          >
             Day off
           </ThemedText>
         )}

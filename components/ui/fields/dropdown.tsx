@@ -1,6 +1,6 @@
 import Feather from '@expo/vector-icons/Feather'
 import { type ReactElement, useRef } from 'react'
-import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
+import { ScrollView, StyleSheet, View } from 'react-native'
 import Animated, { css } from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
@@ -10,6 +10,7 @@ import type { FeatherName } from '../buttons/button'
 import { Pressable, type PressableProps } from '../buttons/pressable'
 import { useAnchor } from '../layers/anchor'
 import { Backdrop } from '../layers/backdrop'
+import { useLayerSize } from '../layers/layer'
 import { Overlay } from '../layers/overlay'
 import { ThemedText } from '../text/themed-text'
 
@@ -44,7 +45,7 @@ export function Dropdown<Value extends string | number>({
   maxDropdownHeight = 260,
 }: Props<Value>) {
   const { ref, frame, isOpen, open, close } = useAnchor()
-  const place = placeOptions(frame, useWindowDimensions(), useSafeAreaInsets(), maxDropdownHeight)
+  const place = placeOptions(frame, useLayerSize(), useSafeAreaInsets(), maxDropdownHeight)
   const list = useRef<ScrollView>(null)
   const choice = options.find(option => option.value === value)?.label ?? otherLabel
   return (

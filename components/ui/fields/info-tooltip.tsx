@@ -1,11 +1,12 @@
 import Feather from '@expo/vector-icons/Feather'
 import { useState } from 'react'
-import { StyleSheet, useWindowDimensions, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { radius, spacing, touchSize } from '@/constants/layout'
 import { placeTooltip } from '@/utils/placement'
 import { Pressable } from '../buttons/pressable'
 import { useAnchor } from '../layers/anchor'
+import { useLayerSize } from '../layers/layer'
 import { Overlay } from '../layers/overlay'
 import { ThemedText } from '../text/themed-text'
 
@@ -19,7 +20,7 @@ type Props = {
 export function InfoTooltip({ text, iconSize = 14, maxWidth = 250 }: Props) {
   const { ref, frame, isOpen, open, close } = useAnchor()
   const [height, setHeight] = useState(60)
-  const place = placeTooltip(frame, useWindowDimensions(), { maxWidth, height })
+  const place = placeTooltip(frame, useLayerSize(), { maxWidth, height })
   return (
     <>
       <Pressable

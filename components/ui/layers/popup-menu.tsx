@@ -1,13 +1,6 @@
 import Feather from '@expo/vector-icons/Feather'
 import { type RefObject, useEffect, useRef, useState } from 'react'
-import {
-  ScrollView,
-  type StyleProp,
-  StyleSheet,
-  useWindowDimensions,
-  View,
-  type ViewStyle,
-} from 'react-native'
+import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import Animated, { useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { scheduleOnRN } from 'react-native-worklets'
@@ -22,7 +15,7 @@ import { GlassContainer } from '../surfaces/glass-container'
 import { ThemedText } from '../text/themed-text'
 import { measureFrame } from './anchor'
 import { Backdrop } from './backdrop'
-import { Layer } from './layer'
+import { Layer, useLayerSize } from './layer'
 import { type PopupWishes, placePopup, popupPadding, popupRowHeight } from './popup-placement'
 
 export type PopupMenuItem = {
@@ -120,7 +113,7 @@ function Menu({
     if (triggerRef?.current) measureFrame(triggerRef.current, setTrigger)
     else setTrigger(null)
   }, [triggerRef])
-  const place = placePopup(trigger ?? null, useWindowDimensions(), useSafeAreaInsets(), {
+  const place = placePopup(trigger ?? null, useLayerSize(), useSafeAreaInsets(), {
     ...wishes,
     width,
     itemCount: items.length,

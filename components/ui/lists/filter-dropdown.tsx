@@ -1,6 +1,6 @@
 import Feather from '@expo/vector-icons/Feather'
 import { cloneElement, type PropsWithChildren, type ReactElement } from 'react'
-import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
+import { ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
 import { radius, spacing, touchSize } from '@/constants/layout'
@@ -9,6 +9,7 @@ import { isSelected, selectionAfterPress } from '@/utils/selection'
 import { Pressable, type PressableProps } from '../buttons/pressable'
 import { useAnchor } from '../layers/anchor'
 import { Backdrop } from '../layers/backdrop'
+import { useLayerSize } from '../layers/layer'
 import { Overlay } from '../layers/overlay'
 import { Blur } from '../surfaces/blur'
 import { GlassContainer } from '../surfaces/glass-container'
@@ -77,7 +78,7 @@ export function FilterDropdown({
   ...main
 }: Props) {
   const { ref, frame, isOpen, open, close } = useAnchor()
-  const { maxHeight, ...place } = placeFilterList(frame, useWindowDimensions(), useSafeAreaInsets())
+  const { maxHeight, ...place } = placeFilterList(frame, useLayerSize(), useSafeAreaInsets())
   const { label, onPress } = triggerComponent.props
   const applied = badgeCount > 0 ? `${badgeCount} applied` : undefined
 
