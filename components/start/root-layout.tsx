@@ -11,7 +11,7 @@ import { configService, latestConfiguration } from '@/services/backend/configura
 import { logAppError } from '@/services/backend/log'
 import { initializeSupabaseClient } from '@/services/backend/supabase'
 import { tokenCache } from '@/services/backend/token-cache'
-import { fetchTokenProvider, onReaderFailure } from '@/services/money/card-reader'
+import { fetchTokenProvider } from '@/services/money/card-reader'
 import { FreshSignInHost } from '../auth/fresh-sign-in-host'
 import { AlertHost } from './alert-host'
 import { InitialLayout } from './initial-layout'
@@ -71,11 +71,7 @@ export function RootLayoutNav() {
         tokenCache={tokenCache}
       >
         <ThemeProvider>
-          <CardPaymentsProvider
-            publishableKey={stripeKey}
-            fetchTokenProvider={fetchTokenProvider}
-            onReaderFailure={onReaderFailure}
-          >
+          <CardPaymentsProvider publishableKey={stripeKey} fetchTokenProvider={fetchTokenProvider}>
             <GestureHandlerRootView>
               <KeyboardProvider>
                 <NotificationsProvider>

@@ -6,15 +6,13 @@ import {
   retrievePaymentIntent,
   StripeProvider,
 } from '@stripe/stripe-react-native'
-import { StripeTerminalProvider, useStripeTerminal } from '@stripe/stripe-terminal-react-native'
-import { type PropsWithChildren, useEffect, useEffectEvent } from 'react'
+import { StripeTerminalProvider } from '@stripe/stripe-terminal-react-native'
 import { settings } from '@/constants/settings'
 import type { CardPaymentsApi } from './types'
 
 export const CardPaymentsProvider: CardPaymentsApi['CardPaymentsProvider'] = ({
   publishableKey,
   fetchTokenProvider,
-  onReaderFailure,
   children,
 }) => (
   <StripeProvider
@@ -27,25 +25,10 @@ export const CardPaymentsProvider: CardPaymentsApi['CardPaymentsProvider'] = ({
       tokenProvider={fetchTokenProvider}
       localeConfig={{ type: 'cardLanguagePreferenceIfAvailable' }}
     >
-      <CardReader onFailure={onReaderFailure}>{children}</CardReader>
+      <>{children}</>
     </StripeTerminalProvider>
   </StripeProvider>
 )
-
-/** Prepares the card reader in the background. Nothing waits for it: checkout prepares it again if necessary. */
-function CardReader({ onFailure, children }: PropsWithChildren<{ onFailure(error: unknown): void }>) {
-  const { initialize } = useStripeTerminal()
-  const ready = useEffectEvent(async () => {
-    try {
-      const { error } = await initialize()
-      if (error) onFailure(error)
-    } catch (error) {
-      onFailure(error)
-    }
-  })
-  useEffect(() => void ready(), [])
-  return children
-}
 
 /** Some payments take days to arrive. They count as paid as soon as the client has agreed. */
 const paidStates = [

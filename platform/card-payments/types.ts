@@ -47,7 +47,6 @@ export type CardPaymentsApi = {
       publishableKey: string
       /** Gets a fresh secret with which the reader connects. */
       fetchTokenProvider(): Promise<string>
-      onReaderFailure(error: unknown): void
     }>
   >
   paymentSheet: {

@@ -1,6 +1,5 @@
 import type { Cents } from '@/utils/money'
 import { isRecord } from '@/utils/records'
-import { logAppError } from '../backend/log'
 import { callMakerApi } from '../backend/maker-api'
 import { type Answer, refusal } from '../backend/request'
 import { signedInUser } from '../backend/signed-in-user'
@@ -24,8 +23,6 @@ export async function fetchTokenProvider(): Promise<string> {
   if (typeof secret !== 'string') throw new Error('The server sent no connection token.')
   return secret
 }
-
-export const onReaderFailure = (error: unknown) => void logAppError(error, 'initializeTerminal', '_layout')
 
 /** Registers her business address with Stripe, which her card reader needs, and returns Stripe's id for it. */
 export const createTerminalLocation = (): Promise<string> =>
