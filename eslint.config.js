@@ -73,6 +73,11 @@ const stacks = {
   message: 'Use the Stack of components/ui/screens: if one of its screens breaks, the others keep working.',
 }
 
+const appLook = {
+  regex: '(constants/colors|text/themed-text)$',
+  message: 'The public page has colours and fonts of its own: take them from PageText and usePageLook.',
+}
+
 const refuse = (...patterns) => ({ 'no-restricted-imports': ['error', { patterns }] })
 
 export default defineConfig([
@@ -98,6 +103,10 @@ export default defineConfig([
     rules: refuse(supabase, deviceSdks, touchables, wholeDateLibrary, stacks),
   },
   { files: ['components/ui/**'], rules: refuse(supabase, deviceSdks, wholeDateLibrary, stacks) },
+  {
+    files: ['components/page/{look,templates,cards}/**'],
+    rules: refuse(supabase, deviceSdks, touchables, wholeDateLibrary, stacks, appLook),
+  },
   { files: ['services/**'], rules: refuse(deviceSdks, touchables, wholeDateLibrary) },
   { files: ['platform/**'], rules: refuse(supabase, touchables, wholeDateLibrary) },
   { files: ['sandbox/**'], rules: refuse(runningCode) },
