@@ -11,11 +11,13 @@ import { FilterParts } from './filters'
 import { HeaderParts } from './headers'
 import { MenuParts } from './menus'
 import { PageColorParts } from './page-colors'
+import { PageFontParts } from './page-fonts'
 import { SettingParts } from './settings'
 import { SheetParts } from './sheets'
 import { StateParts } from './states'
 import { SurfaceParts } from './surfaces'
 import { TextParts } from './texts'
+import { WallpaperParts } from './wallpapers'
 
 /** Each shows some of the shared parts in every state. */
 const sections: Record<string, ComponentType> = {
@@ -35,6 +37,8 @@ const sections: Record<string, ComponentType> = {
 /** What the look of her page is made of. Each draws so much that it waits until it is opened. */
 const pageSections: Record<string, ComponentType> = {
   'Colours of her page': PageColorParts,
+  'Fonts of her page': PageFontParts,
+  'Wallpapers of her page': WallpaperParts,
 }
 
 /** All shared parts on one page, for whoever builds a screen. It only exists in the browser. */
