@@ -21,5 +21,5 @@ export async function simulate(path: string, body?: unknown, method = 'POST'): P
   if (response.ok) return answer
   const { errors, message } = (answer ?? {}) as Refusal
   const text = errors?.[0]?.longMessage ?? message ?? `The server answered with status ${response.status}.`
-  throw Object.assign(new Error(text), { errors })
+  throw Object.assign(new Error(text), { errors, status: response.status })
 }

@@ -67,7 +67,7 @@ function QuickCharge() {
   }
   return (
     <Options
-      {...quickPayment(requestId, request)}
+      {...quickPayment(request)}
       name={name}
       client={{
         id: request.client_id,

@@ -82,7 +82,7 @@ function Form({ preference, tips, isReady }: Props) {
   }
   const payment = useClientPayment(
     {
-      ...quickPayment(formId, request),
+      ...quickPayment(request),
       name: request.paymentName,
       client: client ?? { id: '', full_name: '', phone: '' },
       due: amounts.due,

@@ -51,10 +51,7 @@ export function useClientPayment(
     },
     onSuccess(ending) {
       if (ending.status === 'paid') finish('Success', 'Your payment is confirmed!')
-      else if (ending.status === 'paidBefore') {
-        // That payment may have been for another client or amount, so she reads that nothing was charged now.
-        finish('Already paid', 'The last payment went through after all. Nothing was charged now.')
-      } else if (ending.status === 'failed') {
+      else if (ending.status === 'failed') {
         if (isPaid) finish('Already paid', 'This appointment has already been paid.')
         else showAlert(`Error code: ${ending.code}`, ending.message)
       }
@@ -63,7 +60,7 @@ export function useClientPayment(
   })
   const linking = useMutation({
     mutationFn: (_asked: string) => createLink(userId, payment),
-    onSuccess: ({ url }, asksFor) => setLink({ url, asksFor, isShown: true }),
+    onSuccess: (made, asksFor) => made && setLink({ ...made, asksFor, isShown: true }),
     onError: error => report(error, 'Failed to create payment link'),
   })
 

@@ -1,5 +1,6 @@
 import { useMutation } from '@tanstack/react-query'
 import { useNavigation } from 'expo-router'
+import { tellOfPaid } from '@/hooks/data/open-payments'
 import { refreshTextBalance } from '@/hooks/data/texts'
 import { useUserId } from '@/hooks/data/user'
 import { useLeave } from '@/hooks/use-leave'
@@ -26,6 +27,10 @@ export function useTopUp() {
   const leave = useLeave()
   const { mutate, isPending } = useMutation({
     async mutationFn(dollars: number) {
+      if (await tellOfPaid(userId, 'charged')) {
+        leave()
+        return { status: 'cancelled' as const }
+      }
       let isStarted = false
       const start = async () => {
         const params = await fetchBalanceReloadSheetParams(userId, fromDollars(dollars))
@@ -35,7 +40,8 @@ export function useTopUp() {
       try {
         return await takeCardPayment({
           userId,
-          subject: `texts of ${userId}`,
+          kind: 'texts',
+          amount: fromDollars(dollars),
           start,
           isOver: () => !navigation.isFocused(),
           words,
@@ -53,12 +59,7 @@ export function useTopUp() {
         return
       }
       void refreshTextBalance(userId)
-      showAlert(
-        'Success',
-        ending.status === 'paid'
-          ? `Payment successful! ${dollars * 10} texts have been added to your balance.`
-          : 'Your last payment went through, and its texts are in your balance. Nothing was charged now.',
-      )
+      showAlert('Success', `Payment successful! ${dollars * 10} texts have been added to your balance.`)
       leave()
     },
     onError: ({ message }) => showAlert('Error', message || 'Failed to process payment. Please try again.'),

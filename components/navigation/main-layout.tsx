@@ -1,4 +1,6 @@
+import { useEffect } from 'react'
 import { useNotificationPresses } from '@/actions/open-intent'
+import { tellOfPaid } from '@/hooks/data/open-payments'
 import { useSession } from '@/platform/session'
 import { Stack } from '../ui/screens/stack'
 import { Loading } from '../ui/states/loading'
@@ -7,6 +9,10 @@ import { Loading } from '../ui/states/loading'
 export function MainLayout() {
   const { userId } = useSession()
   useNotificationPresses(userId)
+  // If this can't be found out now, she is told before the next payment.
+  useEffect(() => {
+    if (userId) void tellOfPaid(userId).catch(() => {})
+  }, [userId])
   // Nobody is signed in, so the intro is about to open.
   if (!userId) return <Loading />
   return (

@@ -56,7 +56,7 @@ function Payout({ balance, query }: { balance: StripeBalance; query: UseQueryRes
   const payout = usePayout(balance, query)
   const { form, isSending, isUnanswered, hidePrompt } = payout
   return (
-    <SheetScreen title={title} leave={{ label: 'Cancel', disabled: isSending, onPress: payout.cancel }}>
+    <SheetScreen title={title} leave={{ label: 'Cancel', disabled: isSending, onPress: form.cancel }}>
       <PayoutForm
         method={form.values.method}
         amount={form.values.amount}

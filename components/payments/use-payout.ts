@@ -2,15 +2,15 @@ import { type UseQueryResult, useIsMutating, useMutation, useQuery } from '@tans
 import { useNavigation } from 'expo-router'
 import { useEffect, useState } from 'react'
 import { payOut } from '@/hooks/data/balance'
+import { tellOfPaid } from '@/hooks/data/open-payments'
 import { identityQuery } from '@/hooks/data/stripe-account'
 import { useUserId } from '@/hooks/data/user'
 import { useForm } from '@/hooks/use-form'
 import { useLeave } from '@/hooks/use-leave'
 import { showAlert } from '@/platform/alert'
-import { dropEntries, readEntry, writeEntry } from '@/services/backend/device-store'
 import type { PayoutMethod, StripeBalance } from '@/services/money/payouts'
 import { hasFailed } from '@/utils/failure'
-import { type Cents, cents, priceText } from '@/utils/money'
+import { cents, priceText } from '@/utils/money'
 import { playMediumImpact } from '../ui/motion/haptics'
 import { getInstantCooldownEnd, getPayoutEligibleBalance } from './balance'
 import { describeCooldown, leastPayout, readPayout } from './payout-amounts'
@@ -18,14 +18,12 @@ import { describeCooldown, leastPayout, readPayout } from './payout-amounts'
 type Typed = {
   method: PayoutMethod
   amount: string
-  /** How often the server has refused. After a refusal, the next try is a new request. */
-  refusals: number
-  /** True when no answer came. The next try repeats the same request, so that no money moves twice. */
+  /** True when no answer came. Then she can only try the same transfer again, which moves no money twice. */
   isUnanswered: boolean
 }
 
 /** Why the payout failed, or may have failed. Without a message, the screen already shows the reason. */
-type Problem = { message?: string; wasRefused?: boolean; isUnanswered?: boolean }
+type Problem = { message?: string; isUnanswered?: boolean }
 
 const tooSoon = 'Instant payouts are limited to once every 30 minutes. Please try again shortly.'
 
@@ -47,13 +45,12 @@ export function usePayout(balance: StripeBalance, query: UseQueryResult<StripeBa
     {
       method: 'standard',
       amount: priceText(cents(Math.max(0, balance.available))),
-      refusals: 0,
       isUnanswered: false,
     },
     // The sheet closes with the alert that reports success.
     { onSaved() {} },
   )
-  const { method, amount, refusals, isUnanswered } = form.values
+  const { method, amount, isUnanswered } = form.values
   const sum = readPayout(amount)
 
   const transferable = getPayoutEligibleBalance(balance)
@@ -75,17 +72,18 @@ export function usePayout(balance: StripeBalance, query: UseQueryResult<StripeBa
     return getInstantCooldownEnd(latest) ? { message: tooSoon } : undefined
   }
 
-  async function send(newId: string): Promise<Problem | undefined> {
-    const requestId = await noteRequest({ id: newId, method, sum, at: Date.now() })
+  async function send(): Promise<Problem | undefined> {
     const failed = `Failed to process ${method} payout. Please try again.`
     try {
-      const reply = await payOut(userId, method, sum, requestId)
-      await forgetRequest()
-      if (!reply.success) return { message: reply.message || failed, wasRefused: true }
+      if (await tellOfPaid(userId, 'sent')) {
+        leave()
+        return undefined
+      }
+      const reply = await payOut(userId, method, sum)
+      if (!reply.success) return { message: reply.message || failed }
     } catch (error) {
       if (hasFailed(error, 'unanswered')) return { isUnanswered: true }
-      await forgetRequest()
-      return { message: (error as Error).message || failed, wasRefused: true }
+      return { message: (error as Error).message || failed }
     }
     const [title, time] =
       method === 'instant' ? ['Instant', 'approximately 30 minutes'] : ['Standard', '2-4 business days']
@@ -97,8 +95,7 @@ export function usePayout(balance: StripeBalance, query: UseQueryResult<StripeBa
   const mutationKey = payoutKey(userId)
   const { mutateAsync } = useMutation({
     mutationKey,
-    mutationFn: async (requestId: string) =>
-      (isUnanswered ? undefined : await findObstacle()) ?? (await send(requestId)),
+    mutationFn: async () => (isUnanswered ? undefined : await findObstacle()) ?? (await send()),
   })
   /** Also true for a payout she confirmed in a sheet that she has closed since. */
   const isSending = useIsMutating({ mutationKey }) > 0
@@ -109,13 +106,13 @@ export function usePayout(balance: StripeBalance, query: UseQueryResult<StripeBa
     // Keeps the amount that she confirmed, even if her balance changes now.
     form.change({ method, amount })
     const end: { problem?: Problem } = {}
-    await form.submit(async draftKey => {
-      end.problem = await mutateAsync(`${draftKey}_${refusals}`)
+    await form.submit(async () => {
+      end.problem = await mutateAsync()
       return end.problem ? 'failed' : 'saved'
     })
     if (!end.problem) return
-    const { message, wasRefused = false, isUnanswered: isLost = false } = end.problem
-    form.change({ refusals: refusals + Number(wasRefused), isUnanswered: isLost })
+    const { message, isUnanswered: isLost = false } = end.problem
+    form.change({ isUnanswered: isLost })
     setMessage(message)
     const told = isLost ? lostAnswer : message
     if (told && !navigation.isFocused()) showAlert('Transfer Funds', told)
@@ -142,34 +139,11 @@ export function usePayout(balance: StripeBalance, query: UseQueryResult<StripeBa
       form.change({ method, amount, ...part })
     },
     confirm,
-    cancel() {
-      void forgetRequest()
-      form.cancel()
-    },
   }
 }
 
 /** The mutation key of payouts, which tells whether one is being sent. */
 export const payoutKey = (userId: string) => ['payout', userId]
-
-type Request = { id: string; method: PayoutMethod; sum: Cents; at: number }
-
-const requestEntry = 'payoutRequest'
-const hourMs = 3_600_000
-
-/**
- * Stores the id of a payout on the phone until it is answered, since the app may be closed meanwhile. If she asks for
- * the same payout again within an hour, it keeps that id, so that no money moves twice.
- */
-async function noteRequest(request: Request): Promise<string> {
-  const held = (await readEntry(requestEntry)) as Request | null | undefined
-  const isSame = held?.method === request.method && held.sum === request.sum && request.at - held.at < hourMs
-  if (isSame) return held.id
-  await writeEntry(requestEntry, request)
-  return request.id
-}
-
-const forgetRequest = () => dropEntries([requestEntry])
 
 const lostAnswer = 'We could not confirm this transfer. Check your balance before you try again.'
 

@@ -1,12 +1,14 @@
 import type { TapToPaySheetPayload } from '@/actions/tap-to-pay'
 import { refreshMoney } from '@/hooks/data/balance'
+import { tellOfPaid } from '@/hooks/data/open-payments'
 import { showAlert } from '@/platform/alert'
 import type { CardReader } from '@/platform/card-reader/types'
 import { readEntry, writeEntry } from '@/services/backend/device-store'
 import { logAppError } from '@/services/backend/log'
 import { createTapToPayIntent, createTerminalLocation } from '@/services/money/card-reader'
+import { forgetPayments, rememberPayment } from '@/services/money/open-payments'
 import { asNotBegun, hasFailed } from '@/utils/failure'
-import { type Cents, cents, formatMoney, tapToPayFee } from '@/utils/money'
+import { cents, formatMoney, tapToPayFee } from '@/utils/money'
 import { createStore } from '@/utils/store'
 import { Ended, type TapToPayStep, takeCard } from './take-card'
 
@@ -26,18 +28,12 @@ const missing = [
   },
 ] as const
 
-/** A payment that was started, but whose end we never saw. Charging the same amount again continues this payment. */
-let unfinished: { userId: string; secret: string; amount: Cents } | undefined
-
-async function startPayment(
-  reader: CardReader,
-  { appointment: { user_id, client, service }, baseTotal, processingFee }: TapToPaySheetPayload,
-): Promise<string> {
-  // Somebody else may have signed in since.
-  if (unfinished?.userId !== user_id) unfinished = undefined
-  if (unfinished?.amount === baseTotal) return unfinished.secret
-  // Before starting another payment, find out from Stripe how the last one ended.
-  if (unfinished) await reader.look(unfinished.secret)
+async function startPayment({
+  appointment: { user_id, client, service },
+  baseTotal,
+  processingFee,
+}: TapToPaySheetPayload): Promise<string> {
+  if (await tellOfPaid(user_id, 'charged')) throw new Ended()
   const { client_secret: secret } = await createTapToPayIntent({
     totalAmount: baseTotal,
     feeAmount: processingFee,
@@ -50,7 +46,7 @@ async function startPayment(
   }).catch(error => {
     throw asNotBegun(error)
   })
-  unfinished = { userId: user_id, secret, amount: baseTotal }
+  await rememberPayment(user_id, { kind: 'payment', id: secret, amount: cents(baseTotal + tapToPayFee) })
   return secret
 }
 
@@ -63,6 +59,9 @@ type State = {
   /** Still asking the server for the phone's location. */
   isPreparing?: boolean
 }
+
+/** The latest payment. Its card may still be charged after she has closed the sheet. */
+let latest = createStore<State>({ step: 'initial' })
 
 /** Runs one payment, from the moment the sheet opens until the card is charged or she leaves. */
 export function openSession(reader: CardReader, payload: TapToPaySheetPayload, close: () => void) {
@@ -88,26 +87,28 @@ export function openSession(reader: CardReader, payload: TapToPaySheetPayload, c
   }
 
   async function take(location: string) {
+    let payment: string | undefined
+    let isUnclear = false
     try {
       await takeCard({
         reader,
         location,
         fetchLocation: createTerminalLocation,
-        startPayment: () => startPayment(reader, payload),
+        startPayment: async () => (payment = await startPayment(payload)),
         learn,
         show: step => state.set({ step }),
         isOver: () => isOver,
         pause: ms => new Promise(resolve => setTimeout(resolve, ms)),
       })
-      unfinished = undefined
       const amount = formatMoney(cents(payload.baseTotal + tapToPayFee))
       tell('success', `${amount} has been successfully charged.`)
     } catch (error) {
-      if (!hasFailed(error, 'unanswered')) unfinished = undefined
+      isUnclear = hasFailed(error, 'unanswered')
       if (error instanceof Ended) return isOver || close()
       report(error, 'startPaymentCollection')
       tell('error', (error instanceof Error && error.message) || 'Payment failed')
     } finally {
+      if (payment && !isUnclear) void forgetPayments(userId, { id: payment })
       refreshMoney(userId)
       reader.disconnect().catch(error => report(error, 'disconnectTerminal'))
     }
@@ -118,6 +119,11 @@ export function openSession(reader: CardReader, payload: TapToPaySheetPayload, c
 
     /** Starts by itself when the sheet opens. If that fails, she can start it by hand and then sees what is wrong. */
     async begin({ byHand = false } = {}) {
+      if (latest.get().step === 'charging') {
+        const message = 'Another card is still being charged. You will be told how that ended.'
+        return state.set({ step: 'error', message })
+      }
+      latest = state
       state.set({ step: 'initial', isPreparing: true })
       try {
         const location = await createTerminalLocation()

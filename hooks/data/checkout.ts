@@ -1,5 +1,6 @@
+import type { PaymentSheetEnding } from '@/platform/card-payments/types'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
-import { type CardPaymentEnding, clientSheet, takeCardPayment } from '@/services/money/card-payments'
+import { clientSheet, takeCardPayment } from '@/services/money/card-payments'
 import {
   createDirectPaymentLink,
   createPaymentLink,
@@ -13,11 +14,10 @@ import { hasFailed } from '@/utils/failure'
 import type { Cents } from '@/utils/money'
 import { refreshMoney } from './balance'
 import { showChanged } from './inbox'
+import { tellOfPaid } from './open-payments'
 
 /** A payment that a client can make by card or with a link. */
 export type Payment = {
-  /** Identifies what is being paid for, so that nobody pays twice. */
-  subject: string
   appointmentId?: string
   /** What an appointment's link was made for. It ends when this changes, even if the amount stays the same. */
   basis?: string
@@ -33,7 +33,6 @@ export const visitPayment = (
   name: string,
   { due, fee }: { due: Cents; fee: Cents },
 ): Payment => ({
-  subject: `appointment ${appointment.id}`,
   appointmentId: appointment.id,
   basis: JSON.stringify([
     appointment.status,
@@ -45,9 +44,8 @@ export const visitPayment = (
   createLink: () => createPaymentLink(appointment, due, name),
 })
 
-/** A payment without an appointment, for instance by a walk-in. `formId` is new each time the form opens. */
-export const quickPayment = (formId: string, request: DirectPaymentRequest): Payment => ({
-  subject: `quick payment ${formId}`,
+/** A payment without an appointment, for instance by a walk-in. */
+export const quickPayment = (request: DirectPaymentRequest): Payment => ({
   openSheet: (totalAmount, tip) => fetchDirectPaymentSheetParams({ ...request, ...tip, totalAmount }),
   createLink: () => createDirectPaymentLink(request),
   voidsLink: true,
@@ -70,12 +68,14 @@ export async function payByCard(
   userId: string,
   payment: Payment,
   { totalAmount, tip, payerName, isOver }: CardSheet,
-): Promise<CardPaymentEnding> {
+): Promise<PaymentSheetEnding> {
   let isCancelled = false
   try {
+    if (await tellOfPaid(userId, 'charged')) return { status: 'cancelled' }
     const ending = await takeCardPayment({
       userId,
-      subject: payment.subject,
+      kind: 'payment',
+      amount: totalAmount,
       start: () => payment.openSheet(totalAmount, tip),
       isOver,
       words: clientSheet(payerName),
@@ -88,9 +88,13 @@ export async function payByCard(
   }
 }
 
-/** Creates a link that the client can pay with. */
-export const createLink = (userId: string, payment: Payment): Promise<{ url: string }> =>
-  payment.createLink().catch(error => {
+/** Creates a link that the client can pay with, unless she first has to read of an earlier payment. */
+export async function createLink(userId: string, payment: Payment): Promise<{ url: string } | undefined> {
+  try {
+    if (!(await tellOfPaid(userId, 'charged'))) return await payment.createLink()
+    showPaid(userId, payment)
+  } catch (error) {
     if (hasFailed(error, 'paidBefore')) showPaid(userId, payment)
     throw error
-  })
+  }
+}

@@ -3,7 +3,7 @@ import { isRecord } from '@/utils/records'
 import { connectWith } from '../card-reader/index.web'
 import { simulate } from '../simulation'
 import { askForCard } from './card-dialog.web'
-import type { CardPaymentsApi } from './types'
+import type { CardPaymentsApi, PaymentState } from './types'
 
 export const CardPaymentsProvider: CardPaymentsApi['CardPaymentsProvider'] = ({
   fetchTokenProvider,
@@ -17,7 +17,7 @@ async function readIntent(secret: string) {
   const path = `stripe/intent?client_secret=${encodeURIComponent(secret)}`
   const intent = await simulate(path, undefined, 'GET')
   if (!isRecord(intent)) throw new Error('The server sent no payment.')
-  return { cents: Number(intent.amount), isPaid: intent.status === 'paid' }
+  return { cents: Number(intent.amount), state: intent.status as PaymentState }
 }
 
 export const paymentSheet: CardPaymentsApi['paymentSheet'] = {
@@ -33,5 +33,12 @@ export const paymentSheet: CardPaymentsApi['paymentSheet'] = {
     }
   },
 
-  isPaid: async paymentIntent => (await readIntent(paymentIntent)).isPaid,
+  async look(paymentIntent) {
+    try {
+      return (await readIntent(paymentIntent)).state
+    } catch (error) {
+      if (isRecord(error) && error.status === 404) return 'void'
+      throw error
+    }
+  },
 }

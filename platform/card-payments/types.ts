@@ -37,8 +37,11 @@ export type PaymentSheetAppearance = {
 
 export type PaymentSheetEnding =
   | { status: 'paid' | 'cancelled' }
-  /** The client may have paid all the same: check with `isPaid`. */
+  /** The client may have paid all the same: check with `look`. */
   | { status: 'failed'; code: string; message: string }
+
+/** `open`: not paid yet. `void`: can never be paid, or Stripe doesn't know it. */
+export type PaymentState = 'open' | 'paid' | 'void'
 
 export type CardPaymentsApi = {
   /** Provides everything inside with the payment sheet, and with the phone as a card reader. */
@@ -52,7 +55,7 @@ export type CardPaymentsApi = {
   paymentSheet: {
     /** Opens Stripe's sheet, where the client or she herself enters a card. Fails when it can't be opened at all. */
     present(request: PaymentSheetRequest): Promise<PaymentSheetEnding>
-    /** Asks Stripe whether a payment counts as paid. */
-    isPaid(paymentIntent: string): Promise<boolean>
+    /** Asks Stripe what became of a payment, also of one that was taken with the card reader. */
+    look(paymentIntent: string): Promise<PaymentState>
   }
 }

@@ -1,9 +1,7 @@
 import type { SecureStore } from './types'
 
-const entries = new Map<string, string>()
-
 export const secureStore: SecureStore = {
-  get: async key => entries.get(key) ?? null,
-  set: async (key, value) => void entries.set(key, value),
-  remove: async key => void entries.delete(key),
+  get: async key => sessionStorage.getItem(key),
+  set: async (key, value) => sessionStorage.setItem(key, value),
+  remove: async key => sessionStorage.removeItem(key),
 }

@@ -1,6 +1,6 @@
 /**
- * Small secrets, kept in the phone's secure storage. A browser has none, and remembers them only until the page is
- * left.
+ * Small secrets, kept in the phone's secure storage. A browser has none, and remembers them only until the
+ * window is closed.
  */
 export type SecureStore = {
   get(key: string): Promise<string | null>

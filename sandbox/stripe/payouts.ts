@@ -10,6 +10,7 @@ import type { PushService } from '../push'
 
 type Payout = {
   id: string
+  request_id: string | null
   method: 'standard' | 'instant'
   amount: number
   status: 'pending' | 'paid' | 'refused'
@@ -141,8 +142,9 @@ export function createPayouts({ sql }: DataService, clock: Clock, push: PushServ
         ...figures,
         pendingPayouts: payouts
           .filter(({ created_at }) => new Date(created_at) > since)
-          .map(({ id, amount, status, method, created_at, arrives_at }) => ({
+          .map(({ id, request_id, amount, status, method, created_at, arrives_at }) => ({
             id,
+            request_id,
             amount,
             currency: 'usd',
             arrivalDate: toSeconds(arrives_at),

@@ -19,6 +19,7 @@ vi.mock('@/constants/settings', () => import('@/tests/signed-in'))
 vi.mock('@/platform/diagnostics')
 vi.mock('@/platform/notifications')
 vi.mock('@/platform/remote-config')
+vi.mock('@/platform/secure-store', () => import('@/tests/secure-store'))
 vi.mock('@/platform/session', () => import('@/tests/signed-in'))
 vi.mock('../backend/supabase', () => import('@/tests/signed-in'))
 

@@ -25,7 +25,10 @@ test.each<[string, () => Promise<unknown>, string, unknown, unknown, unknown?]>(
     () => fetchStripeBalance('user_1'),
     '/stripe/balance',
     { account_id: 'acct_1' },
-    { available: 950, pendingPayouts: [{ id: 'po_1', amount: 2500, method: 'instant' }] },
+    {
+      available: 950,
+      pendingPayouts: [{ id: 'po_1', amount: 2500, method: 'instant', request_id: 'request_1' }],
+    },
     {
       available: 950,
       pending: 0,
@@ -41,6 +44,7 @@ test.each<[string, () => Promise<unknown>, string, unknown, unknown, unknown?]>(
           method: 'instant',
           statementDescriptor: null,
           created: null,
+          requestId: 'request_1',
         },
       ],
     },

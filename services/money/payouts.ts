@@ -13,6 +13,8 @@ export type StripePayout = {
   statementDescriptor: string | null
   /** Unix seconds */
   created: number | null
+  /** With this id the app asked for it. */
+  requestId: string | null
 }
 
 export type StripeBalance = {
@@ -24,7 +26,7 @@ export type StripeBalance = {
 }
 
 /** If `success` is false, no money has moved and the message says why. */
-type PayoutReply = { success: boolean; message?: string }
+export type PayoutReply = { success: boolean; message?: string }
 
 /** Without a Stripe account she has no money there yet, so all figures are 0. */
 export const fetchStripeBalance = (userId: string): Promise<StripeBalance> =>
@@ -38,7 +40,9 @@ export const fetchStripeBalance = (userId: string): Promise<StripeBalance> =>
       instantAvailable,
       pendingPayouts = [],
     } = reply as Partial<
-      Omit<StripeBalance, 'pendingPayouts'> & { pendingPayouts: (Partial<StripePayout> & { id: string })[] }
+      Omit<StripeBalance, 'pendingPayouts'> & {
+        pendingPayouts: (Partial<StripePayout> & { id: string; request_id?: string })[]
+      }
     >
     return {
       available: available ?? cents(0),
@@ -54,6 +58,7 @@ export const fetchStripeBalance = (userId: string): Promise<StripeBalance> =>
         method: payout.method ?? null,
         statementDescriptor: payout.statementDescriptor ?? null,
         created: payout.created ?? null,
+        requestId: payout.request_id ?? null,
       })),
     }
   })

@@ -57,9 +57,40 @@ test('a transfer whose answer is lost moves the money once', async ({ openApp })
   await openTransfer(page)
   await rest(page)
   await button(page, 'Confirm standard payout').dblclick()
-  await answer(page, 'Standard Payout Initiated', 'Your funds will arrive in 2-4 business days.')
+  await answer(page, 'Your transfer of $10.00 is on its way to your bank', 'Nothing was sent now.')
   await expect(page.getByLabel('Amount')).toHaveCount(0)
   expect(await available(page)).toBe(before - 1000)
+})
+
+test('a transfer that she gave up after a lost answer counts, and so does another one that she wants', async ({
+  openApp,
+}) => {
+  const page = await openApp(tab)
+  const before = await available(page)
+  const send = async () => {
+    await openTransfer(page)
+    await page.getByLabel('Amount').fill('10')
+    await rest(page)
+    await button(page, 'Confirm standard payout').click()
+  }
+  await loseAnswer(page, '/stripe/payout')
+  await send()
+  await expect(page.getByText('We could not confirm this transfer.')).toBeVisible()
+  await rest(page)
+  await button(page, 'Cancel').click()
+  await rest(page)
+  await send()
+  await expect(page.getByRole('alertdialog')).toContainText('Nothing was sent now.')
+
+  // She closes the app before she has read it.
+  await page.goto(tab)
+  await answer(page, 'Your transfer of $10.00 is on its way to your bank')
+  await rest(page)
+  expect(await available(page)).toBe(before - 1000)
+  await send()
+  await answer(page, 'Standard Payout Initiated', 'Your funds will arrive in 2-4 business days.')
+  await expect(page.getByLabel('Amount')).toHaveCount(0)
+  await expect.poll(() => available(page)).toBe(before - 2000)
 })
 
 test('she sends the $10 she chose, at once, whatever becomes of her balance', async ({ openApp, server }) => {

@@ -43,10 +43,13 @@ test('a declined card is tried once more, and then she reads why', async ({ open
 
 test('if she closes the sheet during a charge, she is told how it ended', async ({ openApp, server }) => {
   const page = await openApp('/main/payment/settings')
-  await plan(page, { drop: true, delay_ms: 2_000 })
+  await plan(page, { drop: true, delay_ms: 5_000 })
   await startTestPayment(page, '1')
   await expect(page.getByText('Charging the Card')).toBeVisible()
   await page.goBack()
+  // Until then, no other card is charged.
+  await page.getByRole('button', { name: 'Process Test Payment' }).click()
+  await expect(page.getByText('Another card is still being charged.')).toBeVisible()
   await expect(page.getByRole('alertdialog')).toContainText('$1.10 has been successfully charged.')
   expect(await countPayments(server)).toBe(1)
 })
