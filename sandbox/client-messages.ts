@@ -144,8 +144,9 @@ export function createClientMessages({ sql }: DataService, outbox: Outbox, refil
         return { sent: false, reason: 'Texts of this kind are switched off.' }
       }
       if (!client.phone_number) return { sent: false, reason: 'The client has no phone number.' }
+      await refill(appointment.user_id, textCents)
       const outcome = await deliver('sms', `+${client.phone_number}`, appointment, message)
-      await refill(appointment.user_id)
+      if (outcome.sent) await refill(appointment.user_id)
       return outcome
     },
   }

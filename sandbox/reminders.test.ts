@@ -114,11 +114,12 @@ test('a reminder moves with its appointment, and is cancelled with it', async ()
 })
 
 test.each([
-  ['her card pays once her texts run low', '4242424242424242', 3000 + 90],
-  ['a declined card pays nothing', '4000000000000341', 90],
-  ['without a card nothing is added', null, 90],
-])('%s', async (_, card, left) => {
-  await allowTexts({}, { balance: 100, auto_reload_enabled: true, auto_reload_amount: 30 })
+  ['her card pays once her texts run low', '4242424242424242', 100, 3000 + 90],
+  ['her card pays before a text would fail', '4242424242424242', 0, 3000 - 10],
+  ['a declined card pays nothing', '4000000000000341', 100, 90],
+  ['without a card nothing is added', null, 100, 90],
+])('%s', async (_, card, held, left) => {
+  await allowTexts({}, { balance: held, auto_reload_enabled: true, auto_reload_amount: 30 })
   if (card) await keepCard(card)
   await book(30)
   await pass(7)

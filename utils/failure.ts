@@ -36,6 +36,7 @@ const reasons = {
   otherPageOpen: 'Please close other browser windows and try again',
   /** The client has paid the deposit, but the request isn't confirmed yet. Trying again charges nothing more. */
   depositPaid: 'The deposit was paid, but the appointment is not confirmed yet.',
+  noCardYet: 'Add texts once first. Auto-reload uses the card you pay with.',
   /** The client hasn't got the membership credits back, and nothing else has been done. */
   creditsKept: 'Unable to refund membership credits.',
   /** The card has been charged. Trying again only records why the visit didn't take place. */

@@ -28,7 +28,9 @@ export function useClientNotice(kind: NoticeKind, client: AppointmentClient) {
   const hasPhone = /\d/.test(client.phone) && client.phone !== noPhone
   const isOff = settings.isSuccess && !settings.data?.enabled
   const isKindOff = isOff || settings.data?.[settingOf[kind]] === false
-  const left = balance.isSuccess ? textsLeft(cents(balance.data?.balance ?? 0)) : undefined
+  const held = balance.isSuccess ? textsLeft(cents(balance.data?.balance ?? 0)) : undefined
+  // With auto-reload, the server buys more before it sends one.
+  const left = held === 0 && balance.data?.auto_reload_enabled ? undefined : held
   const canText = hasPhone && !isKindOff && left !== 0
   // With no texts left she can still ask for a notice of the new time: a warning comes first, so that she can top up.
   const isPossible = hasEmail || (kind === 'reschedule' ? !isKindOff : canText)

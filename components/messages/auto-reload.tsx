@@ -10,6 +10,7 @@ import { useLeave } from '@/hooks/use-leave'
 import { useRecent } from '@/hooks/use-settings'
 import { showAlert } from '@/platform/alert'
 import type { TextBalance } from '@/services/messages/texts'
+import { hasFailed } from '@/utils/failure'
 import { whyNot } from '@/utils/refusal'
 import { FormScreen } from '../ui/forms/form-screen'
 import { SettingCard } from '../ui/forms/setting-card'
@@ -45,8 +46,10 @@ export function AutoReloadScreen() {
       showAlert('Success', isOn ? 'Auto-reload enabled!' : 'Auto-reload disabled!')
       leave()
     },
-    onError: error =>
-      showAlert('Error', whyNot(error, 'Failed to update auto-reload settings. Please try again.')),
+    onError(error) {
+      if (hasFailed(error, 'noCardYet')) showAlert('No Card Yet', error.message)
+      else showAlert('Error', whyNot(error, 'Failed to update auto-reload settings. Please try again.'))
+    },
   })
 
   const save = () => {

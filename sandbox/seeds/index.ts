@@ -1,5 +1,6 @@
 import type { DataService } from '../data-service'
 import type { SignInService } from '../sign-in/service'
+import { createCards } from '../stripe/cards'
 import type { Payouts } from '../stripe/payouts'
 import { seedPayouts } from './payouts'
 import { seedStudio } from './studio'
@@ -22,7 +23,10 @@ export async function seed(
     .throwOnError()
   if (name === 'studio') {
     const now = new Date()
-    await seedPayouts(payouts, await seedStudio(data.server, signIn, now), now)
+    const userId = await seedStudio(data.server, signIn, now)
+    await seedPayouts(payouts, userId, now)
+    // With this card she has paid for her texts.
+    await createCards(data).keep(userId, null, '4242424242424242')
   }
   await data.sql.query('insert into sandbox.laid_seeds (seed) values ($1)', [name])
 }

@@ -8,18 +8,17 @@ const lowCents = 100
 export type Refill = ReturnType<typeof createRefill>
 
 /**
- * Buys texts with her own card when they run low, if she wants that. A refused card is tried again after the next
- * text.
+ * Buys texts with her own card when they run low, if she wants that. A refused card is tried again with the next text.
  */
 export function createRefill({ sql }: DataService, cards: Cards, intents: Intents) {
   let last: Promise<void> = Promise.resolve()
 
-  async function refill(userId: string) {
+  async function refill(userId: string, below: number) {
     const { rows } = await sql.query<{ dollars: number }>(
       // She can store any amount, so its limits are checked here.
       `select auto_reload_amount as dollars from api.user_balances
        where user_id = $1 and balance < $2 and auto_reload_enabled and auto_reload_amount between 10 and 1000`,
-      [userId, lowCents],
+      [userId, below],
     )
     if (!rows[0]) return
     const { attempted, error } = await cards.charge(userId, null)
@@ -29,8 +28,8 @@ export function createRefill({ sql }: DataService, cards: Cards, intents: Intent
   }
 
   /** Refills run one after the other, so that the second finds what the first has paid in. */
-  return (userId: string) => {
-    const done = last.then(() => refill(userId))
+  return (userId: string, below = lowCents) => {
+    const done = last.then(() => refill(userId, below))
     last = done.catch(() => {})
     return done
   }

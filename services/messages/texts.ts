@@ -1,3 +1,4 @@
+import { Failure } from '@/utils/failure'
 import { type Cents, toDollars } from '@/utils/money'
 import { operationsOf } from '../backend/operation'
 import { type Row, supabase } from '../backend/supabase'
@@ -83,9 +84,20 @@ export const openTextBalance = (userId: string): Promise<TextBalance> =>
     return data
   })
 
-/** `dollars` is how much to top up each time her texts run low. Null switches this off. */
+/**
+ * `dollars` is how much to top up each time her texts run low. Null switches this off. It takes the card of an earlier
+ * top-up, so there has to be one.
+ */
 export const saveAutoReload = (userId: string, dollars: number | null): Promise<TextBalance> =>
   operation('saveAutoReload', { userId, dollars }, async () => {
+    if (dollars !== null) {
+      const { count } = await supabase
+        .from('balance_transactions')
+        .select('*', { count: 'exact', head: true })
+        .match({ user_id: userId, transaction_type: 'reload' })
+        .throwOnError()
+      if (count === 0) throw new Failure('refused', { reason: 'noCardYet' })
+    }
     const { data } = await supabase
       .from('user_balances')
       .update({

@@ -121,6 +121,17 @@ test('auto-reload that is switched off stays off, and a failed save keeps her am
   await page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click()
   await rest(page)
   await expect(page.getByLabel('Reload Amount')).toHaveValue('30')
+  // Before her first top-up there is no card that it could charge.
+  const topUps = { transaction_type: 'reload' }
+  const { data: removed } = await server
+    .from('balance_transactions')
+    .delete()
+    .match(topUps)
+    .select()
+    .throwOnError()
+  await button(page, 'Save').click()
+  await answer(page, 'Add texts once first. Auto-reload uses the card you pay with.')
+  await server.from('balance_transactions').insert(removed).throwOnError()
   await button(page, 'Save').click()
   await answer(page, 'Auto-reload enabled!')
   await expect(page.getByText('Automatically reload $30 when balance is low')).toBeVisible()
