@@ -1747,6 +1747,7 @@ export type Database = {
           name: string
           order_number: number | null
           price: number
+          terms_members_know: Json | null
           user_id: string
         }
         Insert: {
@@ -1760,6 +1761,7 @@ export type Database = {
           name: string
           order_number?: number | null
           price?: number
+          terms_members_know?: Json | null
           user_id: string
         }
         Update: {
@@ -1773,6 +1775,7 @@ export type Database = {
           name?: string
           order_number?: number | null
           price?: number
+          terms_members_know?: Json | null
           user_id?: string
         }
         Relationships: [
@@ -2442,6 +2445,7 @@ export type Database = {
           name: string
           order_number: number | null
           price: number
+          terms_members_know: Json | null
           user_id: string
         }
         SetofOptions: {

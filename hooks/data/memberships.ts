@@ -1,7 +1,7 @@
 import {
   createMembership,
   type MembershipFields,
-  type ToldTerms,
+  termsToTell,
   updateMembers,
   updateMembership,
 } from '@/services/menu/memberships'
@@ -49,43 +49,47 @@ export function useMembershipCreation() {
   }
 }
 
-/** What current members are told when their plan changes. */
-export type MemberUpdate = {
-  told: ToldTerms
-  includeBilling: boolean
-  note: string
-  onTold(told: Partial<ToldTerms>): void
-}
+/** Whether current members get the new price and billing cycle, and what she writes to them about it. */
+export type MemberUpdate = { includeBilling: boolean; note: string }
 
-/** Tells the members first. If that fails, the plan stays as it was. */
+/** Saves the plan first, and then tells its members. If that fails, the next save tells them. */
 export function useMembershipUpdate() {
   const userId = useUserId()
   const change = useMenuChange()
 
-  return (
+  return async (
     shown: MembershipRecord,
     fields: MembershipFields,
     serviceIds: number[],
     serviceChanges: ListChanges<number>,
-    { told, onTold, ...update }: MemberUpdate,
+    { includeBilling, note }: MemberUpdate,
   ) => {
     const { membership_id } = shown
-    const changes = changedFields(fields, shown)
-    return change({
-      async save() {
-        await updateMembers(userId, membership_id, told, fields, update, onTold)
-        await updateMembership(userId, membership_id, changes, serviceChanges)
-      },
-      apply: menu => ({
+    const old = termsToTell(shown, fields, includeBilling)
+    const hasNews = Object.keys(old).length > 0
+    const changes = { ...changedFields(fields, shown), terms_members_know: hasNews ? old : null }
+    const withChanges =
+      (changes: Partial<MembershipRecord>) =>
+      (menu: Menu): Menu => ({
         ...menu,
         memberships: menu.memberships.map(one =>
-          one.membership_id === membership_id
-            ? { ...one, ...changes, services: coveredBy(menu, serviceIds) }
-            : one,
+          one.membership_id === membership_id ? { ...one, ...changes } : one,
         ),
-      }),
+      })
+
+    const outcome = await change({
+      save: () => updateMembership(userId, membership_id, changes, serviceChanges),
+      apply: menu => withChanges({ ...changes, services: coveredBy(menu, serviceIds) })(menu),
       failureTitle: 'Unable to update membership',
       failure: ({ message }) => message,
+    })
+    if (outcome === 'failed' || !hasNews) return outcome
+    return change({
+      save: () => updateMembers(userId, membership_id, fields, old, note),
+      apply: withChanges({ terms_members_know: null }),
+      failureTitle: 'Unable to update members',
+      failure: ({ message }) =>
+        `${message}\n\nThe membership itself is saved. Save it again to update its members.`,
     })
   }
 }

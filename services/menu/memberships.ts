@@ -1,9 +1,9 @@
-import { hasFailed } from '@/utils/failure'
-import { isRecord, isUuid, parseJson, type UnknownRecord } from '@/utils/records'
+import { changedFields, isRecord, isUuid, parseJson, type UnknownRecord } from '@/utils/records'
 import type { ListChanges } from '@/utils/selection'
 import { apiPath, callMakerApi } from '../backend/maker-api'
 import { operationsOf } from '../backend/operation'
 import { type Row, supabase } from '../backend/supabase'
+import type { Json } from '../database.types'
 import type { MembershipRecord } from './menu'
 import type { SubscriberRecord } from './subscriber-records'
 
@@ -17,8 +17,8 @@ export type MembershipFields = Pick<
 
 type MemberTerms = Pick<MembershipFields, 'name' | 'price' | 'interval' | 'interval_count'>
 
-/** What members were last told about their plan. A field is undefined when nobody knows whether the message arrived. */
-export type ToldTerms = { [Field in keyof MemberTerms]: MemberTerms[Field] | undefined }
+/** The old value of each term that members have yet to be told about. */
+type OldTerms = { [Term in keyof MemberTerms]?: Json }
 
 const operation = operationsOf('memberships')
 
@@ -43,7 +43,7 @@ export const createMembership = (
 export const updateMembership = (
   userId: string,
   membershipId: string,
-  fields: Partial<MembershipFields>,
+  fields: Partial<MembershipFields & Pick<MembershipRecord, 'terms_members_know'>>,
   { added, removed }: ListChanges<number>,
 ): Promise<void> =>
   operation('updateMembership', { userId, membershipId }, async () => {
@@ -58,44 +58,58 @@ export const updateMembership = (
   })
 
 /**
- * Changes the plan for current members: the name always, the price and billing cycle only with `includeBilling`. Each
- * step sends them an e-mail, so `onTold` notes what they have been told, and another try only sends the rest.
+ * What members have to be told once the plan has these fields: always its name, but price and billing cycle only with
+ * `includeBilling`.
+ */
+export function termsToTell(
+  { terms_members_know: known, name, price, interval, interval_count }: MembershipRecord,
+  fields: MembershipFields,
+  includeBilling: boolean,
+): OldTerms {
+  const changed = changedFields<MemberTerms>({ name, price, interval, interval_count }, fields)
+  const old: OldTerms = { ...changed, ...(isRecord(known) && known) }
+  return includeBilling ? old : 'name' in old ? { name: old.name } : {}
+}
+
+/**
+ * Applies the new terms to current members, who get an e-mail about each. It notes who has been told what, so that another
+ * try only does the rest.
  */
 export const updateMembers = (
   userId: string,
   membershipId: string,
-  told: ToldTerms,
-  terms: MemberTerms,
-  { includeBilling, note }: { includeBilling: boolean; note: string },
-  onTold: (told: Partial<ToldTerms>) => void,
+  { name, price, interval, interval_count }: MemberTerms,
+  old: OldTerms,
+  note: string,
 ): Promise<void> =>
   operation('updateMembers', { userId, membershipId }, async () => {
-    const { name, price, interval, interval_count } = terms
-    const shared = { proration_behavior: 'none', ...(note.trim() && { note: note.trim() }) }
+    let left = old
     const tell = async (
       news: Partial<MemberTerms>,
       subject: string,
       call: string,
       details: UnknownRecord,
     ) => {
-      try {
-        await adjust(membershipId, subject, call, { ...news, ...details })
-      } catch (error) {
-        // They may have been told. If she goes back to the old terms, they have to be told that too.
-        const unknown = Object.fromEntries(Object.keys(news).map(field => [field, undefined]))
-        if (hasFailed(error, 'unanswered')) onTold(unknown)
-        throw error
-      }
-      onTold(news)
+      const others = Object.entries(left).filter(([term]) => !(term in news))
+      if (others.length === Object.keys(left).length) return
+      await adjust(membershipId, subject, call, { ...news, ...details })
+      left = Object.fromEntries(others)
+      await supabase
+        .from('subscription_memberships')
+        .update({ terms_members_know: others.length ? left : null })
+        .eq('membership_id', membershipId)
+        .eq('user_id', userId)
+        .select('membership_id')
+        .single()
+        .throwOnError()
     }
-    if (name !== told.name) await tell({ name }, 'name', 'product-name', { product_name: name })
-    if (includeBilling && price !== told.price) {
-      await tell({ price }, 'price', 'price', { notify: true, ...shared })
-    }
-    if (includeBilling && (interval !== told.interval || interval_count !== told.interval_count)) {
-      const cycle = { interval, interval_count }
-      await tell(cycle, 'frequency', 'frequency', { billing_cycle_anchor: 'unchanged', ...shared })
-    }
+    const shared = { proration_behavior: 'none', ...(note.trim() && { note: note.trim() }) }
+    await tell({ name }, 'name', 'product-name', { product_name: name })
+    await tell({ price }, 'price', 'price', { notify: true, ...shared })
+    await tell({ interval, interval_count }, 'frequency', 'frequency', {
+      billing_cycle_anchor: 'unchanged',
+      ...shared,
+    })
   })
 
 const adjust = (membershipId: string, subject: string, call: string, body: UnknownRecord) =>

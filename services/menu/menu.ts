@@ -80,7 +80,7 @@ export const fetchMenuSections = (userId: string, schoolName?: string): Promise<
   })
 
 export const membershipColumns = `membership_id, user_id, name, description, price, interval, interval_count,
-  credits_per_cycle, active, order_number,
+  credits_per_cycle, active, order_number, terms_members_know,
   covered:subscription_membership_services(credit_cost, service:services!inner(service_id, name, price, duration))` as const
 
 type MembershipRow = Omit<MembershipRecord, 'services'> & {

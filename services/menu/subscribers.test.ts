@@ -1,8 +1,15 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { openSandbox } from '@/tests/sandbox'
 import { actAs, signedIn } from '@/tests/signed-in'
-import { cancelSubscription, createMembership, updateMembers, updateMembership } from './memberships'
+import {
+  cancelSubscription,
+  createMembership,
+  termsToTell,
+  updateMembers,
+  updateMembership,
+} from './memberships'
 import { fetchSubscriber, fetchSubscribers } from './subscribers'
+import { fetchMenu } from './whole-menu'
 
 vi.mock('@/constants/settings', () => import('@/tests/signed-in'))
 vi.mock('@/platform/diagnostics')
@@ -141,30 +148,28 @@ test('the list works without the API, members hear of a change once, and one sub
   const mails = async () => (await (await fetch(`${sandbox.url}/sandbox/outbox?kind=email`)).json()).length
   const before = await mails()
   const change = { ...terms, price: 70, interval: 'week' }
-  const options = { includeBilling: true, note: ' Rent went up ' }
-  let told = terms
-  const onTold = (news: object) => {
-    told = { ...told, ...news }
+  const save = async (fields: typeof terms) => {
+    const [shown] = (await fetchMenu(signedIn.userId)).memberships
+    if (!shown) throw new Error('The plan is missing.')
+    const old = termsToTell(shown, { ...shown, ...fields }, true)
+    const changes = { ...fields, terms_members_know: old }
+    await updateMembership(signedIn.userId, plan, changes, { added: [], removed: [] })
+    await updateMembers(signedIn.userId, plan, fields, old, ' Rent went up ')
   }
   await sandbox.post('/sandbox/next', {
     path: `/memberships/${plan}/adjust-frequency`,
     status: 500,
     body: { error: 'Busy' },
   })
-  const update = () => updateMembers(signedIn.userId, plan, told, change, options, onTold)
-  await expect(update()).rejects.toThrow('Busy')
+  await expect(save(change)).rejects.toThrow('Busy')
   expect(await mails()).toBe(before + 2)
-  await update()
+  await save(change)
   expect(await mails()).toBe(before + 4)
 
   // The answer is lost, and she goes back to the old price. The members have to be told that too.
-  told = terms
-  const path = `/memberships/${plan}/adjust-price`
-  await sandbox.post('/sandbox/next', { path, drop: true })
-  const save = (price: number) =>
-    updateMembers(signedIn.userId, plan, told, { ...terms, price }, options, onTold)
-  await expect(save(80)).rejects.toThrow('may or may not have gone through')
-  await save(terms.price)
+  await sandbox.post('/sandbox/next', { path: `/memberships/${plan}/adjust-price`, drop: true })
+  await expect(save({ ...change, price: 80 })).rejects.toThrow('may or may not have gone through')
+  await save(change)
   expect(await mails()).toBe(before + 8)
 
   const sue = { stripe_subscription_id: 'sub_1', subscription_id: null }

@@ -40,17 +40,21 @@ test('a plan is saved once although the answer was lost, and its credits follow 
   expect(data).toEqual([{ price: 49.5, credits_per_cycle: 200, covered: [{ credit_cost: 50 }] }])
 })
 
-test('members who could not be told of a change leave the plan as it was, and the next press tells only the rest', async ({
+test('a plan is saved before its members are told, and a later save tells those who were left out', async ({
   openApp,
   server,
 }) => {
   const page = await openApp(menu)
-  await page.getByRole('searchbox', { name: 'Search services' }).fill('Blowout')
-  await edit(page, 'Blowout Club')
+  const open = async (name: string) => {
+    await page.getByRole('searchbox', { name: 'Search services' }).fill('Blowout')
+    await edit(page, name)
+  }
+  await open('Blowout Club')
   await page.getByLabel('Membership Name').fill('Blowout Circle')
   await page.getByRole('textbox', { name: 'Pricing' }).fill('109')
   await page.getByRole('radio', { name: 'Weekly' }).click()
-  await page.getByRole('switch', { name: 'Update existing members' }).click()
+  const updateMembers = page.getByRole('switch', { name: 'Update existing members' })
+  await updateMembers.click()
 
   const calls: string[] = []
   page.on('request', request => {
@@ -60,22 +64,24 @@ test('members who could not be told of a change leave the plan as it was, and th
   await handleNext(page, '**/adjust-price', route =>
     route.fulfill({ status: 500, json: { error: 'Stripe is busy.' } }),
   )
-  const read = async () =>
-    (
-      await server
-        .from('subscription_memberships')
-        .select('name, price, interval')
-        .like('name', 'Blowout%')
-        .throwOnError()
-    ).data
   await button(page, 'Save').click()
-  await answer(page, 'Unable to update membership', 'Stripe is busy.')
-  expect(await read()).toEqual([{ name: 'Blowout Club', price: 99, interval: 'month' }])
+  await answer(page, 'Unable to update members', 'Stripe is busy.')
+  const { data: saved } = await server
+    .from('subscription_memberships')
+    .select('price, interval, terms_members_know')
+    .eq('name', 'Blowout Circle')
+    .throwOnError()
+  const terms_members_know = { price: 99, interval: 'month' }
+  expect(saved).toEqual([{ price: 109, interval: 'week', terms_members_know }])
 
+  await page.goto(menu)
+  await open('Blowout Circle')
+  await expect(updateMembers).toBeChecked()
   await button(page, 'Save').click()
   await answer(page, 'Membership updated.')
   expect(calls).toEqual(['adjust-product-name', 'adjust-price', 'adjust-price', 'adjust-frequency'])
-  expect(await read()).toEqual([{ name: 'Blowout Circle', price: 109, interval: 'week' }])
+  await edit(page, 'Blowout Circle')
+  await expect(updateMembers).not.toBeChecked()
 })
 
 test('cancelling ends one subscription once, even if the answer was lost', async ({ openApp, server }) => {

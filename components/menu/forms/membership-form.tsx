@@ -6,7 +6,7 @@ import type { MemberUpdate } from '@/hooks/data/memberships'
 import { useFirstField } from '@/hooks/use-first-field'
 import { useForm } from '@/hooks/use-form'
 import { showAlert } from '@/platform/alert'
-import type { MembershipFields, ToldTerms } from '@/services/menu/memberships'
+import type { MembershipFields } from '@/services/menu/memberships'
 import type { MembershipRecord } from '@/services/menu/menu'
 import type { Menu } from '@/services/menu/whole-menu'
 import { cents, fromDollars, priceText, toDollars } from '@/utils/money'
@@ -56,8 +56,6 @@ const blank = {
   serviceIds: [] as number[],
   includeMembers: false,
   note: '',
-  /** What members have already been told, by a save that then failed. */
-  told: {} as Partial<ToldTerms>,
 }
 
 const draftOf = (shown: MembershipRecord): typeof blank => ({
@@ -69,6 +67,7 @@ const draftOf = (shown: MembershipRecord): typeof blank => ({
   credits: String(shown.credits_per_cycle),
   multiplier: resolveMultiplier(shown.credits_per_cycle, baseCredits(shown.services)),
   serviceIds: shown.services.map(({ service_id }) => service_id),
+  includeMembers: Boolean(shown.terms_members_know),
 })
 
 const intervals = [
@@ -112,20 +111,12 @@ export function MembershipForm({ title, menu, shown, onSubmit }: Props) {
       interval_count: shown?.interval_count ?? 1,
       credits_per_cycle,
     }
-    let told = draft.told
-    let outcome: Outcome | undefined
-    await form.submit(async draftKey => {
-      outcome = await onSubmit(fields, serviceIds, draftKey, changesOf(form.before.serviceIds, serviceIds), {
-        told: { ...(shown ?? fields), ...told },
+    return form.submit(draftKey =>
+      onSubmit(fields, serviceIds, draftKey, changesOf(form.before.serviceIds, serviceIds), {
         includeBilling: draft.includeMembers,
         note: draft.note,
-        onTold: news => {
-          told = { ...told, ...news }
-        },
-      })
-      return outcome
-    })
-    if (outcome === 'failed' && told !== draft.told) change({ told })
+      }),
+    )
   }
 
   return (
