@@ -37,6 +37,8 @@ type Options<Values> = {
   success?: string
   /** Called instead of leaving the screen. */
   onSaved?(): void
+  /** Fields that are saved together: see `changedFields`. */
+  groups?: readonly (readonly (keyof Values)[])[]
 }
 
 /**
@@ -45,13 +47,13 @@ type Options<Values> = {
  */
 export function useSettings<Values extends object>(stored: Values | undefined, options: Options<Values>) {
   const leave = useLeave('/main/(tabs)/dashboard')
-  const { save, failure, success, onSaved = leave } = options
+  const { save, failure, success, onSaved = leave, groups } = options
   const [edited, setEdited] = useState<Partial<Values>>({})
   const { mutateAsync, isPending: isSaving } = useMutation({
     mutationFn: save,
     onError: error => showAlert('Error', whyNot(error, failure)),
   })
-  const changes = stored ? changedFields<Partial<Values>>(edited, stored) : {}
+  const changes = stored ? changedFields({ ...stored, ...edited }, stored, groups) : {}
   const hasChanges = Object.keys(changes).length > 0
 
   return {

@@ -25,10 +25,19 @@ export function parseJson(text: string | null | undefined): unknown {
   }
 }
 
-/** The fields that differ from those of a record. Lists and objects are equal if their contents are. */
-export const changedFields = <Fields extends object>(fields: Fields, record: Fields): Partial<Fields> =>
-  Object.fromEntries(
-    Object.entries(fields).filter(
-      ([name, value]) => JSON.stringify(value) !== JSON.stringify(record[name as keyof Fields]),
-    ),
-  ) as Partial<Fields>
+/**
+ * The fields that differ from those of a record. Lists and objects are equal if their contents are. Fields that only make
+ * sense together, such as an amount and its unit, come along if one of their group differs. Otherwise a change made on
+ * another phone could turn $90 into 90 %.
+ */
+export function changedFields<Fields extends object>(
+  fields: Fields,
+  record: Fields,
+  groups: readonly (readonly (keyof Fields)[])[] = [],
+): Partial<Fields> {
+  const isChanged = (name: keyof Fields) => JSON.stringify(fields[name]) !== JSON.stringify(record[name])
+  const names = (Object.keys(fields) as (keyof Fields)[]).filter(
+    name => isChanged(name) || groups.some(group => group.includes(name) && group.some(isChanged)),
+  )
+  return Object.fromEntries(names.map(name => [name, fields[name]])) as Partial<Fields>
+}

@@ -9,6 +9,8 @@ import type { AddressPart } from '@/platform/places/types'
 import { type BusinessAddress, defaultAddress } from '@/services/account/address'
 import { missingParts, toAddress } from './address-parts'
 
+const place = ['street_address', 'apartment_suite', 'city', 'state', 'postal_code', 'country'] as const
+
 type Options = {
   onSaved?(): void
   /** Marks missing fields before she has typed anything. */
@@ -24,6 +26,7 @@ export function useAddress({ onSaved, marksMissing = false }: Options) {
     save: changes => changeAddress(userId, changes),
     failure: 'Failed to save address',
     onSaved,
+    groups: [place],
   })
   const [isMarking, setMarking] = useState(marksMissing)
   const values = settings.values ?? defaultAddress

@@ -68,7 +68,7 @@ export function useQuestionForm(
   const { mutateAsync } = useMutation({
     mutationFn: (draftKey: string) =>
       question
-        ? changeQuestion(userId, question, changedFields(fields, question))
+        ? changeQuestion(userId, question, changedFields(fields, question, [['question_type', 'options']]))
         : addQuestion(userId, draftKey, fields),
     onSuccess({ id }) {
       if (!question) onAdded?.(id)

@@ -27,7 +27,11 @@ export function EditBlock({ block, isLoaded }: Props) {
 
   const { mutateAsync: save } = useMutation({
     mutationFn: (timeOff: TimeOff) =>
-      changeTimeOff(userId, id, changedFields(timeOff, { start_time, end_time, reason })),
+      changeTimeOff(
+        userId,
+        id,
+        changedFields(timeOff, { start_time, end_time, reason }, [['start_time', 'end_time']]),
+      ),
     onSuccess: () => showAlert('Success', 'Time block updated'),
     onError: error =>
       showAlert(

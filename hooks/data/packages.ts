@@ -1,4 +1,4 @@
-import type { PackageRecord } from '@/services/menu/menu'
+import { type PackageRecord, priceAndLength } from '@/services/menu/menu'
 import { createPackage, type PackageFields, updatePackage } from '@/services/menu/packages'
 import { type Menu, withEntry } from '@/services/menu/whole-menu'
 import { changedFields } from '@/utils/records'
@@ -41,7 +41,7 @@ export function usePackageUpdate() {
     serviceIds: number[],
     serviceChanges: ListChanges<number>,
   ) => {
-    const changes = changedFields(fields, { ...shown, description: shown.description ?? '' })
+    const changes = changedFields(fields, { ...shown, description: shown.description ?? '' }, priceAndLength)
     return change({
       save: () => updatePackage(userId, shown.package_id, changes, serviceChanges),
       apply: menu => ({

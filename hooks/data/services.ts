@@ -5,6 +5,7 @@ import {
   createService,
   createServices,
   fetchMenuSections,
+  priceAndLength,
   type ServiceFields,
   type ServiceRecord,
   updateService,
@@ -95,7 +96,7 @@ export function useServiceUpdate() {
     { added, removed }: ListChanges<string>,
   ) => {
     const { service_id: serviceId, description } = shown
-    const changes = changedFields(fields, { ...shown, description: description ?? '' })
+    const changes = changedFields(fields, { ...shown, description: description ?? '' }, priceAndLength)
     let isUpdated = false
     return change({
       async save() {

@@ -113,6 +113,12 @@ export const getPackagesContainingService = (serviceId: number): Promise<string[
     return data.map(({ name }) => name)
   })
 
+/** Each with whether it is fixed. These are saved together: see `changedFields`. */
+export const priceAndLength = [
+  ['price', 'price_type'],
+  ['duration', 'duration_type'],
+] as const
+
 /** What she fills in for a service. */
 export type ServiceFields = Pick<
   ServiceRecord,

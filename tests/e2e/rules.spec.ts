@@ -248,10 +248,17 @@ test('a fee is what she typed, and never more than the price', async ({ openApp,
   await page.getByRole('radio', { name: 'Percentage' }).click()
   await expect(amount).toHaveValue('100')
   await button(page, 'Done').click()
+  // Meanwhile she has changed the fee to $90 on another phone.
+  await server
+    .from('policies')
+    .update({ cancellation_fee_type: 'flat', cancellation_fee_amount: 90 })
+    .neq('user_id', '')
+    .throwOnError()
   await button(page, 'Save').click()
   await answer(page, 'Business policies saved successfully')
   const { data } = await server.from('policies').select().single()
   expect(data).toMatchObject({
+    cancellation_fee_type: 'percentage',
     cancellation_fee_amount: 7.5,
     deposit_fee_type: 'percentage',
     deposit_fee_amount: 100,

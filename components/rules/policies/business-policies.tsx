@@ -59,6 +59,12 @@ function startOf(charge: Charge, enabled: boolean): Partial<BusinessPolicies> {
   }
 }
 
+const fees = [
+  ['cancellation_fee_type', 'cancellation_fee_amount'],
+  ['noshow_fee_type', 'noshow_fee_amount'],
+  ['deposit_fee_type', 'deposit_fee_amount'],
+] as const
+
 const isBlank = (text: string) => text.trim() === ''
 
 /** Her policies on lateness, cancellations, no-shows and deposits: what clients read, and what they pay. */
@@ -72,6 +78,7 @@ export function BusinessPoliciesScreen() {
     save: changes => changePolicies(userId, changes),
     failure: 'Failed to save business policies. Please try again.',
     success: 'Business policies saved successfully',
+    groups: fees,
   })
   const { values, change } = settings
   const requirePaymentInfo = useRequirePaymentInfo('Failed to update payment info requirement')
