@@ -528,13 +528,6 @@ export type Database = {
             referencedRelation: "client_info"
             referencedColumns: ["client_id"]
           },
-          {
-            foreignKeyName: "client_lookups_user_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: false
-            referencedRelation: "users"
-            referencedColumns: ["user_id"]
-          },
         ]
       }
       client_reports: {

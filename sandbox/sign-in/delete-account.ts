@@ -10,6 +10,7 @@ type Member = { email: string | null; phone_number: string | null; full_name: st
 const tables = [
   'api.users',
   'api.push_tokens',
+  'api.client_lookups',
   'api.stripe_accounts',
   'api.user_balances',
   'api.text_texts',

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import { afterAll, beforeAll, beforeEach, describe, expect, test } from 'vitest'
-import { openDatabase, queryAs, type TestDatabase } from './open-database'
+import { openDatabase, queryAs, signIn, type TestDatabase } from './open-database'
 
 const ana = 'user_ana'
 const bea = 'user_bea'
@@ -30,6 +30,21 @@ async function call<Answer>(
     args,
   )
   return row?.answer
+}
+
+/** Makes these calls at once, each on a connection of its own. */
+async function sideBySide(user: string, count: number, procedure: (n: number) => string) {
+  const connections = await Promise.all(Array.from({ length: count }, () => db.connect()))
+  return Promise.allSettled(
+    connections.map(async (connection, n) => {
+      try {
+        await connection.exec(`begin; ${signIn(user)} select ${procedure(n)}; commit`)
+      } catch (error) {
+        await connection.exec('rollback')
+        throw error
+      }
+    }),
+  )
 }
 
 test('no procedure is open to visitors', async () => {
@@ -81,8 +96,18 @@ describe('find_or_create_client', () => {
     `)
     const ask = (number: string) => call('user_curious', 'find_or_create_client', number, '')
     await expect(ask('15550001111')).rejects.toThrow('client_lookups_per_day')
+    await queryAs(db, 'user_curious', 'delete from api.users')
+    await expect(ask('15550001111')).rejects.toThrow('client_lookups_per_day')
     await db.exec(`update api.client_lookups set created_at = now() - interval '25 hours'`)
     await ask('15550001111')
+  })
+
+  test('calls side by side count each other', async () => {
+    await db.exec(`
+      insert into api.client_lookups (user_id, client_id) select 'user_hasty', generate_series(10001, 11995);
+    `)
+    const sent = await sideBySide('user_hasty', 10, n => `api.find_or_create_client('1555111000${n}', null)`)
+    expect(sent.filter(({ status }) => status === 'fulfilled')).toHaveLength(5)
   })
 })
 
@@ -275,6 +300,17 @@ test('set_menu_order writes all places or none', async () => {
   })
   await expect(call(ana, 'set_menu_order', 'users', [ana], [1])).rejects.toMatchObject({ code: '22023' })
   expect(await order()).toEqual(written)
+})
+
+test('set_menu_order takes opposite orders at once', async () => {
+  await db.exec(
+    `insert into api.services (service_id, user_id, name) select generate_series(1, 500), '${ana}', 'Trim'`,
+  )
+  const sent = await sideBySide(ana, 6, n => {
+    const ids = `array(select id from generate_series(1, 500) id order by id ${n % 2 ? 'desc' : ''})`
+    return `api.set_menu_order('services', ${ids}::text[], ${ids})`
+  })
+  expect(sent.filter(({ status }) => status === 'rejected')).toEqual([])
 })
 
 test('save_form and delete_form touch no form and no question of anybody else', async () => {

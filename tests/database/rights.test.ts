@@ -180,6 +180,11 @@ const anasRows: Record<string, Row> = {}
 /** The type of each column of each table. */
 const columns: Record<string, Record<string, string>> = {}
 
+type Numbered = { table: string; id: string }
+/** The tables whose rows get consecutive numbers. */
+let numbered: Numbered[]
+const lastId = 2000
+
 beforeAll(async () => {
   db = await openDatabase()
   // The sandbox's data service does this at every start, so table privileges protect nothing there.
@@ -201,6 +206,15 @@ beforeAll(async () => {
      from information_schema.columns where table_schema = 'api' group by table_name`,
   )
   for (const { table, types } of rows) columns[table] = types
+  numbered = (
+    await db.query<Numbered>(
+      `select table_name as table, column_name as id from information_schema.columns
+       where table_schema = 'api' and is_identity = 'YES'`,
+    )
+  ).rows
+  for (const { table, id } of numbered) {
+    await db.query(`select setval(pg_get_serial_sequence('api.${table}', '${id}'), ${lastId})`)
+  }
 }, 60_000)
 afterAll(() => db.close())
 
@@ -346,6 +360,18 @@ describe('beyond her own rows', () => {
     expect(await queryAs(db, 'user_student', read)).toEqual([{ name: 'Braids' }])
   })
 
+  test('she cannot take the ids of rows to come, neither for a new row nor for her own', async () => {
+    const refused = { code: '42501' }
+    const nextId = lastId + 100
+    for (const { table, id } of numbered) {
+      const row = JSON.stringify({ ...anasRows[table], [id]: nextId })
+      const add = `insert into api.${table} select * from jsonb_populate_record(null::api.${table}, $1)`
+      await expect(queryAs(db, ana.id, add, [row]), table).rejects.toMatchObject(refused)
+    }
+    const take = `update api.services set service_id = ${nextId}`
+    await expect(queryAs(db, ana.id, take)).rejects.toMatchObject(refused)
+  })
+
   test('everybody who is signed in reads the general questions, and nobody changes them', async () => {
     await db.exec(
       `insert into api.form_questions (question_text, question_type) values ('How did you find us?', 'text')`,
@@ -403,6 +429,7 @@ test('an account with a row in every table can be deleted; records of money stay
     if (rows.length > 0) left.push(table)
   }
   expect(left).toEqual([
+    'client_lookups',
     'client_reports',
     'stripe_accounts',
     'payments',
