@@ -22,8 +22,14 @@ afterAll(() => sandbox.close())
 
 const client = { full_name: 'Ana Lima', phone_number: '(415) 555-0150', email: 'ana@example.com' }
 
-const book = (start_time: string) =>
-  sandbox.post('/sandbox/client/book', { client, service_ids: serviceIds, date: '2030-05-06', start_time })
+const book = (start_time: string, changes: object = {}) =>
+  sandbox.post('/sandbox/client/book', {
+    client,
+    service_ids: serviceIds,
+    date: '2030-05-06',
+    start_time,
+    ...changes,
+  })
 
 const approveAtOnce = (auto_approve: boolean) =>
   sandbox.server.from('booking_preferences').upsert({ user_id: maya.userId, auto_approve }).throwOnError()
@@ -80,4 +86,16 @@ test('with automatic approval a request is confirmed at once, unless the time is
     .eq('user_id', maya.userId)
     .throwOnError()
   expect((await book('16:00')).status).toBe(403)
+})
+
+test('a booking is for one professional and lies ahead', async () => {
+  const june = await sandbox.signIn('june@example.com')
+  const { data } = await june.client
+    .from('services')
+    .insert({ user_id: june.userId, name: 'Braids' })
+    .select('service_id')
+    .single()
+    .throwOnError()
+  expect((await book('10:00', { service_ids: [...serviceIds, data.service_id] })).status).toBe(404)
+  expect((await book('10:00', { date: '2020-05-06' })).status).toBe(400)
 })

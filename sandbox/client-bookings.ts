@@ -1,4 +1,4 @@
-import { addMinutes, format } from 'date-fns'
+import { addMinutes, format, isFuture } from 'date-fns'
 import { type Context, Hono } from 'hono'
 import { html } from 'hono/html'
 import { questionFields, questionsFor, readQuestions } from './client-questions'
@@ -44,16 +44,19 @@ export function createClientBookings(data: DataService, push: PushService) {
       },
     })
 
+  /** Returns nothing unless all of it is on the menu of one professional. */
   async function findBooked({ service_ids = [], package_id }: Booking) {
     const columns = 'user_id, price, duration'
+    const ids = new Set([service_ids].flat().map(Number))
     const { data } = package_id
       ? await server.from('packages').select(columns).eq('package_id', package_id).throwOnError()
       : await server
           .from('services')
           .select(columns)
-          .in('service_id', [service_ids].flat().map(Number))
+          .in('service_id', [...ids])
           .throwOnError()
-    return data
+    const isWhole = package_id || data.length === ids.size
+    return isWhole && new Set(data.map(({ user_id }) => user_id)).size === 1 ? data : []
   }
 
   /** Ignores answers to questions that the client wasn't asked. */
@@ -102,6 +105,7 @@ export function createClientBookings(data: DataService, push: PushService) {
     const booked = await findBooked(booking)
     const userId = booked[0]?.user_id
     if (!userId) return refuse(c, 404, 'There is nothing like this on the menu.')
+    if (!isFuture(new Date(`${date}T${start_time}`))) return refuse(c, 400, 'This time has passed.')
     const clientId = await findClient(client)
     const { data: professional } = await server
       .from('users')

@@ -29,6 +29,19 @@ export type DataService = {
 // Without these, numbers arrive as text, and instants in a different form than from a hosted project.
 const parsers = { 1700: Number, 1184: (instant: string) => `${instant.replace(' ', 'T')}:00` }
 
+/**
+ * PGlite passes on a value that isn't a list for a column of lists as it is. That breaks its connection, and with it
+ * every later request.
+ */
+function sendOnlyText({ serializers }: PGlite) {
+  for (const [type, serialize] of Object.entries(serializers)) {
+    serializers[type] = value => {
+      const text: unknown = serialize(value)
+      return typeof text === 'string' ? text : JSON.stringify(value)
+    }
+  }
+}
+
 export async function openDataService(folder: string, keys: Keys): Promise<DataService> {
   const database = join(folder, 'database')
   if (!existsSync(database)) await layDatabase(database)
@@ -39,6 +52,8 @@ export async function openDataService(folder: string, keys: Keys): Promise<DataS
   // The data service prints every failure. This leaves out what somebody has entered, such as the text of a search.
   connection.normalizeDbError = withDescription
   const sql = connection.driver
+  await sql.waitReady
+  sendOnlyText(sql)
   // Like a hosted project, whatever this machine's time zone is.
   await sql.exec(`set time zone 'UTC'`)
   await migrate(sql)

@@ -1,5 +1,5 @@
-import { createHash } from 'node:crypto'
-import { copyFile, mkdir, readFile, rm, stat, writeFile } from 'node:fs/promises'
+import { createHash, randomUUID } from 'node:crypto'
+import { copyFile, mkdir, readFile, rename, rm, stat, writeFile } from 'node:fs/promises'
 import { extname, join } from 'node:path'
 import type { App } from '@supabase/lite'
 
@@ -36,7 +36,10 @@ export function createFileStore(folder: string): StorageAdapter {
     async uploadObject(bucket, key, _version, body) {
       await mkdir(folder, { recursive: true })
       const bytes = await new Response(body as BodyInit).arrayBuffer()
-      await writeFile(fileOf(bucket, key), Buffer.from(bytes))
+      // If the sandbox is ended here, the earlier file is still whole.
+      const unfinished = join(folder, randomUUID())
+      await writeFile(unfinished, Buffer.from(bytes))
+      await rename(unfinished, fileOf(bucket, key))
       return describe(bucket, key)
     },
     async deleteObject(bucket, key) {

@@ -110,6 +110,8 @@ export async function serveRealtime(
     socket.on('message', message => {
       queue = queue.then(() => handle(socket, String(message))).catch(() => socket.close(1003))
     })
+    // Without a listener, a malformed message would end the sandbox. The socket closes by itself.
+    socket.on('error', () => {})
     socket.on('close', () => {
       for (const topic of channelsOf.get(socket)?.keys() ?? []) close(socket, topic)
       channelsOf.delete(socket)

@@ -1,6 +1,6 @@
 import { once } from 'node:events'
 import { rmSync, writeFileSync } from 'node:fs'
-import { get } from 'node:http'
+import { get, request as httpRequest } from 'node:http'
 import { networkInterfaces } from 'node:os'
 import { join } from 'node:path'
 import { setTimeout as sleep } from 'node:timers/promises'
@@ -64,6 +64,14 @@ describe('data', () => {
     expect(printed).toHaveLength(3)
     expect(printed[0]).toContain('services_appointment_color_check')
     expect(printed.join()).not.toContain('secret')
+  })
+
+  test('a value that its column cannot hold breaks nothing', async () => {
+    vi.spyOn(console, 'error').mockReturnValue()
+    const questions = () => maya.client.from('form_questions').select()
+    expect((await questions().filter('options', 'eq', '{}')).data).toEqual([])
+    expect((await questions().filter('options', 'eq', '{"a": 1}')).error).not.toBeNull()
+    expect((await questions()).error).toBeNull()
   })
 
   test('an account has its row from the start, and sees no other', async () => {
@@ -203,6 +211,29 @@ describe('who may call', () => {
     })
     expect(await opened).toBe(isAnswered)
     socket.terminate()
+  })
+
+  test('neither a malformed message nor an endless request ends the sandbox', async () => {
+    const upgrade = httpRequest(`${sandbox.url}/realtime/v1/websocket`, {
+      headers: {
+        connection: 'Upgrade',
+        upgrade: 'websocket',
+        'sec-websocket-key': Buffer.alloc(16).toString('base64'),
+        'sec-websocket-version': '13',
+      },
+    }).end()
+    const [, socket] = await once(upgrade, 'upgrade')
+    socket.end(Buffer.alloc(8, 0xff))
+    await once(socket.resume(), 'close')
+
+    const request = httpRequest(`${sandbox.url}/sandbox/next`, {
+      method: 'POST',
+      headers: { 'content-length': 10 ** 9 },
+    })
+    request.flushHeaders()
+    const [answer] = await once(request, 'response')
+    request.destroy()
+    expect(answer.statusCode).toBe(413)
   })
 
   test('nobody on the network reaches it', async () => {

@@ -3,6 +3,7 @@ import type { AddressInfo } from 'node:net'
 import { type HttpBindings, serve } from '@hono/node-server'
 import { serveStatic } from '@hono/node-server/serve-static'
 import { type Context, Hono } from 'hono'
+import { bodyLimit } from 'hono/body-limit'
 import { cors } from 'hono/cors'
 import { HTTPException } from 'hono/http-exception'
 import { assistantRoutes } from './assistant'
@@ -58,6 +59,11 @@ export type SandboxOptions = {
   tokenSeconds?: number
 }
 
+/** As much as a hosted project takes. */
+const mostBytes = 50 * 1024 * 1024
+
+const refuseBody = (c: Context) => refuse(c, 413, 'This is more than can be sent at once.')
+
 const loopbackHost = /^(localhost|127(\.\d+){3}|\[::1\])(:\d+)?$/
 
 /** The back end on this machine: one process, on the loopback address only. */
@@ -100,6 +106,7 @@ export async function startSandbox({
       await next()
     })
     .use(cors({ origin: appOrigin ?? [], credentials: true }))
+    .on(['POST', 'PUT', 'PATCH'], '*', bodyLimit({ maxSize: mostBytes, onError: refuseBody }))
     .route('/sandbox', controls.routes)
     .route('/sandbox', outboxPage(outbox, bookings))
     .route('/sandbox/client', bookings.routes)
@@ -138,6 +145,10 @@ export async function startSandbox({
   app.onError((error, c) => {
     if (error instanceof HTTPException) return error.res ?? refuse(c, error.status, error.message)
     console.error(describeError(error))
+    // The database has refused a value, such as an amount that is too high for its column.
+    if ('code' in error && String(error.code).startsWith('22')) {
+      return refuse(c, 400, 'The request has a value that is not possible.')
+    }
     return refuse(c, 500, 'The sandbox failed; its output says why.')
   })
 

@@ -142,6 +142,8 @@ test.each([
   ['payment-sheet', { totalAmount: 30, baseAmount: 20, tipAmount: 5 }, 400],
   ['payment-sheet', { totalAmount: 30, appointment_id: '999999' }, 404],
   ['direct-payment-sheet', { totalAmount: 30, client_id: 999_999 }, 404],
+  ['direct-payment-sheet', { totalAmount: 30, client_id: 99_999_999_999 }, 400],
+  ['direct-payment-sheet', { totalAmount: 1_000_000 }, 400],
   ['reload-balance', { amount: 501 }, 400],
   ['reload-balance', { amount: 10.5 }, 400],
 ])('%s refuses %j', async (path, body, status) => {

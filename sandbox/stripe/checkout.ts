@@ -7,6 +7,7 @@ import type { Intents, NewIntent } from './intents'
 import { readSeen } from './seen'
 
 const leastCents = 50
+const mostCents = 99_999_999
 const mostTopUpDollars = 500
 /** The fee for Tap to Pay. The app shows it to her, but doesn't send it. */
 const tapToPayCents = 10
@@ -30,6 +31,7 @@ function readAmounts({ totalAmount, baseAmount, tipAmount }: Record<string, unkn
     return refuse(400, 'The tip and the amount do not add up.')
   }
   if (total_amount < leastCents) return refuse(400, 'A card payment is at least $0.50.')
+  if (total_amount > mostCents) return refuse(400, 'A card payment is at most $999,999.99.')
   return { amount, tip_amount, total_amount }
 }
 
