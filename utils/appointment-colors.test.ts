@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import {
+  APPOINTMENT_COLORS,
   getColorById,
   getColorBySection,
   getDefaultColorId,
@@ -19,3 +20,17 @@ test.each([
   ['no id', getColorById(null), 'Sky Blue'],
   ['a section, by the table and not by the default order', getColorBySection(9), 'Lavender'],
 ])('colour of %s', (_, { name }, expected) => expect(name).toBe(expected))
+
+function luminanceOf(color: string): number {
+  const [red = 0, green = 0, blue = 0] = [1, 3, 5].map(place => {
+    const part = Number.parseInt(color.slice(place, place + 2), 16) / 255
+    return part <= 0.04045 ? part / 12.92 : ((part + 0.055) / 1.055) ** 2.4
+  })
+  return 0.2126 * red + 0.7152 * green + 0.0722 * blue
+}
+
+test.each(APPOINTMENT_COLORS)('words can be read on $name', ({ text, background, gradient }) => {
+  for (const ground of [background, ...gradient]) {
+    expect((luminanceOf(ground) + 0.05) / (luminanceOf(text) + 0.05)).toBeGreaterThan(4.5)
+  }
+})

@@ -2,7 +2,7 @@ export type AppointmentColor = {
   id: number
   name: string
   background: string
-  /** For text on the background. */
+  /** For text on any of the others. Stands out from them by at least 4.5:1. */
   text: string
   gradient: readonly [string, string]
 }
@@ -21,18 +21,18 @@ const color = (
   gradient: [background, end],
 })
 
-const skyBlue = color(1, 'Sky Blue', '#D4E6FF', '#5887B8', '#AAD2F8')
+const skyBlue = color(1, 'Sky Blue', '#D4E6FF', '#35587D', '#AAD2F8')
 
 /** The colours that `appointment_color` refers to. An id is the colour's place in this list, counted from 1. */
 export const APPOINTMENT_COLORS: readonly AppointmentColor[] = [
   skyBlue,
-  color(2, 'Lavender', '#DBE2FC', '#6F7EBF', '#BCC9FF'),
-  color(3, 'Periwinkle', '#CFDEF9', '#5D75A6', '#97BCFF'),
-  color(4, 'Lilac', '#F0D9FF', '#9F6ECF', '#E6C0FF'),
-  color(5, 'Blush Pink', '#FDDAFD', '#C364BD', '#FCC3FC'),
-  color(6, 'Mint', '#D2EAE0', '#5D9680', '#99C3B3'),
-  color(7, 'Seafoam', '#D4E7ED', '#5F8B9D', '#A3C9D7'),
-  color(8, 'Sand', '#ECE4DD', '#8A7F71', '#E5DCD3'),
+  color(2, 'Lavender', '#DBE2FC', '#415092', '#BCC9FF'),
+  color(3, 'Periwinkle', '#CFDEF9', '#3A4A6A', '#97BCFF'),
+  color(4, 'Lilac', '#F0D9FF', '#7239AB', '#E6C0FF'),
+  color(5, 'Blush Pink', '#FDDAFD', '#8F3789', '#FCC3FC'),
+  color(6, 'Mint', '#D2EAE0', '#314F44', '#99C3B3'),
+  color(7, 'Seafoam', '#D4E7ED', '#39535D', '#A3C9D7'),
+  color(8, 'Sand', '#ECE4DD', '#675F54', '#E5DCD3'),
 ]
 
 /** The ids in the order in which new services and sections get them. */

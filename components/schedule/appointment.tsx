@@ -1,7 +1,7 @@
 import Feather from '@expo/vector-icons/Feather'
 import { router } from 'expo-router'
 import type { ReactNode } from 'react'
-import { View } from 'react-native'
+import { StyleSheet, type TextStyle, View } from 'react-native'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
 import { getColorById } from '@/utils/appointment-colors'
 import { createDateFromParts, formatDisplayTime, getDurationMinutes } from '@/utils/dates'
@@ -66,10 +66,8 @@ export function Appointment(props: Props) {
     return (
       <Details label={label} id={appointment.id} style={styles.container}>
         <View style={styles.contentContainer}>
-          <ThemedText style={styles.serviceName}>{service}</ThemedText>
-          <ThemedText numberOfLines={2} style={styles.clientName}>
-            {client.full_name}
-          </ThemedText>
+          <Words text={service} style={styles.serviceName} />
+          <Words text={client.full_name} style={styles.clientName} />
         </View>
       </Details>
     )
@@ -124,6 +122,20 @@ export function Appointment(props: Props) {
   )
 }
 
+/**
+ * Text for a narrow card. A word that is too long for a line ends in "…" instead of going on in the next, and a number
+ * stays with the word before it.
+ */
+const Words = ({ text, style }: { text: string; style: TextStyle }) => (
+  <View style={wordStyles.line}>
+    {text.split(/ (?!\d)/).map((word, place) => (
+      <ThemedText key={place} numberOfLines={1} style={[style, wordStyles.word]}>
+        {word}
+      </ThemedText>
+    ))}
+  </View>
+)
+
 type DetailsProps = { label: string; id: string; style: object; children: ReactNode }
 
 const Details = ({ label, id, style, children }: DetailsProps) => (
@@ -164,3 +176,8 @@ function colorOf({ service }: AppointmentRecord) {
   const booked = service.type === 'Package' ? service.data : service.data[0]
   return getColorById(booked?.appointment_color)
 }
+
+const wordStyles = StyleSheet.create({
+  line: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 3 },
+  word: { maxWidth: '100%' },
+})

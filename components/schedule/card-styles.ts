@@ -18,11 +18,8 @@ function fill({ isDisabled, isCurrent, colorScheme }: Look, plain: string): stri
 }
 
 /** The colour of the text on such a card. */
-function ink({ isDisabled, isCurrent, colorScheme }: Look, over: string, plain: string): string {
-  if (isDisabled) return over
-  if (isCurrent) return Colors.background
-  return colorScheme?.text ?? plain
-}
+const ink = ({ isDisabled, colorScheme }: Look): string =>
+  isDisabled || !colorScheme ? Colors.textPrimary : colorScheme.text
 
 const shadow = (opacity: number, blur: number, elevation: number): ViewStyle => ({
   shadowColor: Colors.shadow,
@@ -34,13 +31,13 @@ const shadow = (opacity: number, blur: number, elevation: number): ViewStyle => 
 
 /** The card of the list. The inbox uses the same one. */
 export function createToDoStyle({ isDisabled, colorScheme }: Look) {
-  const text = (color: string) => (isDisabled ? Colors.textPlaceholder : color)
+  const text = (color: string) => (isDisabled ? Colors.textPrimary : color)
   return {
     container: {
       marginBottom: 8,
       borderRadius: 14,
       backgroundColor: Colors.backgroundSecondary,
-      opacity: isDisabled ? 0.45 : 1,
+      opacity: isDisabled ? 0.5 : 1,
     },
     contentContainer: {
       flexDirection: 'row',
@@ -51,7 +48,7 @@ export function createToDoStyle({ isDisabled, colorScheme }: Look) {
     },
     timeContainer: { minWidth: 74, alignItems: 'flex-end' },
     time: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: text(Colors.textPrimary) },
-    endTime: { fontSize: 12, lineHeight: 18, color: text(Colors.textTertiary) },
+    endTime: { fontSize: 12, lineHeight: 18, color: text(Colors.textSecondary) },
     colorDot: {
       alignSelf: 'stretch',
       width: 3,
@@ -63,8 +60,8 @@ export function createToDoStyle({ isDisabled, colorScheme }: Look) {
     clientName: { fontSize: 13, lineHeight: 18, color: text(Colors.textSecondary) },
     rightContainer: { flexDirection: 'row', alignItems: 'center', gap: 4 },
     checkIcon: { color: text(Colors.success) },
-    timerIcon: { color: text(Colors.primary) },
-    timerText: { fontSize: 12, lineHeight: 16, fontWeight: '600', color: text(Colors.primary) },
+    timerIcon: { color: text(Colors.primaryDark) },
+    timerText: { fontSize: 12, lineHeight: 16, fontWeight: '600', color: Colors.textPrimary },
   } satisfies Record<string, ViewStyle | TextStyle>
 }
 
@@ -117,7 +114,7 @@ const daySizes = {
 /** The card of the day view. `duration` is in minutes. */
 export function createDayViewStyle({ duration = 60, ...look }: Look & { duration?: number }) {
   const size = daySizes[duration < 15 ? 'tiny' : duration < shortVisit ? 'short' : 'regular']
-  const name = ink(look, Colors.textSecondary, Colors.textPrimary)
+  const color = ink(look)
   return {
     container: {
       flex: 1,
@@ -137,17 +134,13 @@ export function createDayViewStyle({ duration = 60, ...look }: Look & { duration
     },
     detailsContainer:
       duration < shortVisit ? { flex: 1, flexDirection: 'row', alignItems: 'center' } : { flex: 1 },
-    serviceName: { ...size.service, color: ink(look, Colors.textTertiary, Colors.textPrimary) } as TextStyle,
-    clientName: { ...size.client, color: name } as TextStyle,
-    dotSeparator: { ...size.dot, color: name },
+    serviceName: { ...size.service, color } as TextStyle,
+    clientName: { ...size.client, color } as TextStyle,
+    dotSeparator: { ...size.dot, color },
     statusContainer: { flexDirection: 'row', alignItems: 'center', gap: 3, ...size.status } as ViewStyle,
     checkIcon: { fontSize: size.check, color: Colors.success },
-    timerIcon: { color: Colors.primary },
-    timerText: {
-      fontSize: size.timer,
-      fontWeight: '600',
-      color: look.isCurrent ? Colors.background : Colors.primary,
-    },
+    timerIcon: { color },
+    timerText: { fontSize: size.timer, fontWeight: '600', color },
   } satisfies Record<string, ViewStyle | TextStyle>
 }
 
@@ -161,20 +154,11 @@ export const createWeekViewStyle = (look: Look) =>
       opacity: look.isDisabled ? 0.95 : 1,
       ...shadow(0.08, 3, 2),
     },
-    // Columns are narrow, and a small padding leaves room for a little more of each name.
-    contentContainer: { flex: 1, gap: 6, paddingHorizontal: 3, paddingVertical: 6 },
+    // Little space around them lets two lines of each name fit into a narrow column and half an hour.
+    contentContainer: { flex: 1, paddingHorizontal: 3, paddingVertical: 2 },
     // In lower lines, Android would cut off the tails of letters.
-    serviceName: {
-      fontSize: 12,
-      lineHeight: 14,
-      fontWeight: '500',
-      color: ink(look, Colors.textTertiary, Colors.textPrimary),
-    },
-    clientName: {
-      fontSize: 10,
-      lineHeight: 12,
-      color: ink(look, Colors.textSecondary, Colors.textSecondary),
-    },
+    serviceName: { fontSize: 12, lineHeight: 14, fontWeight: '500', color: ink(look) },
+    clientName: { fontSize: 10, lineHeight: 12, color: ink(look) },
   }) satisfies Record<string, ViewStyle | TextStyle>
 
 export const createMonthViewStyle = (look: Look) =>
@@ -193,6 +177,6 @@ export const createMonthViewStyle = (look: Look) =>
       fontSize: 8.5,
       lineHeight: 12,
       fontWeight: '500',
-      color: ink(look, Colors.textTertiary, Colors.primary),
+      color: look.isDisabled ? Colors.textSecondary : ink(look),
     },
   }) satisfies Record<string, ViewStyle | TextStyle>

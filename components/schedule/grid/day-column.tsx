@@ -76,8 +76,8 @@ export function DayColumn({ look, day, width, hourHeight, read, children, ...act
         )
       })}
       {!read.isRead && <View style={[StyleSheet.absoluteFill, styles.unread]} />}
-      {children}
       <CurrentTimeIndicator day={day} hourHeight={hourHeight} />
+      {children}
     </View>
   )
 }

@@ -39,7 +39,7 @@ export function TimeSlot({ label, height, isOutside, disabled, onPick }: Props) 
 
 const styles = StyleSheet.create({
   slot: { borderTopWidth: 1, borderColor: Colors.borderLight },
-  outside: { borderColor: 'transparent', backgroundColor: `${Colors.backgroundTertiary}80` },
+  outside: { backgroundColor: `${Colors.backgroundTertiary}80` },
   halfHour: {
     position: 'absolute',
     left: 0,

@@ -90,5 +90,5 @@ const styles = StyleSheet.create({
   reason: { flexShrink: 1 },
   monthReason: { fontSize: 8.5, lineHeight: 12 },
   weekReason: { fontSize: fontSize.tiny, lineHeight: 18 },
-  dayReason: { fontSize: fontSize.small, lineHeight: 22, fontWeight: '600', color: Colors.primary },
+  dayReason: { fontSize: fontSize.small, lineHeight: 22, fontWeight: '600' },
 })

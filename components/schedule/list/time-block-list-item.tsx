@@ -23,7 +23,7 @@ export function TimeBlockListItem({
   onEdit,
 }: Props) {
   const title = block.reason || 'Blocked Time'
-  const ink = isDisabled ? 'textPlaceholder' : undefined
+  const ink = isDisabled ? 'textTertiary' : undefined
   return (
     <Pressable
       label={`${displayStartTime} to ${displayEndTime}, ${title}`}
