@@ -196,6 +196,20 @@ test('a payment by link with a tip reads the same wherever she opens it', async 
   expect(await read()).toBe(fromTab)
 })
 
+test('the visit that a payment was for opens in her calendar, and can be used there', async ({ openApp }) => {
+  const page = await openApp('/main/to-do')
+  await page.getByRole('tab', { name: 'Payments' }).click()
+  await page
+    .getByRole('button', { name: /^Scalp Facial/ })
+    .first()
+    .click()
+  await button(page, 'View appointment').click()
+  await page.getByLabel('Notes').fill('Prefers mornings')
+  await page.keyboard.press('Escape')
+  await button(page, 'Views and settings').click()
+  await expect(page.getByText('Month')).toBeVisible()
+})
+
 test('the oldest of 2,500 payments is found, and an unpaid deposit does not count yet', async ({
   openApp,
   server,

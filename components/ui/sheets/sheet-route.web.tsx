@@ -1,4 +1,4 @@
-import type { NativeStackNavigationOptions } from 'expo-router'
+import { type NativeStackNavigationOptions, useIsFocused } from 'expo-router'
 import { type PropsWithChildren, type ReactElement, useEffect, useEffectEvent, useRef } from 'react'
 import { StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native'
 import { Gesture, GestureDetector } from 'react-native-gesture-handler'
@@ -97,15 +97,16 @@ function Panel({
     const isTopmost = navigation.isFocused() && !document.querySelector('[aria-modal="true"]')
     if (key === 'Escape' && isTopmost) close()
   })
+  // She may go to another tab while the sheet stays open in this one.
+  const isFocused = useIsFocused()
+  useEffect(() => (isFocused ? cover(layer.current as unknown as Element) : undefined), [isFocused])
   useEffect(() => {
     const opener = document.activeElement
-    const uncover = cover(layer.current as unknown as Element)
     const isFocusInside = opener?.closest('[role="dialog"]') === (panel.current as unknown)
     if (!isFocusInside) panel.current?.focus()
     document.addEventListener('keyup', closeOnEscape, true)
     return () => {
       document.removeEventListener('keyup', closeOnEscape, true)
-      uncover()
       if (opener instanceof HTMLElement) opener.focus()
     }
   }, [])
@@ -135,19 +136,26 @@ function Panel({
   )
 }
 
+/** How many open sheets lie over an element. */
+const sheetsOver = new WeakMap<HTMLElement, number>()
+
 /** Keeps the Tab key away from everything that lies behind a layer. Returns a function that undoes this. */
 function cover(layer: Element): () => void {
   const behind: HTMLElement[] = []
   for (let part: Element | null = layer; part; part = part.parentElement) {
     for (let other = part.previousElementSibling; other; other = other.previousElementSibling) {
-      if (other instanceof HTMLElement && !other.inert) behind.push(other)
+      if (other instanceof HTMLElement) behind.push(other)
     }
   }
-  const setInert = (inert: boolean) => {
-    for (const element of behind) element.inert = inert
+  const count = (change: 1 | -1) => {
+    for (const element of behind) {
+      const over = (sheetsOver.get(element) ?? 0) + change
+      sheetsOver.set(element, over)
+      element.inert = over > 0
+    }
   }
-  setInert(true)
-  return () => setInert(false)
+  count(1)
+  return () => count(-1)
 }
 
 const styles = StyleSheet.create({
