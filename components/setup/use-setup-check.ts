@@ -1,8 +1,9 @@
-import { router, useIsFocused } from 'expo-router'
-import { useEffect } from 'react'
+import { router, useIsFocused, useNavigation } from 'expo-router'
+import { useEffect, useEffectEvent, useRef } from 'react'
 import { setupTasks } from '@/constants/setup-tasks'
 import { queryClient } from '@/hooks/data/query-client'
 import { setupNotesQuery, setupProgressQuery } from '@/hooks/data/setup'
+import { useLeave } from '@/hooks/use-leave'
 import { logAnalyticsEvent } from '@/services/backend/log'
 
 /**
@@ -10,8 +11,21 @@ import { logAnalyticsEvent } from '@/services/backend/log'
  */
 export function useSetupCheck(userId: string): void {
   const isFocused = useIsFocused()
+  const navigation = useNavigation()
+  const leave = useEffectEvent(useLeave('/main/dashboard'))
+  /** The screen that lies above the guide, or did until just now. */
+  const above = useRef<string>(undefined)
   useEffect(() => {
-    if (!isFocused) return
+    if (!isFocused) {
+      above.current = navigation.getState()?.routes.at(-1)?.name
+      return
+    }
+    // After a reload, the guide lies beneath the suggested tasks. Moving on again would undo her press on "Back".
+    const known = queryClient.getQueryData(setupProgressQuery(userId).queryKey)
+    if (above.current === 'suggested' && known?.length === setupTasks.length) {
+      leave()
+      return
+    }
     let isInView = true
     const check = async () => {
       void queryClient.invalidateQueries(setupNotesQuery(userId))
@@ -31,5 +45,5 @@ export function useSetupCheck(userId: string): void {
     return () => {
       isInView = false
     }
-  }, [userId, isFocused])
+  }, [userId, isFocused, navigation])
 }

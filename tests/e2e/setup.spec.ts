@@ -254,6 +254,9 @@ test('once the setup is over, the dashboard offers the next steps', async ({ ope
     await expect(page.getByText("You're all set!")).toBeHidden()
   }
   await page.goto(`${guide}/suggested`)
+  await button(page, 'Back').click()
+  await expect(page).toHaveURL(/\/main\/dashboard$/)
+  await page.goto(`${guide}/suggested`)
   await expect(page.getByRole('button', { name: /Completed$/ })).toHaveCount(5)
   await expect
     .poll(async () => (await server.from('users').select('tutorial')).data)
