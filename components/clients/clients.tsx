@@ -56,7 +56,7 @@ function ClientList({ query, added }: ListProps) {
   }, [isRefetchError, isFetching])
   const removal = useRemoveClient()
 
-  const found = clients && findClients(clients, query)
+  const found = clients && findClients(clients, query, { byEmail: true })
   const list = useRef<FlatList>(null)
   const place = found?.findIndex(({ client_id }) => client_id === added?.clientId) ?? -1
   const isInBook = place >= 0

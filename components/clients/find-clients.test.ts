@@ -20,5 +20,9 @@ test.each([
   ['(555) 707', []],
   ['()', []],
 ])('"%s" finds the clients %j', (typed, ids) => {
-  expect(findClients(book, typed).map(({ client_id }) => client_id)).toEqual(ids)
+  expect(findClients(book, typed, { byEmail: true }).map(({ client_id }) => client_id)).toEqual(ids)
+})
+
+test('where she picks a client, e-mail addresses are not searched', () => {
+  expect(findClients(book, 'cas').map(({ client_id }) => client_id)).toEqual([1])
 })

@@ -64,6 +64,7 @@ test.each<[string, Partial<FeedView>, string[]]>([
   ['walk-in clients', { query: 'walk' }, ['thanks', 'old']],
   ['an amount as she reads it', { query: '$12.50' }, ['sent']],
   ['the beginning of an amount', { query: '12.5' }, ['sent']],
+  ['an amount that only a client has paid', { query: '45' }, []],
 ])('%s', (_, view, ids) => {
   const shown = selectFromFeed(feed, { ...plainView, ...view })
   expect(shown.map(({ key }) => key.replace(/^\w+-/, ''))).toEqual(ids)

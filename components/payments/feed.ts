@@ -77,10 +77,9 @@ function hasStatus({ status, method }: StripePayout, wanted: string): boolean {
   return known === wanted || (wanted === 'completed' && known === 'paid')
 }
 
-/** Searches the client, the service, and the amount as it is shown. */
+/** Searches payments by client and service, and payouts by amount. */
 function isFound(item: FeedItem, query: string): boolean {
-  if (formatMoney(item.amount).includes(query)) return true
-  if (item.payout) return false
+  if (item.payout) return formatMoney(item.amount).includes(query)
   const { client_name, service_name } = item.transaction
   return [client_name, service_name].some(name => name && toSearchText(name).includes(query))
 }
