@@ -1,4 +1,4 @@
-import { useQuery } from '@tanstack/react-query'
+import { useIsFetching, useQuery } from '@tanstack/react-query'
 import { router } from 'expo-router'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
@@ -28,6 +28,9 @@ export function PaymentsPage() {
   const userId = useUserId()
   const { bottom } = useSafeAreaInsets()
   const balance = useQuery(balanceQuery(userId))
+  /** Money has moved since the balance was read, as after a transfer, and it is being read again. */
+  const isOutdated =
+    useIsFetching({ ...balanceQuery(userId), predicate: ({ state }) => state.isInvalidated }) > 0
   const payments = useQuery(recentPaymentsQuery(userId))
   const readiness = useReadiness()
   useRefreshOnReturn(balanceQuery(userId).queryKey)
@@ -59,8 +62,8 @@ export function PaymentsPage() {
       contentContainerStyle={{ paddingBottom: bottom + tabBarHeight + spacing.l }}
     >
       <BalanceCard
-        figures={balance.data && getFigures(balance.data)}
-        hasFailed={balance.isError}
+        figures={isOutdated || !balance.data ? undefined : getFigures(balance.data)}
+        hasFailed={balance.isError && !isOutdated}
         onRetry={balance.refetch}
         actions={actions}
         onSettingsPress={isBuilt(settings) ? () => openPath(settings) : undefined}
