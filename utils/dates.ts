@@ -31,8 +31,6 @@ export function createDateFromParts(date: string, time: string): Date {
   return new Date(year, month - 1, day, ...readTime(time))
 }
 
-export const getCurrentTimeForDB = (now = new Date()) => formatTimeForDB(now)
-
 export const minutesOfDay = (time: string) => {
   const [hour, minute] = readTime(time)
   return hour * 60 + minute

@@ -4,7 +4,6 @@ import { Colors } from '@/constants/colors'
 import { radius, spacing, touchSize } from '@/constants/layout'
 import { showAlert } from '@/platform/alert'
 import type { Period } from '@/utils/business-hours'
-import { getCurrentTimeForDB } from '@/utils/dates'
 import { checkWindow, type DayHours, type DayOfWeek, formatShortSpan, moveBreak } from '@/utils/weekly-hours'
 import { Pressable } from '../../ui/buttons/pressable'
 import { Tick } from '../../ui/fields/tick-row'
@@ -34,6 +33,11 @@ const titles = {
 }
 
 type Target = { kind: keyof typeof titles; index: number }
+
+function timeOf(hours: DayHours, { kind, index }: Target): string {
+  const period = kind === 'start' || kind === 'end' ? hours : (hours.breaks[index] ?? hours)
+  return kind.endsWith('start') ? period.start_time : period.end_time
+}
 
 /** One weekday: whether she works, and when. Breaks always stay within the working hours. */
 export function DayCard({ day, hours, expanded, onExpand, onToggle, onTimeChange, onBreakChange }: Props) {
@@ -124,7 +128,7 @@ export function DayCard({ day, hours, expanded, onExpand, onToggle, onTimeChange
       {hours && picked && (
         <TimePicker
           title={titles[picked.kind]}
-          initialTime={getCurrentTimeForDB()}
+          initialTime={timeOf(hours, picked)}
           onCancel={() => setPicked(undefined)}
           onConfirm={time => take(hours, picked, time)}
         />
