@@ -1,13 +1,13 @@
 import { useQuery } from '@tanstack/react-query'
 import { queryClient } from '@/hooks/data/query-client'
-import { readEntry, writeEntry } from '@/services/backend/device-store'
+import { readText, writeText } from '@/services/backend/device-store'
 import { type PaymentMethod, toPaymentMethod } from './payment-methods'
 
 const key = 'default_payment_method'
 
 const methodQuery = {
   queryKey: [key],
-  queryFn: async () => toPaymentMethod(await readEntry(key)),
+  queryFn: async () => toPaymentMethod(await readText(key)),
   staleTime: Number.POSITIVE_INFINITY,
 }
 
@@ -15,6 +15,6 @@ const methodQuery = {
 export const usePaymentMethod = (): PaymentMethod => useQuery(methodQuery).data ?? 'card'
 
 export async function choosePaymentMethod(method: PaymentMethod): Promise<void> {
-  await writeEntry(key, method)
+  await writeText(key, method)
   queryClient.setQueryData(methodQuery.queryKey, method)
 }

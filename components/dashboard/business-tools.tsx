@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
-import { StyleSheet, View } from 'react-native'
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { openPath } from '@/actions/open-path'
 import { spacing } from '@/constants/layout'
 import { isBuilt } from '@/constants/screens'
@@ -21,8 +21,12 @@ const all: { title: string; icon: FeatherName; path: string }[] = [
 
 const tools = all.filter(({ path }) => isBuilt(path))
 
-/** Links to her tools, two in a row. A single one fills the row. */
+/** The width of a card without its title, and of the longest title. */
+const leastWidth = { rest: 64, title: 96 }
+
+/** Links to her tools: two in a row, or one where "Appointments" wouldn't fit on its line. */
 export function BusinessTools() {
+  const { fontScale } = useWindowDimensions()
   const userId = useUserId()
   const { data: unreadNews } = useQuery(unreadNewsQuery(userId))
   useRefreshOnReturn(unreadNewsQuery(userId).queryKey)
@@ -30,7 +34,10 @@ export function BusinessTools() {
     <Section title="Business Tools">
       <View style={styles.grid}>
         {tools.map(({ path, ...tool }) => (
-          <View key={path} style={styles.cell}>
+          <View
+            key={path}
+            style={[styles.cell, { minWidth: leastWidth.rest + leastWidth.title * fontScale }]}
+          >
             <LinkCard
               ground="grey"
               isNarrow={tools.length > 1}

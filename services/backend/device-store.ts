@@ -7,17 +7,23 @@ import { logAppError } from './log'
 const unstored = new Map<string, string>()
 
 /** Returns what the phone keeps under this key, or undefined if there is nothing readable. */
-export async function readEntry(key: string): Promise<unknown> {
+export const readEntry = async (key: string): Promise<unknown> => parseJson(await readText(key))
+
+/** Never fails. If the phone's storage is full, the entry lasts until the app closes. */
+export const writeEntry = (key: string, value: unknown): Promise<void> =>
+  writeText(key, JSON.stringify(value))
+
+/** Like `readEntry`, for an entry that is plain text instead of JSON. */
+export async function readText(key: string): Promise<string | null | undefined> {
   try {
-    return parseJson(unstored.get(key) ?? (await AsyncStorage.getItem(key)))
+    return unstored.get(key) ?? (await AsyncStorage.getItem(key))
   } catch (error) {
     void logAppError(error, 'readEntry', 'deviceStore', null, { key })
   }
 }
 
-/** Never fails. If the phone's storage is full, the entry lasts until the app closes. */
-export async function writeEntry(key: string, value: unknown): Promise<void> {
-  const text = JSON.stringify(value)
+/** Like `writeEntry`, for an entry that is plain text instead of JSON. */
+export async function writeText(key: string, text: string): Promise<void> {
   try {
     await AsyncStorage.setItem(key, text)
     unstored.delete(key)
