@@ -104,9 +104,12 @@ describe('find_or_create_client', () => {
 
   test('calls side by side count each other', async () => {
     await db.exec(`
+      insert into api.users values ('user_hasty');
       insert into api.client_lookups (user_id, client_id) select 'user_hasty', generate_series(10001, 11995);
     `)
-    const sent = await sideBySide('user_hasty', 10, n => `api.find_or_create_client('1555111000${n}', null)`)
+    const contact = (n: number) =>
+      JSON.stringify([{ full_name: `Client ${n}`, phone_number: `1555111000${n}` }])
+    const sent = await sideBySide('user_hasty', 10, n => `api.import_clients('${contact(n)}')`)
     expect(sent.filter(({ status }) => status === 'fulfilled')).toHaveLength(5)
   })
 })
