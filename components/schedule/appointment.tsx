@@ -122,14 +122,18 @@ export function Appointment(props: Props) {
   )
 }
 
-/**
- * Text for a narrow card. A word that is too long for a line ends in "…" instead of going on in the next, and a number
- * stays with the word before it.
- */
+/** A word, with a number that follows it. A hyphen may end a line. */
+const wordPattern = /(?:[^ -]| (?=\d))+-?|-/g
+
+/** Text for a narrow card. A word that is too long for a line ends in "…" instead of going on in the next. */
 const Words = ({ text, style }: { text: string; style: TextStyle }) => (
   <View style={wordStyles.line}>
-    {text.split(/ (?!\d)/).map((word, place) => (
-      <ThemedText key={place} numberOfLines={1} style={[style, wordStyles.word]}>
+    {text.match(wordPattern)?.map((word, place) => (
+      <ThemedText
+        key={place}
+        numberOfLines={1}
+        style={[style, wordStyles.word, /.-$/.test(word) && wordStyles.hyphenated]}
+      >
         {word}
       </ThemedText>
     ))}
@@ -178,6 +182,7 @@ function colorOf({ service }: AppointmentRecord) {
 }
 
 const wordStyles = StyleSheet.create({
-  line: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 3 },
-  word: { maxWidth: '100%' },
+  line: { flexDirection: 'row', flexWrap: 'wrap' },
+  word: { maxWidth: '100%', marginRight: 3 },
+  hyphenated: { marginRight: 0 },
 })

@@ -131,8 +131,12 @@ test("a refused transfer shows the server's words and keeps what she typed", asy
   await expect(page.getByLabel('Amount')).toHaveValue('12.34')
   await expect(page.getByText(/Initiated/)).toHaveCount(0)
   await rest(page)
+  await plan(page, '/stripe/balance', { delay_ms: 3000 })
   await button(page, 'Confirm standard payout').click()
   await answer(page, 'Standard Payout Initiated')
+  // The old balance no longer stands there as if it were the new one.
+  await expect(page.getByRole('progressbar', { name: 'Loading' })).toBeVisible()
+  await expect(page.getByText('In Transit')).toBeVisible()
 })
 
 test('what cannot be read never looks like nothing', async ({ openApp, page }) => {

@@ -51,7 +51,7 @@ test('a press proposes half past two even when the clocks change, and the first 
   }
   await book(server, 'Elena Petrova', '2020-03-08', '14:00', '15:00')
   await book(server, 'Jasmine Tran', '2020-03-08', '15:00', '15:45')
-  await expect(page.getByText('Jasmine Tran')).toBeVisible()
+  await expect(page.getByRole('button', { name: /Jasmine Tran$/ })).toBeVisible()
   await button(page, hour).press('Enter')
   await isProposed('15%3A45')
 })
