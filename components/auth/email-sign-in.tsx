@@ -49,6 +49,7 @@ export function AuthScreen() {
     router.push('/(auth)/intro/sign-up')
   }
 
+  const isComplete = identifier !== '' && password !== ''
   return (
     <FormScreen
       footer={
@@ -56,7 +57,9 @@ export function AuthScreen() {
           label="Sign in"
           busyText="Signing in..."
           busy={isBusy}
-          disabled={identifier === '' || password === ''}
+          disabled={!isComplete}
+          restingOpacity={isComplete ? 1 : 0.5}
+          roomBelow={64}
           onPress={handleSignIn}
         >
           <ErrorText>{error}</ErrorText>

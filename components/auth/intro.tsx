@@ -66,7 +66,7 @@ export function Intro() {
       colors={['#FFFFFF', '#F3F4F8', '#E6E8EF']}
       style={[styles.screen, { paddingTop: top + spacing.l, paddingBottom: bottom + spacing.s }]}
     >
-      <FullLogo height={isTablet ? 40 : 32} />
+      <FullLogo {...(isTablet ? { width: 90, height: 40 } : { width: 74, height: 32 })} />
       <GestureDetector gesture={drag}>
         <View style={[styles.window, { width }]}>
           <Animated.View style={[styles.strip, stripMotion]}>

@@ -59,7 +59,7 @@ export function UpdateScreen({ isForced, currentVersion, requiredVersion }: Prop
       </View>
       <View style={styles.buttons}>
         <Button label="Update Now" icon="download-cloud" onPress={openStore} />
-        {!isForced && <Button label="Later" kind="secondary" onPress={postponeUpdate} />}
+        {!isForced && <Button label="Later" kind="plain" onPress={postponeUpdate} style={styles.outlined} />}
         <ThemedText type="caption" style={styles.centred}>
           You'll be redirected to Google Play
         </ThemedText>
@@ -122,5 +122,6 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.cardHighlight,
   },
   infoText: { flex: 1 },
+  outlined: { borderWidth: 1, borderColor: Colors.buttonAccent },
   buttons: { alignSelf: 'stretch', gap: spacing.m },
 })

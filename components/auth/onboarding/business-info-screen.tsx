@@ -73,6 +73,7 @@ function UsernameForm({ initial }: { initial: string }) {
         }}
         placeholder="ex. yourname"
         error={error}
+        centresNote
         editable={!isGoingOn}
         autoCapitalize="none"
         autoCorrect={false}

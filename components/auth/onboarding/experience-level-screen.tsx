@@ -1,4 +1,6 @@
+import Ionicons from '@expo/vector-icons/Ionicons'
 import { useState } from 'react'
+import { Colors } from '@/constants/colors'
 import type { OnboardingData } from '@/services/account/onboarding'
 import { TextField } from '../../ui/fields/text-field'
 import { goOn, NextFooter, OnboardingStep, useStoredAnswers } from './onboarding-step'
@@ -20,7 +22,7 @@ function ExperienceForm(stored: OnboardingData['experienceInfo']) {
   return (
     <OnboardingStep
       step={2}
-      icon="briefcase"
+      icon={<Ionicons name="school-outline" size={30} color={Colors.primary} />}
       title="Professional info"
       subtitle="What do you do?"
       footer={<NextFooter disabled={!isStudent && !jobTitle} onPress={next} />}

@@ -41,6 +41,7 @@ export function NextFooter({ disabled, onPress }: { disabled: boolean; onPress()
       note="This will be visible on your public profile"
       disabled={disabled}
       restingOpacity={0.5}
+      roomBelow={48}
       onPress={press}
     />
   )

@@ -88,6 +88,7 @@ export function PhoneVerificationScreen() {
           label={isCodeSent ? 'Verify' : needsCode ? 'Send Code' : 'Finish'}
           disabled={!isComplete}
           restingOpacity={isComplete ? 1 : 0.5}
+          roomBelow={48}
           busy={isBusy}
           busyText="Loading..."
           onPress={press}
@@ -97,7 +98,13 @@ export function PhoneVerificationScreen() {
       {isCodeSent ? (
         <>
           <Field label="Verification Code">
-            <CodeField label="Verification Code" value={code} onChangeText={setCode} onSubmit={press} />
+            <CodeField
+              label="Verification Code"
+              value={code}
+              onChangeText={setCode}
+              onSubmit={press}
+              marksOnlyNext
+            />
           </Field>
           <ThemedText type="hint" style={styles.hint}>
             Enter the 6-digit code sent to {shownNumber}

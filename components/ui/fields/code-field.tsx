@@ -15,10 +15,12 @@ type Props = {
   onChangeText(code: string): void
   /** Called when she presses the return key after entering the whole code. */
   onSubmit?(): unknown
+  /** Draws a border around the next box alone, and not also around those she has filled. */
+  marksOnlyNext?: boolean
 }
 
 /** Six boxes for a code that came by text or e-mail. The field takes the focus as soon as it appears. */
-export function CodeField({ label, value, onChangeText, onSubmit }: Props) {
+export function CodeField({ label, value, onChangeText, onSubmit, marksOnlyNext = false }: Props) {
   const [focused, setFocused] = useState(false)
   const input = useFirstField()
   return (
@@ -28,7 +30,7 @@ export function CodeField({ label, value, onChangeText, onSubmit }: Props) {
           key={place}
           style={[
             styles.box,
-            place < value.length && styles.filled,
+            !marksOnlyNext && place < value.length && styles.filled,
             focused && place === value.length && styles.next,
           ]}
         >

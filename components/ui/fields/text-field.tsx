@@ -10,12 +10,23 @@ type Props = Omit<InputProps, 'invalid'> &
     /** What is wrong. Replaces the hint. */
     error?: string
     hint?: string
+    /** Centres the hint or error below the field. */
+    centresNote?: boolean
     /** To the right of the box she types in. */
     beside?: ReactElement
   }
 
 /** A text field of a form. Keyboard and autofill settings are those of React Native's text input. */
-export function TextField({ label, error, hint, corner, intro, beside, ...input }: Props) {
+export function TextField({
+  label,
+  error,
+  hint,
+  centresNote = false,
+  corner,
+  intro,
+  beside,
+  ...input
+}: Props) {
   const note = error || hint
   return (
     <Field label={label} corner={corner} intro={intro}>
@@ -35,7 +46,7 @@ export function TextField({ label, error, hint, corner, intro, beside, ...input 
           role={error ? 'alert' : undefined}
           type="small"
           color={error ? 'error' : 'textTertiary'}
-          style={styles.note}
+          style={[styles.note, centresNote && styles.centred]}
         >
           {note}
         </ThemedText>
@@ -48,4 +59,5 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', gap: spacing.s },
   box: { flex: 1 },
   note: { paddingHorizontal: spacing.xs },
+  centred: { textAlign: 'center' },
 })

@@ -1,5 +1,6 @@
 import type { ComponentProps, PropsWithChildren } from 'react'
 import { StyleSheet, View } from 'react-native'
+import { useKeyboardState } from 'react-native-keyboard-controller'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { columnWidth, spacing } from '@/constants/layout'
 import { Button } from '../buttons/button'
@@ -13,6 +14,8 @@ type Props = PropsWithChildren<
   > & {
     /** Shown after an asterisk, and faint until the button can be pressed. */
     note?: string
+    /** Gives the button more room while the keyboard is away, and this much below it. */
+    roomBelow?: number
   }
 >
 
@@ -20,10 +23,17 @@ type Props = PropsWithChildren<
  * The button of a step, at the bottom of a `FormScreen`. Children go above the button, where the keyboard never hides
  * them.
  */
-export function FormFooter({ note, disabled, children, ...button }: Props) {
+export function FormFooter({ note, roomBelow, disabled, children, ...button }: Props) {
   const { bottom } = useSafeAreaInsets()
+  const isTyping = useKeyboardState(({ isVisible }) => isVisible)
+  const room =
+    roomBelow === undefined
+      ? { paddingBottom: bottom + spacing.l }
+      : isTyping
+        ? { paddingBottom: bottom + spacing.s }
+        : { padding: spacing.xl, paddingBottom: Math.max(roomBelow, bottom + spacing.l) }
   return (
-    <View style={[styles.footer, { paddingBottom: bottom + spacing.l }]}>
+    <View style={[styles.footer, room]}>
       <View style={styles.fade}>
         <HeaderFade />
       </View>
@@ -42,7 +52,7 @@ export function FormFooter({ note, disabled, children, ...button }: Props) {
 }
 
 const styles = StyleSheet.create({
-  footer: { gap: spacing.m, paddingHorizontal: spacing.l, paddingTop: spacing.l },
+  footer: { gap: spacing.m, padding: spacing.l },
   /** The fade of a header, upside down. */
   fade: { ...StyleSheet.absoluteFill, transform: [{ scaleY: -1 }], pointerEvents: 'none' },
   note: { textAlign: 'center' },

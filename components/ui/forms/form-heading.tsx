@@ -1,8 +1,7 @@
 import type { ReactElement } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { spacing } from '@/constants/layout'
-import type { FeatherName } from '../buttons/button'
-import { IconCircle } from '../surfaces/icon-circle'
+import { type BadgeIcon, IconCircle } from '../surfaces/icon-circle'
 import { ThemedText } from '../text/themed-text'
 
 /** Says above the fields what a form is about. */
@@ -12,7 +11,7 @@ export function FormHeading({
   subtitle,
   besideTitle,
 }: {
-  icon: FeatherName
+  icon: BadgeIcon
   title: string
   subtitle: string
   besideTitle?: ReactElement

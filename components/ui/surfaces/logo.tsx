@@ -1,4 +1,4 @@
-import { View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import Svg, { Path } from 'react-native-svg'
 import { Colors } from '@/constants/colors'
 import { ThemedText } from '../text/themed-text'
@@ -18,9 +18,18 @@ export const Logo = ({ size }: { size: number }) => (
 )
 
 /** The mark with the app's name beside it. */
-export const FullLogo = ({ height }: { height: number }) => (
-  <View role="img" aria-label="Orvi" style={{ height, flexDirection: 'row', alignItems: 'center', gap: 6 }}>
-    <Logo size={height} />
-    <ThemedText style={{ fontSize: height * 0.8, lineHeight: height, fontWeight: '700' }}>Orvi</ThemedText>
+export const FullLogo = ({ width, height }: { width: number; height: number }) => (
+  <View role="img" aria-label="Orvi" style={[styles.full, { width, height }]}>
+    <Logo size={height * 0.75} />
+    <ThemedText
+      allowFontScaling={false}
+      style={{ fontSize: height * 0.7, lineHeight: height, fontWeight: '700' }}
+    >
+      Orvi
+    </ThemedText>
   </View>
 )
+
+const styles = StyleSheet.create({
+  full: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+})
