@@ -62,6 +62,7 @@ export function AddClient() {
         placeholder="Client name"
         value={full_name}
         onChangeText={write('full_name')}
+        style={styles.name}
         autoCapitalize="words"
         autoComplete="off"
         enterKeyHint="next"
@@ -107,4 +108,5 @@ export function AddClient() {
 
 const styles = StyleSheet.create({
   avatar: { alignItems: 'center' },
+  name: { textAlign: 'center' },
 })

@@ -3,7 +3,7 @@ import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { openMail, openMessages, openPhone } from '@/actions/phone-apps'
 import { Colors } from '@/constants/colors'
-import { spacing } from '@/constants/layout'
+import { spacing, touchSize } from '@/constants/layout'
 import type { ClientRecord } from '@/services/clients/clients'
 import { Button, type FeatherName } from '../ui/buttons/button'
 import { Pressable } from '../ui/buttons/pressable'
@@ -41,7 +41,7 @@ export function ClientActions({ client, isLoaded }: Props) {
           label="Report"
           disabled={!isLoaded}
           onPress={() => setReporting(true)}
-          style={styles.half}
+          style={styles.pill}
         />
         <Button
           kind="secondary"
@@ -51,7 +51,7 @@ export function ClientActions({ client, isLoaded }: Props) {
           busy={blocking.isPending}
           busyText="Updating..."
           onPress={blocking.ask}
-          style={styles.half}
+          style={styles.pill}
         />
       </View>
       <ReportClient
@@ -86,6 +86,6 @@ const RoundButton = ({ label, icon, onPress }: RoundProps) => (
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', justifyContent: 'center', gap: spacing.l },
-  half: { flexGrow: 1, flexBasis: 0 },
+  pill: { minHeight: touchSize, paddingVertical: spacing.s, borderRadius: touchSize / 2 },
   disabled: { opacity: 0.5 },
 })

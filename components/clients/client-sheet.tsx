@@ -57,6 +57,7 @@ export function ClientSheet({ id, client, isLoaded, startsEditing }: Props) {
         (isEditing
           ? {
               label: 'Save',
+              isOutlined: true,
               busy: form.isSaving,
               onPress: () => form.submit(() => outcomeOf(update(form.changes))),
             }
@@ -78,10 +79,7 @@ export function ClientSheet({ id, client, isLoaded, startsEditing }: Props) {
               <Person client={client} form={isEditing ? form : undefined} />
               <ClientActions client={{ ...client, full_name: form.values.full_name }} isLoaded={isLoaded} />
               {isEditing ? (
-                <>
-                  <OtherFields form={form} />
-                  <DeleteButton clientId={id} />
-                </>
+                <OtherFields form={form} />
               ) : (
                 <>
                   <Section title="Email" text={client.email ?? ''} none="No email provided" />
@@ -93,14 +91,24 @@ export function ClientSheet({ id, client, isLoaded, startsEditing }: Props) {
           )
         }
         ListFooterComponent={
-          !client || history.data ? undefined : history.isError ? (
-            <LoadFailed
-              title="Previous appointments could not be loaded"
-              error={history.error}
-              onRetry={history.refetch}
-            />
-          ) : (
-            <LoadingRows count={2} />
+          client && (
+            <>
+              {!history.data &&
+                (history.isError ? (
+                  <LoadFailed
+                    title="Previous appointments could not be loaded"
+                    error={history.error}
+                    onRetry={history.refetch}
+                  />
+                ) : (
+                  <LoadingRows count={2} />
+                ))}
+              {isEditing && (
+                <View style={[styles.end, form.isSaving && styles.resting]}>
+                  <DeleteButton clientId={id} />
+                </View>
+              )}
+            </>
           )
         }
       />
@@ -191,6 +199,7 @@ function DeleteButton({ clientId }: { clientId: number }) {
 const styles = StyleSheet.create({
   content: { ...column, flexGrow: 1, paddingHorizontal: spacing.l },
   head: { gap: spacing.xl, paddingTop: spacing.xl, paddingBottom: spacing.s },
+  end: { paddingTop: spacing.xl },
   person: { alignItems: 'center', gap: spacing.s },
   nameField: { alignSelf: 'stretch' },
   centred: { textAlign: 'center' },

@@ -1,4 +1,6 @@
 import { StyleSheet, View } from 'react-native'
+import { KeyboardStickyView } from 'react-native-keyboard-controller'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { spacing } from '@/constants/layout'
 import { useSectionActions } from '@/hooks/data/sections'
 import { useFirstField } from '@/hooks/use-first-field'
@@ -8,13 +10,17 @@ import type { MenuBlock } from '@/services/menu/sections'
 import type { Menu } from '@/services/menu/whole-menu'
 import { sectionNameProblem } from '@/utils/section-name'
 import { TextField } from '../../ui/fields/text-field'
-import { CustomModal } from '../../ui/layers/custom-modal'
+import { Backdrop } from '../../ui/layers/backdrop'
+import { Overlay } from '../../ui/layers/overlay'
+import { SheetHeader } from '../../ui/sheets/sheet-header'
+import { GlassContainer } from '../../ui/surfaces/glass-container'
 
 type Props = { section: MenuBlock; sections: Menu['sections']; onClose(): void }
 
 export function RenameSection({ section, sections, onClose }: Props) {
   const { renameSection } = useSectionActions()
   const field = useFirstField()
+  const { bottom } = useSafeAreaInsets()
   const { menu_id, title } = section
   const form = useForm(`section_${menu_id}`, { name: title }, { close: onClose })
   const name = form.values.name.trim()
@@ -26,29 +32,42 @@ export function RenameSection({ section, sections, onClose }: Props) {
     return form.submit(() => renameSection(menu_id, name))
   }
   return (
-    <CustomModal
-      visible
-      title="Rename Section"
-      height="60%"
-      saveLabel="Save"
-      loading={form.isSaving}
-      onSave={save}
-      onClose={onClose}
-      onCancel={form.cancel}
-    >
-      <View style={styles.content}>
-        <TextField
-          ref={field}
-          label="Section name"
-          placeholder="Section name"
-          value={form.values.name}
-          onChangeText={name => form.change({ name })}
-          enterKeyHint="done"
-          onSubmitEditing={save}
-        />
+    <Overlay visible onClose={onClose}>
+      <View style={styles.layer}>
+        <Backdrop onPress={onClose} />
+        <KeyboardStickyView offset={{ opened: bottom }}>
+          <GlassContainer borderRadius={corner} showBorder style={styles.panel}>
+            <View role="dialog" aria-label="Rename Section" style={{ paddingBottom: bottom + corner }}>
+              <SheetHeader
+                title="Rename Section"
+                leave={{ label: 'Cancel', onPress: form.cancel }}
+                action={{ label: form.isSaving ? 'Saving' : 'Save', busy: form.isSaving, onPress: save }}
+              />
+              <View style={[styles.content, form.isSaving && styles.resting]}>
+                <TextField
+                  ref={field}
+                  label="Section name"
+                  placeholder="Section name"
+                  value={form.values.name}
+                  onChangeText={name => form.change({ name })}
+                  enterKeyHint="done"
+                  onSubmitEditing={save}
+                />
+              </View>
+            </View>
+          </GlassContainer>
+        </KeyboardStickyView>
       </View>
-    </CustomModal>
+    </Overlay>
   )
 }
 
-const styles = StyleSheet.create({ content: { padding: spacing.l } })
+const corner = 20
+
+const styles = StyleSheet.create({
+  layer: { flex: 1, justifyContent: 'flex-end', backgroundColor: 'rgba(0, 0, 0, 0.4)' },
+  /** Its lower corners are out of sight, so that only the upper ones look round. */
+  panel: { marginBottom: -corner },
+  content: { padding: spacing.l },
+  resting: { opacity: 0.5, pointerEvents: 'none' },
+})

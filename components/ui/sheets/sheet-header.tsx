@@ -2,19 +2,25 @@ import Feather from '@expo/vector-icons/Feather'
 import type { ComponentProps, ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { spacing, touchSize } from '@/constants/layout'
+import { radius, spacing, touchSize } from '@/constants/layout'
 import type { FeatherName } from '../buttons/button'
 import { Pressable } from '../buttons/pressable'
 import { ThemedText } from '../text/themed-text'
 
 type TextButton = Pick<ComponentProps<typeof Pressable>, 'label' | 'onPress' | 'disabled' | 'busy'>
 
+type Action = TextButton & {
+  isOutlined?: boolean
+  /** How faint it gets while it can't be pressed, from 0 to 1. */
+  restingOpacity?: number
+}
+
 type Props = {
   title?: string
   /** "Cancel" or another way to leave. An icon takes the place of the word. */
   leave?: TextButton & { icon?: FeatherName }
   /** "Save" or another way to finish. */
-  action?: TextButton
+  action?: Action
   /** Replaces `action`. */
   corner?: ReactNode
 }
@@ -36,17 +42,21 @@ export const SheetHeader = ({ title, leave, action, corner }: Props) => (
     <ThemedText role="heading" numberOfLines={2} type="body" weight="600" style={styles.title}>
       {title}
     </ThemedText>
-    <View style={[styles.slot, styles.rightSlot]}>
-      {corner ??
-        (action && (
-          <Pressable {...action} style={[styles.button, (action.disabled || action.busy) && styles.resting]}>
-            <ThemedText type="body" color="primary" weight="600">
-              {action.label}
-            </ThemedText>
-          </Pressable>
-        ))}
-    </View>
+    <View style={[styles.slot, styles.rightSlot]}>{corner ?? (action && <ActionButton {...action} />)}</View>
   </View>
+)
+
+const ActionButton = ({ isOutlined = false, restingOpacity = 0.5, ...press }: Action) => (
+  <Pressable
+    {...press}
+    style={[styles.button, (press.disabled || press.busy) && { opacity: restingOpacity }]}
+  >
+    <View style={isOutlined && styles.outline}>
+      <ThemedText type="body" color="primary" weight="600">
+        {press.label}
+      </ThemedText>
+    </View>
+  </Pressable>
 )
 
 const styles = StyleSheet.create({
@@ -62,6 +72,12 @@ const styles = StyleSheet.create({
   slot: { minWidth: 56 },
   rightSlot: { alignItems: 'flex-end' },
   button: { minHeight: touchSize, justifyContent: 'center' },
+  outline: {
+    paddingHorizontal: spacing.m,
+    paddingVertical: 5,
+    borderWidth: 1,
+    borderColor: Colors.primary,
+    borderRadius: radius.m,
+  },
   title: { flex: 1, textAlign: 'center' },
-  resting: { opacity: 0.5 },
 })
