@@ -24,6 +24,8 @@ export type Bar = {
 type Props = {
   bars: Bar[]
   width: number
+  /** A bar of at least this much can fill the whole height. */
+  leastScale: number
   /** What a screen reader says for a bar. */
   describe(bar: Bar): string
   /** The pressed bar stays grey until she leaves the screen. */
@@ -39,7 +41,7 @@ const pressMs = 120
 /**
  * Solid bars for what has come in, faint ones behind them for what is expected. They grow each time the screen opens.
  */
-export function AnalyticsBarChart({ bars, width, describe, onBarPress }: Props) {
+export function AnalyticsBarChart({ bars, width, leastScale, describe, onBarPress }: Props) {
   const [selected, setSelected] = useState<number>()
   useFocusEffect(useCallback(() => () => setSelected(undefined), []))
   const growth = useSharedValue(0)
@@ -53,7 +55,7 @@ export function AnalyticsBarChart({ bars, width, describe, onBarPress }: Props) 
 
   const gap = Math.min(12, Math.max(6, Math.round(width * 0.02)))
   const barWidth = Math.max(0, (width - gap * (bars.length - 1)) / bars.length)
-  const most = Math.max(1, ...bars.flatMap(({ actual, projected }) => [actual, projected]))
+  const most = Math.max(leastScale, ...bars.flatMap(({ actual, projected }) => [actual, projected]))
   const toHeight = (value: number) => (Math.max(0, value) / most) * barRoom
   const placed = bars.map((bar, index) => ({
     bar,
@@ -85,8 +87,8 @@ export function AnalyticsBarChart({ bars, width, describe, onBarPress }: Props) 
         <Defs>
           {placed.map(({ bar, actual, projected }, index) => (
             <Fragment key={bar.name}>
-              <Shade id={`actual${index}`} height={actual} />
-              <Shade id={`projected${index}`} height={projected} />
+              <Shade id={`actual${index}`} height={actual} colors={index === selected ? pressed : own} />
+              <Shade id={`projected${index}`} height={projected} colors={own} />
             </Fragment>
           ))}
         </Defs>
@@ -102,16 +104,15 @@ export function AnalyticsBarChart({ bars, width, describe, onBarPress }: Props) 
             opacity={0.25}
           />
         ))}
-        {placed.map(({ bar, x, actual }, index) => (
-          <AnimatedBar
-            key={bar.name}
-            growth={growth}
-            height={actual}
-            x={x}
-            width={barWidth}
-            fill={index === selected ? '#D1D5DB' : `url(#actual${index})`}
-          />
-        ))}
+        {placed.map(({ bar, x, actual }, index) => {
+          const place = { growth, height: actual, x, width: barWidth }
+          return (
+            <Fragment key={bar.name}>
+              <AnimatedBar {...place} fill={`url(#actual${index})`} />
+              {index === selected && <AnimatedBar {...place} fill="rgba(120, 120, 120, 0.18)" />}
+            </Fragment>
+          )
+        })}
         <Line x2={width} y1={chartHeight} y2={chartHeight} stroke="#c0c1c3" strokeWidth={3} />
       </Svg>
       {placed.map(({ bar, x, actual, projected }, index) => (
@@ -128,6 +129,11 @@ export function AnalyticsBarChart({ bars, width, describe, onBarPress }: Props) 
   )
 }
 
+type Gradient = { top: string; bottom: string }
+
+const own: Gradient = { top: lightScheme.background, bottom: lightScheme.wallpaperPrimary }
+const pressed: Gradient = { top: '#D1D5DB', bottom: '#F3F4F6' }
+
 const AnimatedRect = Animated.createAnimatedComponent(Rect)
 
 type BarProps = { growth: SharedValue<number>; height: number; x: number; width: number; fill: string }
@@ -141,10 +147,10 @@ function AnimatedBar({ growth, height, ...rest }: BarProps) {
 }
 
 /** The gradient starts at the top of the chart, not of the bar, so a short bar has only the darker colour. */
-const Shade = ({ id, height }: { id: string; height: number }) => (
+const Shade = ({ id, height, colors }: { id: string; height: number; colors: Gradient }) => (
   <LinearGradient id={id} gradientUnits="userSpaceOnUse" x1={0} x2={0} y1={0} y2={Math.max(1, height)}>
-    <Stop offset={0} stopColor={lightScheme.background} />
-    <Stop offset={1} stopColor={lightScheme.wallpaperPrimary} />
+    <Stop offset={0} stopColor={colors.top} />
+    <Stop offset={1} stopColor={colors.bottom} />
   </LinearGradient>
 )
 

@@ -9,7 +9,7 @@ import { figuresQuery, type Scope } from '@/hooks/data/analytics'
 import { useUserId } from '@/hooks/data/user'
 import { useMinute } from '@/hooks/use-minute'
 import type { PeriodFigures } from '@/services/money/analytics'
-import { cents, formatMoney } from '@/utils/money'
+import { cents, formatMoney, fromDollars } from '@/utils/money'
 import { FilterTabsComponent } from '../ui/lists/filter-tabs'
 import { Loading } from '../ui/states/loading'
 import { ThemedText } from '../ui/text/themed-text'
@@ -91,6 +91,7 @@ export function DashboardAnalytics() {
           <AnalyticsBarChart
             bars={bars}
             width={width}
+            leastScale={tab === 'earnings' ? fromDollars(1) : 1}
             describe={bar =>
               `${bar.name}, ${bar.actualText} ${actualName.toLowerCase()}, ${bar.projectedText} ${projectedName.toLowerCase()}`
             }

@@ -122,7 +122,9 @@ function Plot({ points, width }: { points: Point[]; width: number }) {
   const places = points.map(({ value }, index) => `${xOf(index, points.length, width)},${yOf(value, range)}`)
   const [only, ...others] = places
   const right = plot.left + width
-  const middle = cents((range.bottom + range.top) / 2)
+  const labelled = only ? [range.bottom, cents((range.bottom + range.top) / 2), range.top] : []
+  const labels = labelled.map(value => ({ value, text: `$${Math.round(toDollars(value))}` }))
+  const longest = Math.max(...labels.map(({ text }) => text.length)) * digitWidth * labelSize
   return (
     <>
       <Svg width={right + plot.right} height={canvasHeight}>
@@ -166,20 +168,28 @@ function Plot({ points, width }: { points: Point[]; width: number }) {
           />
         )}
       </Svg>
-      {(only ? [range.bottom, middle, range.top] : []).map((value, place) => (
+      {labels.map(({ value, text }, place) => (
         <OneLine
           key={['bottom', 'middle', 'top'][place]}
           allowFontScaling={false}
-          size={11}
-          room={plot.left - 10}
-          style={[styles.axisLabel, { top: yOf(value, range) - 7 }]}
+          size={labelSize}
+          room={plot.left - 4}
+          letterWidth={digitWidth}
+          style={[
+            styles.axisLabel,
+            { top: yOf(value, range) - 7, left: Math.max(2, Math.min(8, plot.left - 2 - longest)) },
+          ]}
         >
-          {`$${Math.round(toDollars(value))}`}
+          {text}
         </OneLine>
       ))}
     </>
   )
 }
+
+const labelSize = 11
+/** Relative to the text size. */
+const digitWidth = 0.56
 
 const tooltip = { width: 100, height: 40 }
 
@@ -226,7 +236,7 @@ const styles = StyleSheet.create({
   // Touches are measured from the canvas, so nothing drawn on it may catch them.
   drawing: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
   instead: { minHeight: canvasHeight, justifyContent: 'center' },
-  axisLabel: { position: 'absolute', left: 8, lineHeight: 14, color: '#666' },
+  axisLabel: { position: 'absolute', lineHeight: 14, color: '#666' },
   cursor: { position: 'absolute', top: 0, left: 0 },
   tooltip: {
     position: 'absolute',

@@ -164,7 +164,7 @@ const styles = StyleSheet.create({
     marginHorizontal: -spacing.s,
     padding: spacing.s,
     borderRadius: radius.m,
-    backgroundColor: accent,
+    backgroundColor: `${primary}08`,
   },
   bar: { width: 3, borderRadius: 2, backgroundColor: primary, opacity: 0.4 },
   currentBar: { opacity: 1 },

@@ -47,7 +47,7 @@ export const LinkCard = ({
       { backgroundColor: ground === 'white' ? Colors.cardHighlight : Colors.background },
     ]}
   >
-    <IconTile style={ground === 'white' && styles.whiteTile}>
+    <IconTile style={[ground === 'white' && styles.whiteTile, isNarrow && styles.narrowTile]}>
       <Feather name={icon} size={20} color={Colors.textPrimary} />
     </IconTile>
     <View style={styles.texts}>
@@ -67,7 +67,12 @@ export const LinkCard = ({
       </View>
     )}
     {unread > 0 && <Badge text={unread > 9 ? '9+' : String(unread)} style={styles.unread} />}
-    {!isNarrow && <Feather name={end} size={20} color={Colors.iconLight} />}
+    <Feather
+      name={end}
+      size={isNarrow ? 16 : 20}
+      color={Colors.iconLight}
+      style={isNarrow && styles.narrowEnd}
+    />
   </Pressable>
 )
 
@@ -82,9 +87,12 @@ const styles = StyleSheet.create({
   },
   narrow: { gap: spacing.s, paddingHorizontal: spacing.s },
   whiteTile: { backgroundColor: Colors.background },
+  narrowTile: { width: 32, height: 32, borderRadius: radius.s },
   texts: { flex: 1, gap: 2 },
   narrowTitle: { fontSize: fontSize.label },
-  unread: { position: 'absolute', top: spacing.s, right: spacing.s },
+  // The arrow fills only the middle of its square, and the title needs the room beside it.
+  narrowEnd: { marginLeft: -10, marginRight: -5 },
+  unread: { position: 'absolute', top: spacing.xs, right: spacing.xs },
   badge: { paddingHorizontal: spacing.s, paddingVertical: spacing.xs },
   badgeText: {
     fontSize: fontSize.tiny,
