@@ -5,7 +5,7 @@ import { useMemo, useState } from 'react'
 import { FlatList, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
-import { radius, spacing, touchSize } from '@/constants/layout'
+import { fontSize, radius, spacing, touchSize } from '@/constants/layout'
 import { useDeliveryLogs } from '@/hooks/data/delivery-logs'
 import { usePullToRefresh } from '@/hooks/use-pull-to-refresh'
 import type { DeliveryLog } from '@/services/messages/delivery-logs'
@@ -139,17 +139,21 @@ const Summary = ({ title, logs }: { title: 'Email' | 'SMS'; logs: DeliveryLog[] 
         {title}
       </ThemedText>
     </View>
-    {deliveryStatuses.map(status => (
-      <View key={status} style={styles.metric}>
-        <View style={[styles.dot, { backgroundColor: getStatusColor(status) }]} />
-        <ThemedText type="caption" style={styles.metricLabel}>
-          {metricLabels[status]}
-        </ThemedText>
-        <ThemedText type="label" weight="600" style={styles.count}>
-          {logs.filter(log => log.status === status).length}
-        </ThemedText>
-      </View>
-    ))}
+    <View style={styles.tiles}>
+      {deliveryStatuses.map(status => (
+        <View key={status} style={styles.tile}>
+          <View style={styles.metric}>
+            <View style={[styles.dot, { backgroundColor: getStatusColor(status) }]} />
+            <ThemedText type="label" weight="600">
+              {logs.filter(log => log.status === status).length}
+            </ThemedText>
+          </View>
+          <ThemedText numberOfLines={1} adjustsFontSizeToFit style={styles.metricLabel}>
+            {metricLabels[status]}
+          </ThemedText>
+        </View>
+      ))}
+    </View>
   </View>
 )
 
@@ -180,20 +184,31 @@ function Footer({ list, isEmpty }: { list: ReturnType<typeof useDeliveryLogs>; i
 const styles = StyleSheet.create({
   padded: { paddingHorizontal: spacing.l },
   header: { gap: spacing.s, marginBottom: spacing.m },
-  summaries: { flexDirection: 'row', gap: spacing.m, paddingHorizontal: spacing.l },
+  summaries: { gap: spacing.s, paddingHorizontal: spacing.l },
   summary: {
-    flex: 1,
     gap: spacing.s,
     padding: spacing.m,
     borderRadius: radius.m,
     backgroundColor: Colors.cardHighlight,
   },
   summaryHead: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
-  // When text is large, the count moves below its label.
-  metric: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: spacing.s },
+  tiles: { flexDirection: 'row', gap: spacing.xs },
+  tile: {
+    flexGrow: 1,
+    flexBasis: 0,
+    alignItems: 'center',
+    paddingVertical: spacing.xs,
+    borderRadius: radius.s,
+    backgroundColor: Colors.background,
+  },
+  metric: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
   dot: { width: 8, height: 8, borderRadius: 4 },
-  metricLabel: { flexGrow: 1, textTransform: 'uppercase' },
-  count: { marginLeft: 'auto' },
+  metricLabel: {
+    fontSize: fontSize.tiny,
+    lineHeight: 14,
+    textTransform: 'uppercase',
+    color: Colors.textSecondary,
+  },
   line: {
     minHeight: touchSize,
     flexDirection: 'row',

@@ -18,7 +18,7 @@ export function TopUpScreen() {
   const { confirm, isPending } = useTopUp()
   const dollars = Number(typed)
   return (
-    <SheetScreen title="Reload Balance" leave={{ label: 'Cancel', disabled: isPending, onPress: leave }}>
+    <SheetScreen title="Reload Balance" action={{ label: 'Cancel', disabled: isPending, onPress: leave }}>
       <FormScreen isLow isResting={isPending}>
         <View style={styles.amount}>
           <ThemedText type="hint">Add Amount</ThemedText>
