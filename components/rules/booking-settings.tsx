@@ -89,6 +89,7 @@ export function BookingSettings({ preferences, onUpdate }: Props) {
           value={advance_booking_months}
           otherLabel={months}
           maxDropdownHeight={320}
+          maxDropdownWidth={320}
           onChange={value => onUpdate({ advance_booking_months: value })}
         />
         <ChoiceTile
@@ -103,6 +104,7 @@ export function BookingSettings({ preferences, onUpdate }: Props) {
           value={advance_booking_time}
           otherLabel={notice}
           maxDropdownHeight={320}
+          maxDropdownWidth={360}
           onChange={value => onUpdate({ advance_booking_time: value })}
         />
       </SettingsSection>

@@ -24,6 +24,7 @@ export const BookingStrategyDetailsScreen = () => (
             label="Scheduling strategy"
             options={strategies}
             value={scheduling_strategy}
+            haveArrows
             onChange={scheduling_strategy => change({ scheduling_strategy })}
             style={styles.strategies}
           />

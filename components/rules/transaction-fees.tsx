@@ -50,6 +50,7 @@ export function TransactionFeeScreen() {
       <HeroCard
         icon="shield"
         eyebrow="Protected payouts"
+        hasPill
         title="Keep fees predictable"
         text="Choose whether you absorb fees or pass them on."
       >

@@ -8,6 +8,8 @@ type Props<Value> = {
   options: { value: Value; label: string; description: string; isPossible?: boolean }[]
   value: Value | undefined
   disabled?: boolean
+  /** Ends each row with an arrow. */
+  haveArrows?: boolean
   onChange(value: Value): void
   style?: StyleProp<ViewStyle>
 }
@@ -18,6 +20,7 @@ export const ChoiceRows = <Value extends string | number>({
   options,
   value,
   disabled = false,
+  haveArrows = false,
   onChange,
   style,
 }: Props<Value>) => (
@@ -30,6 +33,7 @@ export const ChoiceRows = <Value extends string | number>({
         description={option.description}
         checked={option.value === value}
         disabled={disabled || option.isPossible === false}
+        hasArrow={haveArrows}
         onPress={() => onChange(option.value)}
       />
     ))}

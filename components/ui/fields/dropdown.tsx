@@ -32,6 +32,8 @@ type Props<Value> = {
   /** Draws something else than the usual field with the choice in it. */
   renderTrigger?(choice: string, isOpen: boolean): ReactElement
   maxDropdownHeight?: number
+  /** Without it, the list is as wide as the field. */
+  maxDropdownWidth?: number
 }
 
 /** A choice of one option, from a list that opens beside the field. */
@@ -43,6 +45,7 @@ export function Dropdown<Value extends string | number>({
   otherLabel = '',
   renderTrigger,
   maxDropdownHeight = 260,
+  maxDropdownWidth,
 }: Props<Value>) {
   const { ref, frame, isOpen, open, close } = useAnchor()
   const place = placeOptions(frame, useLayerSize(), useSafeAreaInsets(), maxDropdownHeight)
@@ -59,7 +62,7 @@ export function Dropdown<Value extends string | number>({
         )}
       </Pressable>
       <Overlay visible={isOpen} onClose={close}>
-        <Animated.View style={[styles.list, place, motion.slideIn]}>
+        <Animated.View style={[styles.list, place, { maxWidth: maxDropdownWidth }, motion.slideIn]}>
           <ScrollView
             ref={list}
             role="radiogroup"

@@ -11,6 +11,8 @@ type Props = Omit<Option<unknown>, 'id'> & {
   role?: 'checkbox' | 'radio'
   checked: boolean
   disabled?: boolean
+  /** Ends the row with an arrow. */
+  hasArrow?: boolean
   onPress(): void
 }
 
@@ -22,6 +24,7 @@ export function TickRow({
   role = 'checkbox',
   checked,
   disabled = false,
+  hasArrow = false,
   onPress,
 }: Props) {
   return (
@@ -47,6 +50,7 @@ export function TickRow({
         {details && <ThemedText type="small">{details}</ThemedText>}
       </View>
       {role === 'checkbox' && <Tick checked={checked} />}
+      {hasArrow && <Feather name="chevron-right" size={20} color={Colors.iconLight} />}
     </Pressable>
   )
 }
