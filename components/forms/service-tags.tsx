@@ -20,7 +20,7 @@ const colorOf = ({ use_section_color, menu_id, appointment_color }: Service) =>
 
 const shorten = (name: string) => (name.length > 10 ? `${name.slice(0, 10)}…` : name)
 
-/** The services that a form is for: the first one by name, then how many more. Pressing the tags lists them all. */
+/** The services that a form is for: the first one by name, then how many more. Pressing the tag lists them all. */
 export function ServiceTags({ services }: { services: Service[] }) {
   const { ref, frame, isOpen, open, close } = useAnchor()
   const [first, ...others] = services
@@ -45,10 +45,8 @@ export function ServiceTags({ services }: { services: Service[] }) {
         repeats
         hitSlop={10}
         onPress={open}
-        style={styles.tags}
       >
-        {tag(shorten(first.name))}
-        {tag(`+${others.length}`)}
+        {tag(`${shorten(first.name)} +${others.length}`)}
       </Pressable>
       <AllServices services={services} frame={frame} isOpen={isOpen} onClose={close} />
     </>
@@ -99,7 +97,6 @@ function AllServices({ services, frame, isOpen, onClose }: ListProps) {
 }
 
 const styles = StyleSheet.create({
-  tags: { flexDirection: 'row', gap: spacing.xs },
   tag: { paddingHorizontal: spacing.s, paddingVertical: 2, borderRadius: radius.s, overflow: 'hidden' },
   list: {
     position: 'absolute',

@@ -152,7 +152,13 @@ function Application({ wrong, onChangeWrong, onClose }: ApplicationProps) {
           {...propsOf('tiktokUsername', toUsername)}
         />
       </View>
-      <Button label="Submit Application" busy={form.isSaving} busyText="Submitting..." onPress={submit} />
+      <Button
+        label="Submit Application"
+        busy={form.isSaving}
+        busyText="Submitting..."
+        restingOpacity={0.6}
+        onPress={submit}
+      />
     </View>
   )
 }
@@ -169,6 +175,12 @@ const styles = StyleSheet.create({
   },
   title: { textAlign: 'center' },
   text: { textAlign: 'center' },
-  fields: { gap: spacing.l },
+  fields: {
+    gap: spacing.l,
+    padding: spacing.l,
+    borderWidth: 1,
+    borderColor: Colors.borderLight,
+    borderRadius: radius.l,
+  },
   resting: { opacity: 0.6, pointerEvents: 'none' },
 })

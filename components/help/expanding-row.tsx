@@ -5,7 +5,7 @@ import Animated from 'react-native-reanimated'
 import { Colors } from '@/constants/colors'
 import { radius, spacing } from '@/constants/layout'
 import { Pressable } from '../ui/buttons/pressable'
-import { entrance } from '../ui/motion/entrance'
+import type { entrance } from '../ui/motion/entrance'
 import { playMediumImpact } from '../ui/motion/haptics'
 import { ThemedText } from '../ui/text/themed-text'
 import { getHowToPalette, toRgba } from './colors'
@@ -17,6 +17,8 @@ type Props = PropsWithChildren<{
   title: string
   meta: string
   isOpen: boolean
+  /** How it appears when the list is shown. */
+  motion: ReturnType<typeof entrance>
   onPress(): void
 }>
 
@@ -24,7 +26,17 @@ type Props = PropsWithChildren<{
 export const numberOf = (index: number) => String(index + 1).padStart(2, '0')
 
 /** A guide or a question that opens when pressed. */
-export function ExpandingRow({ index, badge, kicker, title, meta, isOpen, onPress, children }: Props) {
+export function ExpandingRow({
+  index,
+  badge,
+  kicker,
+  title,
+  meta,
+  isOpen,
+  motion,
+  onPress,
+  children,
+}: Props) {
   const { accent, border } = getHowToPalette(index)
   const open = isOpen && { backgroundColor: toRgba(accent, 0.14), borderColor: border }
   const press = () => {
@@ -32,7 +44,7 @@ export function ExpandingRow({ index, badge, kicker, title, meta, isOpen, onPres
     onPress()
   }
   return (
-    <Animated.View style={[styles.card, { borderColor: border }, entrance(index)]}>
+    <Animated.View style={[styles.card, { borderColor: border }, motion]}>
       <Pressable label={title} expanded={isOpen} repeats onPress={press} style={styles.head}>
         {badge}
         <View style={styles.texts}>

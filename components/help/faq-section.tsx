@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native'
 import { radius, spacing } from '@/constants/layout'
+import { entrance } from '../ui/motion/entrance'
 import { ThemedText } from '../ui/text/themed-text'
 import { getHowToPalette, toRgba } from './colors'
 import { ExpandingRow, numberOf } from './expanding-row'
@@ -39,6 +40,7 @@ export const FaqSection = ({ open, onChange }: Props) => (
           title={question}
           meta="Quick answer • 1 min"
           isOpen={isOpen}
+          motion={entrance(index, 15, 80)}
           onPress={() => onChange(isOpen ? open.filter(one => one !== index) : [...open, index])}
         >
           <View

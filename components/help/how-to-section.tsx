@@ -5,6 +5,7 @@ import { openPath } from '@/actions/open-path'
 import { Colors } from '@/constants/colors'
 import { radius, spacing } from '@/constants/layout'
 import { Pressable } from '../ui/buttons/pressable'
+import { entrance } from '../ui/motion/entrance'
 import { ThemedText } from '../ui/text/themed-text'
 import { getHowToPalette, toRgba } from './colors'
 import { ExpandingRow, numberOf } from './expanding-row'
@@ -53,6 +54,7 @@ function Playlist({ playlist, index, isOpen, onPress }: Props) {
       title={title}
       meta={`${steps.length} steps • ${minutes} min`}
       isOpen={isOpen}
+      motion={entrance(index)}
       onPress={onPress}
     >
       <View

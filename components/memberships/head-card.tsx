@@ -23,7 +23,7 @@ export const HeadCard = ({ kicker, icon, badge, title, text, children }: Props) 
       <ThemedText type="caption" color="text" weight="600" style={styles.kicker}>
         {kicker}
       </ThemedText>
-      <View style={styles.badge}>
+      <View style={[styles.corner, badge !== undefined && styles.badge]}>
         {icon && <Feather name={icon} size={14} color={Colors.textPrimary} />}
         {badge && (
           <ThemedText type="caption" color="text" weight="600">
@@ -44,5 +44,11 @@ const styles = StyleSheet.create({
   card: { gap: spacing.xs, padding: spacing.l, borderRadius: radius.l, alignItems: 'flex-start' },
   line: { alignSelf: 'stretch', flexDirection: 'row', alignItems: 'center', gap: spacing.s },
   kicker: { flex: 1, letterSpacing: 1, textTransform: 'uppercase' },
-  badge: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
+  corner: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
+  badge: {
+    paddingHorizontal: spacing.s,
+    paddingVertical: spacing.xs,
+    borderRadius: radius.m,
+    backgroundColor: Colors.background,
+  },
 })

@@ -42,7 +42,7 @@ export function normalizeSubscriberStatus({ status, subscription_status }: Subsc
   return sameAs[word] ?? word
 }
 
-type Shade = { color: string; fill: string }
+type Shade = { color: string; fill: string; border?: string }
 type Look = Shade & { label: string }
 
 const scheduled: Look = {
@@ -54,7 +54,12 @@ export const green: Shade = { color: Colors.success, fill: Colors.successLight }
 const grey: Shade = { color: Colors.textSecondary, fill: Colors.backgroundTertiary }
 const looks: Record<string, Look> = {
   active: { label: 'Active', ...green },
-  past_due: { label: 'Past Due', color: Colors.warningDark, fill: Colors.warningLight },
+  past_due: {
+    label: 'Past Due',
+    color: Colors.warningDark,
+    fill: `${Colors.warning}66`,
+    border: Colors.warning,
+  },
   unpaid: { label: 'Unpaid', color: Colors.error, fill: Colors.errorLight },
   canceled: { label: 'Canceled', ...grey },
   paused: { label: 'Paused', ...grey },

@@ -24,13 +24,22 @@ type Props = {
   /** The form of a new entry opens with the cursor in the name. */
   isNew: boolean
   name: { label: string; placeholder: string }
+  descriptionPlaceholder?: string
   duration?: { label: string; placeholder: string }
   leastCents?: Cents
   leastMinutes?: number
 }
 
 /** The fields that all entries of the menu have. */
-export function EntryFields({ texts, onChange, isNew, leastCents, leastMinutes, ...props }: Props) {
+export function EntryFields({
+  texts,
+  onChange,
+  isNew,
+  descriptionPlaceholder = 'Enter a description...',
+  leastCents,
+  leastMinutes,
+  ...props
+}: Props) {
   const name = useFirstField(isNew)
   const description = useRef<TextInput>(null)
   const duration = useRef<TextInput>(null)
@@ -50,7 +59,7 @@ export function EntryFields({ texts, onChange, isNew, leastCents, leastMinutes, 
       <TextField
         ref={description}
         label="Description"
-        placeholder="Enter a description..."
+        placeholder={descriptionPlaceholder}
         multiline
         blurOnSubmit
         enterKeyHint="done"

@@ -88,6 +88,7 @@ export function AddOnForm({ title, menu, shown, onSubmit }: Props) {
         onChange={change}
         isNew={!shown}
         name={{ label: 'Name', placeholder: 'Add-on name' }}
+        descriptionPlaceholder="Description"
         duration={{ label: 'Extra Duration', placeholder: '0' }}
       />
       <MaxQuantity value={draft.maxQuantity} onChange={maxQuantity => change({ maxQuantity })} />

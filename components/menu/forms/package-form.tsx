@@ -78,7 +78,12 @@ export function PackageForm({ title, menu, shown, onSubmit }: Props) {
   }
 
   return (
-    <FormSheet form={form} title={title} saveLabel={shown && 'Save'} onSave={save}>
+    <FormSheet
+      form={form}
+      title={title}
+      onSave={save}
+      {...(shown && { saveLabel: 'Save', savingLabel: 'Saving…', restingOpacity: 0.4 })}
+    >
       <EntryFields
         texts={draft}
         onChange={change}
