@@ -58,6 +58,7 @@ function Question({
           <TickRow
             key={option.key}
             role="radio"
+            startsWithTick
             name={option.label}
             checked={option.key === key}
             onPress={() => form.change({ key: option.key })}

@@ -29,6 +29,7 @@ export const ChoiceRows = <Value extends string | number>({
       <TickRow
         key={option.value}
         role="radio"
+        startsWithTick
         name={option.label}
         description={option.description}
         checked={option.value === value}

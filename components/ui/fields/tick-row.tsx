@@ -11,12 +11,14 @@ type Props = Omit<Option<unknown>, 'id'> & {
   role?: 'checkbox' | 'radio'
   checked: boolean
   disabled?: boolean
+  /** Puts the circle before the name. */
+  startsWithTick?: boolean
   /** Ends the row with an arrow. */
   hasArrow?: boolean
   onPress(): void
 }
 
-/** A row she can choose. A circle shows whether it is chosen: before one of several, after any of them. */
+/** A row she can choose. A circle shows whether it is chosen. */
 export function TickRow({
   name,
   description,
@@ -24,6 +26,7 @@ export function TickRow({
   role = 'checkbox',
   checked,
   disabled = false,
+  startsWithTick = false,
   hasArrow = false,
   onPress,
 }: Props) {
@@ -37,7 +40,7 @@ export function TickRow({
       onPress={onPress}
       style={[styles.row, checked && styles.checkedRow, disabled && styles.disabled]}
     >
-      {role === 'radio' && <Tick checked={checked} />}
+      {startsWithTick && <Tick checked={checked} />}
       <View style={styles.texts}>
         <ThemedText
           numberOfLines={2}
@@ -49,7 +52,7 @@ export function TickRow({
         {description ? <ThemedText type="small">{description}</ThemedText> : null}
         {details && <ThemedText type="small">{details}</ThemedText>}
       </View>
-      {role === 'checkbox' && <Tick checked={checked} />}
+      {!startsWithTick && <Tick checked={checked} />}
       {hasArrow && <Feather name="chevron-right" size={20} color={Colors.iconLight} />}
     </Pressable>
   )
