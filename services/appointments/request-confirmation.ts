@@ -1,6 +1,6 @@
 import { Failure, hasFailed } from '@/utils/failure'
 import { type Cents, cents } from '@/utils/money'
-import { operationsOf, withReason } from '../backend/operation'
+import { operationsOf, untilAnswered, withReason } from '../backend/operation'
 import { supabase } from '../backend/supabase'
 import { createDepositPaymentLink, hasSentLink, isDepositCharged, paymentLinkOf } from './charges'
 import { depositColumns, toDeposit } from './deposits'
@@ -87,12 +87,8 @@ async function completeOnce(request: InboxAppointment, userId: string, isConfirm
     .throwOnError()
 }
 
-/** Tries again if the answer was lost. Otherwise the client might be missing from her book, and never hear of it. */
 const complete = (...given: Parameters<typeof completeOnce>): Promise<void> =>
-  completeOnce(...given).catch(error => {
-    if (hasFailed(error, 'unanswered')) return completeOnce(...given)
-    throw error
-  })
+  untilAnswered(() => completeOnce(...given))
 
 export const confirmAppointment = (request: InboxAppointment, userId: string): Promise<void> =>
   operation('confirmAppointment', { userId, appointmentId: request.id }, async () => {

@@ -42,11 +42,8 @@ export async function callAt(
     describe,
   )
   if (statusOnly) return {}
-  const text = await response.text().catch(cause => {
-    throw new Failure(withoutAnswer, { cause })
-  })
+  const text = await response.text()
   const parsed = text ? parseJson(text) : {}
-  // This may be the sign-in page of a hotel's Wi-Fi instead of the server, so nobody knows whether it worked.
-  if (!isRecord(parsed)) throw new Failure('unanswered', { status: response.status })
+  if (!isRecord(parsed)) throw new Failure(withoutAnswer, { status: response.status })
   return parsed
 }

@@ -1,4 +1,4 @@
-import { Failure, type FailureReason } from '@/utils/failure'
+import { Failure, type FailureReason, hasFailed } from '@/utils/failure'
 import { isRecord } from '@/utils/records'
 import { breadcrumb, logAppError } from './log'
 
@@ -32,9 +32,26 @@ function toFailure(error: unknown): Failure {
   if (error instanceof Failure) return error
   // The storage client wraps the errors of its requests.
   if (isRecord(error) && error.originalError instanceof Failure) return error.originalError
+  // A refusal is a `Failure` already, so this is an answer that the data service's client can't read.
+  if (isRecord(error) && error.name === 'PostgrestError' && !error.code) {
+    return new Failure('unanswered', { cause: error })
+  }
   const message = isRecord(error) && typeof error.message === 'string' ? error.message : undefined
   return new Failure('broken', { message, cause: error })
 }
+
+/**
+ * Sends a write that can be repeated, and once more if its answer is lost. Otherwise whatever follows it, such as a
+ * message to the client, would be left out.
+ */
+export const untilAnswered = <Result>(write: () => Promise<Result>): Promise<Result> =>
+  write().catch(error => {
+    const lost = toFailure(error)
+    if (lost.kind !== 'unanswered') throw lost
+    return write().catch(again => {
+      throw hasFailed(again, 'offline') ? lost : again
+    })
+  })
 
 /** Returns the same failure with a reason, which says how far the work had got. */
 export function withReason(error: unknown, reason: FailureReason): Failure {

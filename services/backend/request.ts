@@ -41,7 +41,7 @@ export async function request(
   const response = await within(patienceMs, fetch(address, init)).catch(cause => {
     throw new Failure(withoutAnswer, { cause })
   })
-  if (response.ok) return response
+  if (response.ok) return readWhole(response, withoutAnswer)
 
   const text = await response.text().catch(() => '')
   const rule = Object.keys(rules).find(name => text.includes(name))
@@ -53,6 +53,15 @@ export async function request(
   // A gateway can't tell whether the server behind it has done the work.
   const kind = gatewayErrors.includes(response.status) ? withoutAnswer : kindOf(answer)
   throw new Failure(kind, { message, reason: reasonIn(message), status: response.status })
+}
+
+/** Fails if the answer breaks off, or if it is the sign-in page of a hotel's Wi-Fi instead of the server's. */
+async function readWhole(response: Response, withoutAnswer: FailureKind): Promise<Response> {
+  const text = await response.text().catch(cause => {
+    throw new Failure(withoutAnswer, { cause })
+  })
+  if (text.trimStart().startsWith('<')) throw new Failure(withoutAnswer, { status: response.status })
+  return new Response(text || null, response)
 }
 
 const messageOf = ({ body }: Answer): string | undefined =>

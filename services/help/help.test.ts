@@ -57,6 +57,16 @@ test.each(['', 'OK'])('only the status says whether it arrived, even with the an
   await applyAsAffiliate(signedIn.userId, application)
 })
 
+test("the sign-in page of a hotel's Wi-Fi is no answer", async () => {
+  const ask = globalThis.fetch
+  const fetching = vi.spyOn(globalThis, 'fetch').mockImplementation(async (address, init) => {
+    const isSupport = String(address).includes('/support/')
+    return isSupport ? new Response('<!DOCTYPE html><title>Welcome</title>') : ask(address, init)
+  })
+  await expect(sendHelpRequest(signedIn.userId, request)).rejects.toThrow('may or may not have gone through')
+  fetching.mockRestore()
+})
+
 test('a refusal throws, and the log does not repeat what she typed', async () => {
   const refusal = { status: 400, body: { message: 'Unreadable: My secret question' } }
   await answerNext('/support/help-request', refusal)
