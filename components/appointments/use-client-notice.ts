@@ -34,6 +34,7 @@ export function useClientNotice(kind: NoticeKind, client: AppointmentClient) {
   const canText = hasPhone && !isKindOff && left !== 0
   // With no texts left she can still ask for a notice of the new time: a warning comes first, so that she can top up.
   const isPossible = hasEmail || (kind === 'reschedule' ? !isKindOff : canText)
+  const isOn = isWanted && isPossible
   return {
     kind,
     hasEmail,
@@ -47,8 +48,12 @@ export function useClientNotice(kind: NoticeKind, client: AppointmentClient) {
     isPossible,
     /** How the server should send the message. */
     method: canText ? (hasEmail ? ('both' as const) : ('text' as const)) : ('email' as const),
-    isOn: isWanted && isPossible,
+    isOn,
     setWanted,
+    /** What to say if the answer to the change was lost. Clients are only told once it is certain. */
+    unclear: isOn
+      ? 'We got no answer, so this may or may not have gone through. Please try again, so that the client hears of it.'
+      : undefined,
   }
 }
 

@@ -19,7 +19,7 @@ import {
   formatDisplayTime,
   formatTimeForDB,
 } from '@/utils/dates'
-import { describeFailure, hasFailed } from '@/utils/failure'
+import { describeFailure, Failure, hasFailed } from '@/utils/failure'
 import { formatMoney, toDollars } from '@/utils/money'
 import { outcomeOf } from '@/utils/outcome'
 import { Field } from '../ui/fields/field'
@@ -42,6 +42,7 @@ import {
 } from './choice'
 import { ClientList, nameOf } from './client-list'
 import { PackageServiceList } from './package-service-list'
+import { explainLoss } from './refusal'
 import { SleekCalendar } from './sleek-calendar'
 
 type Booking = {
@@ -80,7 +81,7 @@ const emptyBooking = ({ initialDate = '', initialTime = '' }: Props): Booking =>
 export function AppointmentAddScreen(props: Props) {
   const userId = useUserId()
   const leave = useLeave()
-  const { menu } = useMenu()
+  const { menu, refetch: readMenu } = useMenu()
   const form = useForm('appointment_new', emptyBooking(props), {
     isSaved: draftKey => isBooked(userId, draftKey),
     startsAfresh: true,
@@ -110,17 +111,28 @@ export function AppointmentAddScreen(props: Props) {
       // The schedule shows the confirmation, so this sheet has to close first.
       setTimeout(() => eventEmitter.emit('appointmentCreatedFromAdd', { appointment }), 150)
     },
-    onError: error => showAlert('Error', whyNotBooked(error)),
   })
+  const chooseService = (service: AppointmentServiceDetails | null) =>
+    form.change({ service, addOns: keepChosen(addOns, service), minutes: null })
   const chooseClient = (chosen: AppointmentClient) => {
     form.change({ client: chosen })
     // A sheet that she closed while it was saving may have booked the previous client after all.
     if (form.isResumed && chosen.id !== client?.id) form.beginAnother()
   }
-  const save = () => {
+  const save = async () => {
     // Keeps the day and time from the schedule too: if saving fails after the sheet is closed, the next one has them.
     form.change(form.values)
-    return form.submit(draftKey => outcomeOf(book(draftKey)))
+    const failures: unknown[] = []
+    await form.submit(async draftKey => {
+      const booking = book(draftKey)
+      booking.catch(error => failures.push(error))
+      return outcomeOf(booking)
+    })
+    const [failure] = failures
+    if (!failure) return
+    const loss = await explainLoss(failure, service, readMenu)
+    if (loss) chooseService(loss.left)
+    else showAlert('Error', whyNotBooked(failure))
   }
 
   return (
@@ -142,11 +154,7 @@ export function AppointmentAddScreen(props: Props) {
           </Field>
         </View>
         <Field label="Service">
-          <PackageServiceList
-            value={service}
-            onChange={service => form.change({ service, addOns: keepChosen(addOns, service), minutes: null })}
-            onClose={leave}
-          />
+          <PackageServiceList value={service} onChange={chooseService} onClose={leave} />
         </Field>
         <AppointmentAddOns
           services={servicesOf(service)}
@@ -197,8 +205,8 @@ export function AppointmentAddScreen(props: Props) {
   )
 }
 
-function whyNotBooked(error: Error): string {
-  if (hasFailed(error, 'timeTaken')) return error.message
+function whyNotBooked(error: unknown): string {
+  if (error instanceof Failure && error.reason === 'timeTaken') return error.message
   return hasFailed(error, 'broken') ? 'Unable to add appointment' : describeFailure(error)
 }
 

@@ -17,6 +17,22 @@ export const toBookedPackage = ({ package_id, ...entry }: PackageRecord): Booked
 export const servicesOf = (choice: AppointmentServiceDetails | null): BookedService[] =>
   choice?.type === 'Service' ? choice.data : []
 
+/** Splits a choice into what is still on her menu and the names of what has left it. */
+export function splitByMenu(
+  choice: AppointmentServiceDetails | null,
+  { services, packages }: Pick<Menu, 'services' | 'packages'>,
+): { left: AppointmentServiceDetails | null; gone: string[] } {
+  if (choice?.type === 'Package') {
+    const isThere = packages.some(({ package_id }) => String(package_id) === String(choice.data.id))
+    return isThere ? { left: choice, gone: [] } : { left: null, gone: [choice.data.name] }
+  }
+  const chosen = servicesOf(choice)
+  const data = chosen.filter(one => services.some(({ service_id }) => service_id === one.service_id))
+  if (data.length === chosen.length) return { left: choice, gone: [] }
+  const gone = chosen.filter(one => !data.includes(one)).map(({ name }) => name)
+  return { left: data.length ? { type: 'Service', data } : null, gone }
+}
+
 /** An add-on that she can choose, with its price, length and highest quantity. */
 export type OfferedAddOn = Pick<
   AddOnRecord,

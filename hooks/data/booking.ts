@@ -63,12 +63,17 @@ export async function bookAppointment(
   }
 }
 
-/** Changes the services, add-ons, price or length. */
-export const changeAppointment = (userId: string, id: string, changes: BookingChanges): Promise<void> =>
-  showSaved(userId, id, changeBooking(userId, id, changes))
+/** Changes the services, add-ons, price or length. Fails if it was cancelled after she saw it with this status. */
+export const changeAppointment = (
+  userId: string,
+  id: string,
+  changes: BookingChanges,
+  seen: string,
+): Promise<void> => showSaved(userId, id, changeBooking(userId, id, changes, seen))
 
-export const moveAppointment = (userId: string, id: string, time: TimeSpan): Promise<void> =>
-  showSaved(userId, id, updateAppointment(id, time))
+/** Fails if the appointment was cancelled after she saw it with this status. */
+export const moveAppointment = (userId: string, id: string, time: TimeSpan, seen: string): Promise<void> =>
+  showSaved(userId, id, updateAppointment(id, time, seen))
 
 export const cancelAppointment = (userId: string, id: string, reason: string): Promise<void> =>
   showSaved(userId, id, cancel(id, reason))

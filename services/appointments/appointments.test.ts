@@ -36,8 +36,9 @@ beforeEach(async context => {
   actAs(await sandbox.signIn(`${context.task.id}@example.com`))
   const { client, userId: user_id } = signedIn
 
-  const phone = { p_phone_number: '15550001111', p_full_name: 'Mia' }
+  const phone = { p_phone_number: '15550001111' }
   const { data: id } = await client.rpc('find_or_create_client', phone).throwOnError()
+  await sandbox.server.from('client_info').update({ full_name: 'Mia' }).eq('client_id', id).throwOnError()
   selectedClient = { id }
   await client.from('client_beautician').insert({ user_id, client: id, full_name: 'Mia M.' }).throwOnError()
   const service = client.from('services').insert({ ...entry, user_id, name: 'Cut' })
@@ -275,6 +276,37 @@ test.each([
   const { data } = await rows.select().eq('appointment_id', appointment_id).single()
   expect(data).toMatchObject(expected)
 })
+
+test('what the client cancels while she has it open is neither moved nor changed, and stays cancelled', async () => {
+  const { client, userId } = signedIn
+  const id = String((await book('10:00', '11:00')).appointment.id)
+  await client
+    .from('appointments')
+    .update({ status: 'cancelled' })
+    .eq('appointment_id', Number(id))
+    .throwOnError()
+  const cancelled = 'was cancelled in the meantime'
+  await expect(updateAppointment(id, { start_time: '10:30' }, 'active')).rejects.toThrow(cancelled)
+  await expect(changeBooking(userId, id, { price: 90 }, 'active')).rejects.toThrow(cancelled)
+  expect(await fetchAppointmentById(userId, id)).toMatchObject({
+    status: 'cancelled',
+    start_time: '10:00:00',
+    price: 46,
+  })
+})
+
+test.each(['<html>Welcome to our Wi-Fi</html>', 'All fine!'])(
+  'after the unreadable answer "%s" nobody knows whether it was saved',
+  async text => {
+    const id = String((await book('10:00', '11:00')).appointment.id)
+    const ask = globalThis.fetch
+    vi.spyOn(globalThis, 'fetch').mockImplementation(async (address, init) => {
+      const answer = await ask(address, init)
+      return init?.method === 'PATCH' ? new Response(text) : answer
+    })
+    await expect(markAsPaid(id)).rejects.toThrow('may or may not have gone through')
+  },
+)
 
 test('a cancelled request becomes a request again when it is moved', async () => {
   const { client, userId: user_id } = signedIn

@@ -5,7 +5,7 @@ import { Failure } from '@/utils/failure'
 import type { Cents } from '@/utils/money'
 import type { TimeSpan } from '@/utils/overlaps'
 import { describeChange, type SeenVisit } from '@/utils/visit-changes'
-import { operationsOf } from '../backend/operation'
+import { operationsOf, untilAnswered } from '../backend/operation'
 import { inBatches, readAllPages } from '../backend/paging'
 import { signedInUser } from '../backend/signed-in-user'
 import { type Row, supabase } from '../backend/supabase'
@@ -225,27 +225,41 @@ async function change(appointmentId: string, values: Partial<Row<'appointments'>
 const describeTime = ({ date, start_time, end_time }: TimeSpan) =>
   [date, formatTimeForDB(start_time), formatTimeForDB(end_time)].join()
 
-/** Moving a cancelled appointment or request makes it active again. Changing only its notes doesn't. */
+/** Fails if an appointment that she saw as active isn't active any more. */
+export function checkStillOn(seen: string | undefined, stored: string | undefined): void {
+  if (seen === 'active' && stored !== undefined && stored !== 'active') {
+    throw new Failure('conflict', { reason: 'cancelledSince' })
+  }
+}
+
+/**
+ * Moving a cancelled appointment or request makes it active again, unless it was still active when she opened it:
+ * `seen` is the status that she saw. Changing only its notes never does.
+ */
 export const updateAppointment = (
   appointmentId: string,
   changes: Partial<TimeSpan & { notes: string | null }>,
+  seen?: string,
 ): Promise<void> =>
-  operation('updateAppointment', { appointmentId }, async () => {
-    const { data: stored } = await supabase
-      .from('appointments')
-      .select('date, start_time, end_time, status, confirmed')
-      .eq('appointment_id', Number(appointmentId))
-      .maybeSingle()
-      .throwOnError()
-    const isRevived =
-      stored !== null &&
-      stored.status !== 'active' &&
-      describeTime({ ...stored, ...changes }) !== describeTime(stored)
-    await change(appointmentId, {
-      ...changes,
-      ...(isRevived && { status: 'active', status_step: stored.confirmed ? 'confirmed' : 'requested' }),
-    })
-  })
+  operation('updateAppointment', { appointmentId }, () =>
+    untilAnswered(async () => {
+      const { data: stored } = await supabase
+        .from('appointments')
+        .select('date, start_time, end_time, status, confirmed')
+        .eq('appointment_id', Number(appointmentId))
+        .maybeSingle()
+        .throwOnError()
+      checkStillOn(seen, stored?.status)
+      const isRevived =
+        stored !== null &&
+        stored.status !== 'active' &&
+        describeTime({ ...stored, ...changes }) !== describeTime(stored)
+      await change(appointmentId, {
+        ...changes,
+        ...(isRevived && { status: 'active', status_step: stored.confirmed ? 'confirmed' : 'requested' }),
+      })
+    }),
+  )
 
 /**
  * Saves her notes and returns them as they are stored now. `before` is what they said when she started to edit them, so
@@ -325,8 +339,10 @@ export const markAppointmentAsLateCancellation = (
 /** Adds the reason to the notes and gives membership credits back. Cancelling again changes nothing. */
 export const cancelAppointment = (appointmentId: string, reason: string): Promise<void> =>
   operation('cancelAppointment', { appointmentId }, async () => {
-    const { data: credits } = await supabase
-      .rpc('cancel_appointment', { p_appointment_id: Number(appointmentId), p_reason: reason })
-      .throwOnError()
+    const { data: credits } = await untilAnswered(async () =>
+      supabase
+        .rpc('cancel_appointment', { p_appointment_id: Number(appointmentId), p_reason: reason })
+        .throwOnError(),
+    )
     if (credits === null) throw new Failure('gone', { message: 'This appointment no longer exists.' })
   })

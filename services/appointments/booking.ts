@@ -3,11 +3,12 @@ import { Failure } from '@/utils/failure'
 import type { TimeSpan } from '@/utils/overlaps'
 import { operationsOf } from '../backend/operation'
 import { type Row, supabase } from '../backend/supabase'
-import type {
-  AppointmentAddOn,
-  AppointmentServiceDetails,
-  BookedPackage,
-  BookedService,
+import {
+  type AppointmentAddOn,
+  type AppointmentServiceDetails,
+  type BookedPackage,
+  type BookedService,
+  checkStillOn,
 } from './appointments'
 import { checkForConflicts, findOverlapping } from './overlaps'
 
@@ -95,14 +96,18 @@ export type BookingChanges = {
   addOns?: AddOnLine[]
 }
 
-/** Changes all of this or nothing. Fields that aren't given stay as they are. */
+/**
+ * Changes all of this or nothing. Fields that aren't given stay as they are. `seen` is the status that she saw when she
+ * opened the appointment.
+ */
 export const changeBooking = (
   userId: string,
   appointmentId: string,
   { duration, price, service, addOns }: BookingChanges,
+  seen?: string,
 ): Promise<void> =>
   operation('changeBooking', { userId, appointmentId }, async () => {
-    if (duration !== undefined) await checkRoom(userId, appointmentId, duration)
+    await checkStored(userId, appointmentId, duration, seen)
     await supabase
       .rpc('change_booking', {
         p_appointment_id: Number(appointmentId),
@@ -116,10 +121,15 @@ export const changeBooking = (
   })
 
 /**
- * Fails if a longer appointment would overlap with another one or with an open request. The database itself only
- * refuses overlaps between confirmed appointments.
+ * Fails if the appointment was cancelled since she opened it, or if a longer one would overlap with another or with an
+ * open request. The database itself only refuses overlaps between confirmed appointments.
  */
-async function checkRoom(userId: string, appointmentId: string, duration: number): Promise<void> {
+async function checkStored(
+  userId: string,
+  appointmentId: string,
+  duration: number | undefined,
+  seen: string | undefined,
+): Promise<void> {
   const { data: stored } = await supabase
     .from('appointments')
     .select('date, start_time, end_time, status')
@@ -129,7 +139,9 @@ async function checkRoom(userId: string, appointmentId: string, duration: number
     .throwOnError()
   if (!stored) throw new Failure('gone', { message: 'This appointment no longer exists.' })
   const { date, start_time, end_time, status } = stored
-  if (status !== 'active' || duration <= getDurationMinutes(start_time, end_time)) return
+  checkStillOn(seen, status)
+  const isLonger = duration !== undefined && duration > getDurationMinutes(start_time, end_time)
+  if (status !== 'active' || !isLonger) return
   const newEnd = calculateEndTime(start_time, duration)
   if (await checkForConflicts(userId, date, start_time, newEnd, appointmentId)) throw timeTaken()
 }

@@ -78,6 +78,19 @@ test('she books a client with an add-on, and tells them', async ({ openApp, serv
   ])
 })
 
+test('a service that is deleted while she books it leaves the sheet', async ({ openApp, server }) => {
+  const page = await openApp(sheet)
+  await fillIn(page)
+  await choose(page, 'Signature Cut', /^Bang Trim/, 'checkbox')
+  await server.from('package_services').delete().neq('id', 0).throwOnError()
+  await server.from('services').delete().eq('name', 'Bang Trim').throwOnError()
+  await button(page, 'Create').click()
+  await answer(page, 'Bang Trim is no longer on your menu.')
+  await expect(button(page, 'Signature Cut')).toBeVisible()
+  await button(page, 'Create').click()
+  await expect(page.getByRole('dialog', { name: 'Appointment Created!' })).toBeVisible()
+})
+
 test('after a lost answer another try moves the same appointment', async ({ openApp, server }) => {
   const page = await openApp(sheet)
   await fillIn(page)

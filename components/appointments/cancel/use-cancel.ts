@@ -36,7 +36,10 @@ export function useCancel(appointment: AppointmentRecord) {
       else showToast('Appointment cancelled')
     },
     onError: error =>
-      showAlert('Error', whyNot(error, 'Unable to cancel this appointment. Please try again.')),
+      showAlert(
+        'Error',
+        whyNot(error, 'Unable to cancel this appointment. Please try again.', notice.unclear),
+      ),
   })
   const cancel = () => form.submit(() => outcomeOf(mutateAsync(form.values.reason.trim())))
   return { form, notice, cancel, isTried: !isIdle }

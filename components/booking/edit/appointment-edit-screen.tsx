@@ -13,7 +13,7 @@ import { AppointmentAddOns } from '../appointment-add-ons'
 import { AppointmentDuration } from '../appointment-duration'
 import { BookedSheet } from '../booked-sheet'
 import { PackageServiceList } from '../package-service-list'
-import { explainRefusal } from '../refusal'
+import { explainLoss, explainRefusal } from '../refusal'
 import { changedBooking, type Edit, withoutUnknown } from './changed-booking'
 
 /** Changes the services of an appointment, and how long it takes. */
@@ -28,8 +28,9 @@ type Props = { appointment: AppointmentRecord; isLoaded: boolean }
 function EditForm({ appointment, isLoaded }: Props) {
   const { id, user_id } = appointment
   const leave = useLeave()
-  const { menu } = useMenu()
+  const { menu, refetch: readMenu } = useMenu()
   const [edit, setEdit] = useState<Edit>({})
+  const [seenStatus] = useState(appointment.status)
   const { service, services, offered, quantities, minutes, changes } = changedBooking(
     appointment,
     edit,
@@ -37,12 +38,16 @@ function EditForm({ appointment, isLoaded }: Props) {
   )
 
   const { mutate, isPending } = useMutation({
-    mutationFn: (changed: BookingChanges) => changeAppointment(user_id, id, changed),
+    mutationFn: (changed: BookingChanges) => changeAppointment(user_id, id, changed, seenStatus),
     onSuccess() {
       showToast('Appointment updated')
       leave()
     },
-    onError: error => explainRefusal(error, 'Failed to update service. Please try again.'),
+    async onError(error) {
+      const loss = await explainLoss(error, service, readMenu)
+      if (loss) setEdit({ service: loss.left, addOns: quantities })
+      else explainRefusal(error, 'Failed to update service. Please try again.')
+    },
   })
   const save = () => (Object.keys(changes).length ? mutate(changes) : leave())
 

@@ -1,5 +1,5 @@
 import { useMutation } from '@tanstack/react-query'
-import { useRef } from 'react'
+import { useRef, useState } from 'react'
 import { moveAppointment } from '@/hooks/data/booking'
 import { tellClient } from '@/hooks/data/texts'
 import { useLeave } from '@/hooks/use-leave'
@@ -20,6 +20,7 @@ export function useMove(appointment: AppointmentRecord) {
   const { id, user_id: userId, date, start_time, end_time } = appointment
   const leave = useLeave()
   const notice = useClientNotice('reschedule', appointment.client)
+  const [seenStatus] = useState(appointment.status)
 
   // If an answer was lost, the appointment may already be moved at the next try. The client is still told the old time.
   const lastTry = useRef<{ to: string; from: TimeSpan }>(null)
@@ -43,13 +44,13 @@ export function useMove(appointment: AppointmentRecord) {
     async mutationFn(time: TimeSpan) {
       const to = Object.values(time).join()
       if (lastTry.current?.to !== to) lastTry.current = { to, from: { date, start_time, end_time } }
-      await moveAppointment(userId, id, time)
+      await moveAppointment(userId, id, time, seenStatus)
       const isToldOf = notice.isOn && (notice.hasEmail || notice.canText)
       const ways = isToldOf ? await tell(time).catch(() => undefined) : undefined
       showAlert('Appointment Rescheduled', describeNotice(notice, ways))
     },
     onSuccess: leave,
-    onError: error => explainRefusal(error, failed),
+    onError: error => explainRefusal(error, failed, notice.unclear),
   })
 
   const { mutate: check, isPending: isChecking } = useMutation({
