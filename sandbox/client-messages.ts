@@ -14,7 +14,7 @@ export async function findAppointment({ server }: DataService, userId: string, i
     .from('appointments')
     .select(
       `appointment_id, user_id, date, start_time, client_id:client,
-       client:client_info(full_name, phone_number, email, links:client_beautician(email)),
+       client:client_info(full_name, phone_number, email, links:client_beautician(full_name, email)),
        professional:users(full_name, sms_settings(*))`,
     )
     .eq('appointment_id', Number(id))
@@ -56,7 +56,8 @@ export type Outcome = { sent: boolean; reason?: string }
 function fillIn({ body, words: more }: Message, { date, start_time, client, professional }: Appointment) {
   const start = new Date(`${date}T${start_time}`)
   const words: Record<string, string> = {
-    their_name: client.full_name || 'there',
+    // Her own name for the client comes first. Anybody who knows the phone number may have entered the other one.
+    their_name: client.links[0]?.full_name || client.full_name || 'there',
     your_name: professional.full_name || 'your beauty professional',
     date: format(start, 'EEEE, MMMM d'),
     time: format(start, 'h:mm a'),

@@ -58,7 +58,8 @@ export function membershipRoutes({ server, sql }: DataService, outbox: Outbox) {
     text: string,
   ) {
     const { rows } = await tx.query<Member>(
-      `select distinct coalesce(link.email, c.email) as email, c.full_name
+      `select distinct coalesce(link.email, c.email) as email,
+         coalesce(nullif(link.full_name, ''), c.full_name) as full_name
        from api.membership_subscriptions s
        left join api.membership_customers m using (provider_user_id, stripe_customer_id)
        join api.client_info c on c.client_id = coalesce(s.client_id, m.client_id)

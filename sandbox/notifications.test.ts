@@ -78,7 +78,7 @@ test("the e-mail goes to the client's own address", async () => {
   ])
 })
 
-test('the e-mail address that she has noted for a client comes first', async () => {
+test('the name and e-mail address that she has noted for a client come first', async () => {
   const id = await book({ email: 'ana@example.com' })
   const { server } = sandbox
   const { data } = await server
@@ -89,12 +89,14 @@ test('the e-mail address that she has noted for a client comes first', async () 
     .throwOnError()
   const { userId } = await sandbox.signIn('another@example.com')
   const links = [
-    { user_id: userId, client: data.client, email: 'theirs@example.com' },
-    { user_id: maya.userId, client: data.client, email: 'hers@example.com' },
+    { user_id: userId, client: data.client, full_name: 'Rude', email: 'theirs@example.com' },
+    { user_id: maya.userId, client: data.client, full_name: 'Annie', email: 'hers@example.com' },
   ]
   await server.from('client_beautician').insert(links).throwOnError()
   await confirm(id, 'email')
-  expect(await outbox()).toMatchObject([{ to: 'hers@example.com' }])
+  expect(await outbox()).toMatchObject([
+    { to: 'hers@example.com', body: expect.stringContaining('Hi Annie,') },
+  ])
 })
 
 test('a text is in her own words and costs ten cents, which she must have', async () => {

@@ -2297,7 +2297,7 @@ export type Database = {
         }
       }
       find_or_create_client: {
-        Args: { p_full_name: string; p_phone_number: string }
+        Args: { p_phone_number: string }
         Returns: number
       }
       get_monthly_analytics_v2: {

@@ -41,7 +41,8 @@ export const createAccountDeletion =
            update api.membership_subscriptions set status = 'canceled', canceled_at = now()
            where provider_user_id = $1 and status <> 'canceled' returning client_id
          )
-         select distinct coalesce(link.email, c.email) as email, c.phone_number, c.full_name
+         select distinct coalesce(link.email, c.email) as email, c.phone_number,
+           coalesce(nullif(link.full_name, ''), c.full_name) as full_name
          from ended join api.client_info c using (client_id)
          left join api.client_beautician link on link.client = c.client_id and link.user_id = $1`,
         [userId],

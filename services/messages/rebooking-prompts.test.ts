@@ -44,7 +44,7 @@ beforeAll(async () => {
   await sandbox.server.from('user_balances').upsert({ user_id, balance: 100 }).throwOnError()
   const now = Date.now()
   for (const n of [1, 2]) {
-    const phone = { p_phone_number: `1555000000${n}`, p_full_name: `Client ${n}` }
+    const phone = { p_phone_number: `1555000000${n}` }
     const { data: id } = await client.rpc('find_or_create_client', phone).throwOnError()
     await client.from('client_beautician').insert({ user_id, client: id }).throwOnError()
     const [start, end] = [n + 1, n].map(hours => new Date(now - hours * 60 * minute))

@@ -67,25 +67,26 @@ test.each([
 
 describe('find_or_create_client', () => {
   test('one phone number is one client, and what was known about her stays', async () => {
-    const id = await call(ana, 'find_or_create_client', '15550001111', 'Mia')
-    expect(await call(bea, 'find_or_create_client', '15550001111', 'Other')).toBe(id)
+    const id = await call(ana, 'find_or_create_client', '15550001111')
+    await db.query(`update api.client_info set full_name = 'Mia' where client_id = $1`, [id])
+    expect(await call(bea, 'find_or_create_client', '15550001111')).toBe(id)
     const { rows } = await db.query('select full_name, email from api.client_info where client_id = $1', [id])
     expect(rows).toEqual([{ full_name: 'Mia', email: null }])
   })
 
   test('without a number every client is a new one', async () => {
-    const id = await call(ana, 'find_or_create_client', '', 'Zoe')
-    expect(await call(ana, 'find_or_create_client', '', 'Zoe')).not.toBe(id)
+    const id = await call(ana, 'find_or_create_client', '')
+    expect(await call(ana, 'find_or_create_client', '')).not.toBe(id)
   })
 
   test('it lets her add the client to her book, and read nothing before that', async () => {
-    const id = await call(bea, 'find_or_create_client', '15550002222', 'Lea')
+    const id = await call(bea, 'find_or_create_client', '15550002222')
     const read = 'select full_name from api.client_info where client_id = $1'
     const add = 'insert into api.client_beautician (user_id, client) values ($1, $2)'
     expect(await queryAs(db, bea, read, [id])).toEqual([])
     await expect(queryAs(db, ana, add, [ana, id])).rejects.toMatchObject({ code: '42501' })
     await queryAs(db, bea, add, [bea, id])
-    expect(await queryAs(db, bea, read, [id])).toEqual([{ full_name: 'Lea' }])
+    expect(await queryAs(db, bea, read, [id])).toEqual([{ full_name: null }])
   })
 
   test('nobody asks for more than 2,000 clients a day', async () => {
@@ -94,7 +95,7 @@ describe('find_or_create_client', () => {
       insert into api.client_info (client_id) select generate_series(10001, 12000);
       insert into api.client_lookups (user_id, client_id) select 'user_curious', generate_series(10001, 12000);
     `)
-    const ask = (number: string) => call('user_curious', 'find_or_create_client', number, '')
+    const ask = (number: string) => call('user_curious', 'find_or_create_client', number)
     await expect(ask('15550001111')).rejects.toThrow('client_lookups_per_day')
     await queryAs(db, 'user_curious', 'delete from api.users')
     await expect(ask('15550001111')).rejects.toThrow('client_lookups_per_day')
@@ -140,7 +141,7 @@ test('import_clients takes at most 1,000 contacts', async () => {
 })
 
 test('report_client is for her own clients', async () => {
-  const id = await call(ana, 'find_or_create_client', '15550005555', 'Una')
+  const id = await call(ana, 'find_or_create_client', '15550005555')
   await expect(call(ana, 'report_client', randomUUID(), id, 'Other', 'Never met her')).rejects.toMatchObject({
     code: '42501',
   })
@@ -220,7 +221,7 @@ describe('change_booking', () => {
     await db.query(`insert into api.add_ons (id, user_id, name) values ($1, '${ana}', 'Gloss')`, [gloss])
   })
   beforeEach(async () => {
-    const client = await call(ana, 'find_or_create_client', '15550006666', 'Ria')
+    const client = await call(ana, 'find_or_create_client', '15550006666')
     await db.exec(`
       delete from api.appointments;
       insert into api.client_beautician (user_id, client) values ('${ana}', ${client}) on conflict do nothing;
