@@ -7,6 +7,8 @@ import type { Json } from '../database.types'
 import type { MembershipRecord } from './menu'
 import type { SubscriberRecord } from './subscriber-records'
 
+type SubscriptionKeys = Pick<SubscriberRecord, 'stripe_subscription_id' | 'subscription_id'>
+
 type LiveSubscription = Pick<Row<'membership_subscriptions'>, 'id' | 'stripe_subscription_id'>
 
 /** What she fills in for a plan. */
@@ -170,16 +172,23 @@ export const cancelSubscriptions = (
     if (!isComplete) throw new Error('Some subscriptions could not be canceled.')
   })
 
-/** Ends one subscription now or after the time that is already paid. The server also tells the client. */
+/**
+ * Ends one subscription now or after the time that is already paid. The server also tells the client. Fails if the
+ * subscription has ended already, or will: the client may have cancelled it, and then gets no message.
+ */
 export const cancelSubscription = (
   userId: string,
   membershipId: string,
-  subscriber: Pick<SubscriberRecord, 'stripe_subscription_id' | 'subscription_id'>,
+  subscriber: SubscriptionKeys,
   atPeriodEnd: boolean,
 ): Promise<void> =>
   operation('cancelSubscription', { userId, membershipId }, async () => {
-    const stripeId =
-      subscriber.stripe_subscription_id ?? (await findStripeId(userId, subscriber.subscription_id))
+    const stored = await findSubscription(userId, subscriber)
+    if (stored?.status === 'canceled') throw new Error('This subscription has ended already.')
+    if (atPeriodEnd && stored?.cancel_at_period_end) {
+      throw new Error('This subscription already ends after the current period.')
+    }
+    const stripeId = subscriber.stripe_subscription_id ?? stored?.stripe_subscription_id
     if (!stripeId) throw new Error('Unable to resolve Stripe subscription id for this customer.')
     const { status, message, results } = await callMakerApi(
       apiPath`/memberships/${membershipId}/cancel-subscriptions`,
@@ -199,16 +208,19 @@ export const cancelSubscription = (
     }
   })
 
-async function findStripeId(userId: string, id: string | null): Promise<string | null | undefined> {
-  if (!isUuid(id)) return null
+async function findSubscription(
+  userId: string,
+  { stripe_subscription_id: stripeId, subscription_id: id }: SubscriptionKeys,
+) {
+  if (!stripeId && !isUuid(id)) return null
   const { data } = await supabase
     .from('membership_subscriptions')
-    .select('stripe_subscription_id')
-    .eq('id', id)
+    .select('stripe_subscription_id, status, cancel_at_period_end')
+    .eq(stripeId ? 'stripe_subscription_id' : 'id', stripeId ?? String(id))
     .eq('provider_user_id', userId)
     .maybeSingle()
     .throwOnError()
-  return data?.stripe_subscription_id
+  return data
 }
 
 export const deleteMembership = (userId: string, membershipId: string): Promise<void> =>

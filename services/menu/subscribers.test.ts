@@ -174,7 +174,7 @@ test('the list works without the API, members hear of a change once, and one sub
 
   const sue = { stripe_subscription_id: 'sub_1', subscription_id: null }
   await cancelSubscription(signedIn.userId, plan, sue, false)
-  await cancelSubscription(signedIn.userId, plan, sue, false)
+  await expect(cancelSubscription(signedIn.userId, plan, sue, false)).rejects.toThrow('has ended already')
   expect(await mails()).toBe(before + 9)
   expect((await read()).map(([name, , , , , status]) => [name, status])).toEqual([
     ['Sue', 'canceled'],
