@@ -164,9 +164,11 @@ export function useAnswer(id: string) {
     }
     isOver.current = true
     showAnswered(userId, id)
-    showAlert('Request cancelled', 'This request was cancelled by the client.', [
-      { text: 'OK', onPress: leave },
-    ])
+    // A rejected request is deleted. One that the client withdraws stays, as cancelled.
+    const [title, text] = data
+      ? ['Request cancelled', 'This request was cancelled by the client.']
+      : ['Request rejected', 'This request has already been rejected.']
+    showAlert(title, text, [{ text: 'OK', onPress: leave }])
   })
   useEffect(() => hasChanged(), [data, isPlaceholderData, isBusy, prompt, isFocused])
 

@@ -1,8 +1,9 @@
 import { queryOptions, useQuery } from '@tanstack/react-query'
 import { useEffect } from 'react'
 import {
-  dropNotificationsAbout,
+  deleteNotificationsAbout,
   fetchNotifications,
+  isAbout,
   markNotificationAsRead,
   type Notification,
 } from '@/services/messages/notification-list'
@@ -93,12 +94,14 @@ export function useUnreadCountOnIcon(userId: string | null): void {
   }, [count, dataUpdatedAt, errorUpdatedAt])
 }
 
-/** Deletes the notifications about an appointment, if the list has been loaded. */
+/** Deletes the notifications about an appointment. */
 export function dropNotificationsOf(userId: string, appointmentId: string): void {
-  const { queryKey } = notificationsQuery(userId)
-  const notifications = queryClient.getQueryData(queryKey)
-  if (!notifications) return
-  queryClient.setQueryData(queryKey, dropNotificationsAbout([Number(appointmentId)], notifications, userId))
+  const id = Number(appointmentId)
+  queryClient.setQueryData(notificationsQuery(userId).queryKey, held =>
+    held?.filter(one => !isAbout([id], one)),
+  )
+  // If that fails, they only stay in her list.
+  void deleteNotificationsAbout(userId, id).catch(() => {})
 }
 
 /** Reads the number again. Screens call `emitNotificationChange` instead, which also refreshes the list. */

@@ -26,7 +26,7 @@ export const fetchNotifications = (userId: string): Promise<Notification[]> =>
     return dropNotificationsAbout(await findClosedRequests(userId, notifications), notifications, userId)
   })
 
-const appointmentOf = ({ notification_type, data }: Notification) =>
+const appointmentOf = ({ notification_type, data }: About) =>
   notification_type === NotificationType.APPOINTMENT ? getAppointmentId(data) : undefined
 
 /** Finds requests that are gone or declined. None if that fails, since a deleted notification never comes back. */
@@ -47,23 +47,40 @@ const findClosedRequests = (userId: string, notifications: Notification[]): Prom
     return ids.filter(id => !open.has(id))
   }).catch(() => [])
 
+type About = Pick<Notification, 'notification_type' | 'data'>
+
+export const isAbout = (appointmentIds: number[], notification: About): boolean => {
+  const id = appointmentOf(notification)
+  return id !== undefined && appointmentIds.includes(id)
+}
+
 /** Returns the list without the notifications about these appointments, and deletes those in the background. */
-export function dropNotificationsAbout(
+function dropNotificationsAbout(
   appointmentIds: number[],
   notifications: Notification[],
   userId: string,
 ): Notification[] {
-  const isDropped = (notification: Notification) => {
-    const id = appointmentOf(notification)
-    return id !== undefined && appointmentIds.includes(id)
-  }
-  const dropped = notifications.filter(isDropped)
+  const dropped = notifications.filter(one => isAbout(appointmentIds, one))
   // If that fails, they are deleted when the list is read again.
   if (dropped.length) void deleteNotifications(dropped, userId).catch(() => {})
-  return notifications.filter(notification => !isDropped(notification))
+  return notifications.filter(one => !dropped.includes(one))
 }
 
-const deleteNotifications = (notifications: Notification[], userId: string) =>
+/** Deletes what she was told about a request, once it is answered. */
+export const deleteNotificationsAbout = (userId: string, appointmentId: number): Promise<void> =>
+  operation('deleteNotificationsAbout', { userId, appointmentId }, async () => {
+    const { data } = await supabase
+      .from('user_notifications')
+      .select('id, notification_type, data')
+      .eq('user_id', userId)
+      .eq('notification_type', NotificationType.APPOINTMENT)
+      .order('created_at', { ascending: false })
+      .throwOnError()
+    const found = data.filter(one => isAbout([appointmentId], one))
+    if (found.length) await deleteNotifications(found, userId)
+  })
+
+const deleteNotifications = (notifications: Pick<Notification, 'id'>[], userId: string) =>
   operation('deleteNotifications', { userId }, async () => {
     for (const ids of inBatches(notifications.map(({ id }) => id))) {
       await supabase.from('user_notifications').delete().in('id', ids).eq('user_id', userId).throwOnError()

@@ -67,6 +67,27 @@ test('a request comes and goes while she looks', async ({ openApp, server }) => 
   await expect(page.getByText('Reason: Out of town')).toBeVisible()
 })
 
+test('a request that she rejects in one window is gone in the other, and from her notifications', async ({
+  openApp,
+  context,
+  server,
+}) => {
+  const page = await openApp(inbox)
+  const id = await book(page, server)
+  const notified = async () => {
+    const { data } = await server.from('user_notifications').select('data').throwOnError()
+    return data.filter(({ data }) => JSON.stringify(data).includes(String(id))).length
+  }
+  expect(await notified()).toBe(1)
+  await openRequest(page, id)
+  const other = await context.newPage()
+  await openRequest(other, id)
+  await expect(button(other, 'Reject')).toBeEnabled()
+  await button(page, 'Reject').click()
+  await answerAlert(other, 'This request has already been rejected.')
+  await expect.poll(notified).toBe(0)
+})
+
 test('a deposit is charged once, whatever gets lost', async ({ openApp, page, server }) => {
   await openApp(inbox)
   const id = await book(page, server)
