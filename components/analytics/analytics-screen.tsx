@@ -58,7 +58,7 @@ export function AnalyticsDetail(opened: Props) {
           // A new key takes the panel back to its first page.
           key={`${scope}${index}`}
           scope={scope}
-          bookings={query.data && bookingsOf(query.data, index, now)}
+          bookings={query.data && bookingsOf(query.data.bookings, index, now)}
           query={query}
         />
         <ClientsPanel scope={scope} />

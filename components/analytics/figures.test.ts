@@ -1,19 +1,20 @@
 import { expect, test } from 'vitest'
 import type { BookingAnalytics } from '@/services/money/analytics'
 import { cents } from '@/utils/money'
-import { bookingsOfDay, bookingsOfWeek, fillRateOf, getDayHourlyRevenue, totalOf } from './figures'
+import { bookingsOfDay, bookingsOfWeek, fillRateOf, summarizeDay } from './figures'
 
 const booking = (date: string, time: string, dollars = 50, status = 'active'): BookingAnalytics => ({
   id: 0,
   date,
   time,
+  endTime: `${Number(time.slice(0, 2)) + 1}:00`,
   client: 'Mia',
   amount: cents(dollars * 100),
   paid: false,
   status,
 })
 
-test('the revenue of a day adds up hour by hour, without cancelled bookings and no-shows', () => {
+test('a day adds up hour by hour, with quick payments, without cancelled bookings and no-shows', () => {
   const day = [
     booking('2030-05-15', '07:30:00', 40),
     booking('2030-05-15', '10:45:00', 30),
@@ -21,10 +22,12 @@ test('the revenue of a day adds up hour by hour, without cancelled bookings and 
     booking('2030-05-15', '11:00:00', 600, 'no-show'),
     booking('2030-05-15', '19:00:00', 50),
   ]
-  const hours = getDayHourlyRevenue(day)
-  expect(hours.map(({ revenue }) => revenue / 100)).toEqual([40, 40, ...Array(9).fill(70)])
-  expect(hours[2]).toMatchObject({ appointments: 2 })
-  expect(totalOf(day)).toBe(12_000)
+  const quick = { date: '2030-05-15', time: '12:20:00', amount: cents(2_500) }
+  const { whole, hours } = summarizeDay(day, [quick], new Date(2030, 4, 15, 10, 50))
+  expect(hours.map(({ revenue }) => revenue / 100)).toEqual([40, 40, 70, 70, ...Array(7).fill(95)])
+  expect(hours[4]).toMatchObject({ averageTicket: 3_500 })
+  // Visits that are still to come aren't completed.
+  expect(whole).toMatchObject({ revenue: 14_500, completed: 1 })
   expect(fillRateOf(day)).toBe(18)
 })
 

@@ -1,7 +1,8 @@
 import { addDays } from 'date-fns/addDays'
+import { addMinutes } from 'date-fns/addMinutes'
 import { startOfWeek } from 'date-fns/startOfWeek'
-import type { BookingAnalytics } from '@/services/money/analytics'
-import { formatDateForDB, minutesOfDay } from '@/utils/dates'
+import type { BookingAnalytics, OtherPayment } from '@/services/money/analytics'
+import { createDateFromParts, formatDateForDB, getDurationMinutes, minutesOfDay } from '@/utils/dates'
 import { type Cents, cents } from '@/utils/money'
 
 export const DAYS = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat']
@@ -16,7 +17,7 @@ const hours = Array.from(
 )
 export const hourLabels = hours.map(hour => `${hour}:00`)
 
-const hourOf = ({ time }: BookingAnalytics) => Math.floor(minutesOfDay(time) / 60)
+const hourOf = ({ time }: Pick<BookingAnalytics, 'time'>) => Math.floor(minutesOfDay(time) / 60)
 
 export const isOnBoard = (booking: BookingAnalytics) => hours.includes(hourOf(booking))
 
@@ -25,18 +26,42 @@ const counts = ({ status }: BookingAnalytics) => status === 'active'
 
 export const isCancelled = ({ status }: BookingAnalytics) => status === 'cancelled'
 
-export const totalOf = (bookings: BookingAnalytics[]): Cents =>
-  cents(bookings.filter(counts).reduce((sum, { amount }) => sum + amount, 0))
+const totalOf = (amounts: Pick<BookingAnalytics, 'amount'>[]): Cents =>
+  cents(amounts.reduce((sum, { amount }) => sum + amount, 0))
 
-/** The revenue and the number of appointments up to and including each hour on the board. */
-export const getDayHourlyRevenue = (bookings: BookingAnalytics[]) =>
-  hours.map(hour => {
-    const soFar = bookings.filter(one => counts(one) && hourOf(one) <= hour)
-    return { revenue: totalOf(soFar), appointments: soFar.length }
-  })
+/** Whether a visit is over. Once it has begun, that is also when it is paid. */
+function isDone({ date, time, endTime, paid }: BookingAnalytics, now: Date): boolean {
+  const start = createDateFromParts(date, time)
+  return addMinutes(start, paid ? 0 : getDurationMinutes(time, endTime)) <= now
+}
 
-/** The bookings of one weekday of this week, earliest first. -1 is the Saturday before. */
-export function bookingsOfDay(bookings: BookingAnalytics[], weekday: number, now: Date): BookingAnalytics[] {
+function sumUp(bookings: BookingAnalytics[], payments: OtherPayment[], now: Date) {
+  const booked = totalOf(bookings)
+  return {
+    revenue: cents(booked + totalOf(payments)),
+    averageTicket: cents(Math.round(booked / Math.max(1, bookings.length))),
+    completed: bookings.filter(one => isDone(one, now)).length,
+  }
+}
+
+/** The figures of a whole day, and those up to and including each hour on the board. */
+export function summarizeDay(all: BookingAnalytics[], payments: OtherPayment[], now: Date) {
+  const bookings = all.filter(counts)
+  return {
+    whole: sumUp(bookings, payments, now),
+    hours: hours.map(hour => {
+      const isSoFar = (one: OtherPayment) => hourOf(one) <= hour
+      return sumUp(bookings.filter(isSoFar), payments.filter(isSoFar), now)
+    }),
+  }
+}
+
+/** The bookings or payments of one weekday of this week, earliest first. -1 is the Saturday before. */
+export function bookingsOfDay<Booking extends OtherPayment>(
+  bookings: Booking[],
+  weekday: number,
+  now: Date,
+): Booking[] {
   const day = formatDateForDB(addDays(startOfWeek(now), weekday))
   return bookings.filter(({ date }) => date === day).sort((a, b) => a.time.localeCompare(b.time))
 }

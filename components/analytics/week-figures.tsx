@@ -4,12 +4,12 @@ import { StyleSheet, View } from 'react-native'
 import { spacing } from '@/constants/layout'
 import { insightsQuery } from '@/hooks/data/analytics'
 import { useUserId } from '@/hooks/data/user'
-import type { BookingAnalytics } from '@/services/money/analytics'
+import type { BookingAnalytics, OtherPayment } from '@/services/money/analytics'
 import { formatDisplayTime } from '@/utils/dates'
 import { type Cents, cents, formatMoney } from '@/utils/money'
 import { Chips } from './chips'
 import { chartColors } from './colors'
-import { bookingsOfDay, DAYS, getDayHourlyRevenue, hourLabels, totalOf } from './figures'
+import { bookingsOfDay, DAYS, hourLabels, summarizeDay } from './figures'
 import { MainLineChart } from './line-chart'
 import { NotLoaded } from './not-loaded'
 import { StatCards } from './stat-cards'
@@ -23,7 +23,7 @@ export const standIn = ({ isError }: { isError: boolean }) => (isError ? '–' :
 type Props = {
   day: number
   onDayChange(day: number): void
-  query: Query<BookingAnalytics[]>
+  query: Query<{ bookings: BookingAnalytics[]; payments: OtherPayment[] }>
   now: Date
   scopeToggle: ReactNode
 }
@@ -35,12 +35,11 @@ export function WeekFigures({ day, onDayChange, query, now, scopeToggle }: Props
 
   const read = (weekday: number) => {
     if (!query.data) return undefined
-    const bookings = bookingsOfDay(query.data, weekday, now).filter(({ status }) => status === 'active')
-    const rest = { revenue: totalOf(bookings), appointments: bookings.length }
-    return { rest, hours: getDayHourlyRevenue(bookings) }
+    const { bookings, payments } = query.data
+    return summarizeDay(bookingsOfDay(bookings, weekday, now), bookingsOfDay(payments, weekday, now), now)
   }
   const [today, dayBefore] = [read(day), read(day - 1)]
-  const at = (one: typeof today) => (active === undefined ? one?.rest : one?.hours[active])
+  const at = (one: typeof today) => (active === undefined ? one?.whole : one?.hours[active])
   const shown = at(today)
 
   const scrubbed =
@@ -48,10 +47,7 @@ export function WeekFigures({ day, onDayChange, query, now, scopeToggle }: Props
   const flash = useFlash(scrubbed)
   const dollars = (amount: Cents | undefined) =>
     amount === undefined ? standIn(insights) : formatMoney(amount)
-  const average =
-    scrubbed === undefined || !shown
-      ? insights.data?.averageTicket
-      : cents(Math.round(shown.revenue / Math.max(1, shown.appointments)))
+  const average = active === undefined ? insights.data?.averageTicket : shown?.averageTicket
 
   return (
     <>
@@ -65,7 +61,7 @@ export function WeekFigures({ day, onDayChange, query, now, scopeToggle }: Props
         activeIndex={active}
         onActiveIndexChange={setActive}
         currentValue={shown?.revenue ?? standIn(query)}
-        previousValue={dayBefore?.rest.appointments ? at(dayBefore)?.revenue : undefined}
+        previousValue={dayBefore?.whole.revenue ? at(dayBefore)?.revenue : undefined}
         scopeToggle={scopeToggle}
       >
         {!today && query.isError && <NotLoaded what="This day" query={query} />}
@@ -77,7 +73,7 @@ export function WeekFigures({ day, onDayChange, query, now, scopeToggle }: Props
           stats={[
             {
               label: 'Appointments',
-              value: String(shown?.appointments ?? standIn(query)),
+              value: String(shown?.completed ?? standIn(query)),
               color: chartColors.line,
               caption: 'Completed',
             },

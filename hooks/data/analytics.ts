@@ -9,6 +9,7 @@ import {
   fetchBookingAnalytics,
   fetchClientAnalytics,
   fetchMonthlyAnalytics,
+  fetchOtherPayments,
   fetchReceived,
   fetchRevenueInsights,
   fetchWeeklyAnalytics,
@@ -62,7 +63,7 @@ export function insightsQuery(userId: string, scope: Scope, now: Date) {
   })
 }
 
-/** Bookings of this month, this week and the day before it, with which Sunday is compared. */
+/** Bookings and other payments of this month, this week and the day before it, with which Sunday is compared. */
 export function bookingsQuery(userId: string, now: Date) {
   const week = startOfWeek(now)
   const [saturdayBefore, saturday] = [formatDateForDB(addDays(week, -1)), formatDateForDB(addDays(week, 6))]
@@ -73,7 +74,13 @@ export function bookingsQuery(userId: string, now: Date) {
   }
   return queryOptions({
     queryKey: [...analyticsKey(userId), 'bookings', days],
-    queryFn: () => fetchBookingAnalytics(userId, days),
+    queryFn: async () => {
+      const [bookings, payments] = await Promise.all([
+        fetchBookingAnalytics(userId, days),
+        fetchOtherPayments(userId, days),
+      ])
+      return { bookings, payments }
+    },
     staleTime: 0,
   })
 }

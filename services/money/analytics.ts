@@ -1,3 +1,4 @@
+import { createDateFromParts, formatDateForDB, formatTimeForDB } from '@/utils/dates'
 import { type Cents, cents, fromDollars } from '@/utils/money'
 import type { Days } from '@/utils/overlaps'
 import { operationsOf } from '../backend/operation'
@@ -127,10 +128,38 @@ export const fetchRevenueInsights = (userId: string, { from, to }: Days): Promis
     }
   })
 
+/** Payments for no appointment, such as quick ones. Tips and fees don't count as revenue. */
+export const fetchOtherPayments = (userId: string, { from, to }: Days): Promise<OtherPayment[]> =>
+  operation('fetchOtherPayments', { userId, from, to }, async () => {
+    const payments = await readAllPages((first, last) =>
+      supabase
+        .from('payments')
+        .select('amount, type, updated_at')
+        .eq('user_id', userId)
+        .eq('paid', true)
+        .is('appointment_id', null)
+        .gte('updated_at', createDateFromParts(from, '').toISOString())
+        .lt('updated_at', createDateFromParts(to, '24:00').toISOString())
+        .order('id')
+        .range(first, last)
+        .throwOnError(),
+    )
+    return payments
+      .filter(({ type }) => !['tip', 'no-show', 'late-cancellation'].includes(type ?? ''))
+      .map(({ amount, updated_at }) => {
+        const paidAt = new Date(updated_at)
+        return { date: formatDateForDB(paidAt), time: formatTimeForDB(paidAt), amount: cents(amount) }
+      })
+  })
+
+/** Day and time are those of the phone's time zone. */
+export type OtherPayment = Pick<BookingAnalytics, 'date' | 'time' | 'amount'>
+
 export type BookingAnalytics = {
   id: number
   date: string
   time: string
+  endTime: string
   client: string
   amount: Cents
   paid: boolean
@@ -160,6 +189,7 @@ export const fetchBookingAnalytics = (userId: string, { from, to }: Days): Promi
       id: row.appointment_id,
       date: row.appointment_date,
       time: row.start_time,
+      endTime: row.end_time,
       client: nameOf(row),
       amount: fromDollars(row.price),
       paid: row.paid,
