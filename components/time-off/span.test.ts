@@ -13,7 +13,12 @@ test.each<[string, TimeOffSpan, string, string, string]>([
 test.each<[string, TimeOffSpan, string, Partial<TimeOffSpan>]>([
   ['before the end changes nothing else', oneDay, '16:45', { startTime: '16:45' }],
   ['at the end moves the end to an hour later', oneDay, '17:00', { startTime: '17:00', endTime: '18:00' }],
-  ['at 23:30 gives 00:30 on the same day', oneDay, '23:30', { startTime: '23:30', endTime: '00:30' }],
+  [
+    'at 23:00 moves the end to midnight, on the next day',
+    oneDay,
+    '23:00',
+    { startTime: '23:00', endTime: '00:00', endDay: '2024-06-01' },
+  ],
   ['of several days leaves the end alone', threeDays, '18:00', { startTime: '18:00' }],
 ])('a start %s', (_, span, time, expected) => expect(startAt(span, time)).toEqual(expected))
 

@@ -1,3 +1,4 @@
+import { addDays } from 'date-fns/addDays'
 import { format } from 'date-fns/format'
 import { formatISO } from 'date-fns/formatISO'
 import type { TimeOff } from '@/services/appointments/time-off'
@@ -32,10 +33,12 @@ export function pressDay(
   return { startDay: isExtended ? startDay : day, endDay: day }
 }
 
-/** Changes the start. On a single day, the clock of an end that isn't later any more is set to an hour after it. */
+/** Changes the start. On a single day, an end that isn't later any more moves to an hour after it. */
 export function startAt({ startDay, endDay, endTime }: TimeOffSpan, startTime: string): Partial<TimeOffSpan> {
-  const isPastEnd = startDay === endDay && minutesOfDay(startTime) >= minutesOfDay(endTime)
-  return { startTime, ...(isPastEnd && { endTime: calculateEndTime(startTime, 60).slice(0, 5) }) }
+  if (startDay !== endDay || minutesOfDay(startTime) < minutesOfDay(endTime)) return { startTime }
+  const newEnd = calculateEndTime(startTime, 60).slice(0, 5)
+  const nextDay = formatDateForDB(addDays(createDateFromParts(startDay, ''), 1))
+  return { startTime, endTime: newEnd, ...(newEnd < startTime && { endDay: nextDay }) }
 }
 
 /**
