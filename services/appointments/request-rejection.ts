@@ -1,5 +1,5 @@
 import type { Cents } from '@/utils/money'
-import { operationsOf, withReason } from '../backend/operation'
+import { operationsOf, untilAnswered, withReason } from '../backend/operation'
 import { supabase } from '../backend/supabase'
 import { fetchInboxAppointment, type InboxAppointment } from './inbox'
 import { notifyClient } from './notices'
@@ -51,9 +51,9 @@ export const rejectRequest = (
 /** Also gives the client's membership credits back. Returns false if it is no longer an open request. */
 async function decline(appointmentId: string): Promise<boolean> {
   try {
-    const { data } = await supabase
-      .rpc('decline_request', { p_appointment_id: Number(appointmentId) })
-      .throwOnError()
+    const { data } = await untilAnswered(async () =>
+      supabase.rpc('decline_request', { p_appointment_id: Number(appointmentId) }).throwOnError(),
+    )
     return data
   } catch (error) {
     throw withReason(error, 'creditsKept')
