@@ -31,6 +31,19 @@ export function createDateFromParts(date: string, time: string): Date {
   return new Date(year, month - 1, day, ...readTime(time))
 }
 
+/** A calendar day in words, by a pattern of date-fns such as "EEEE". */
+export const formatDay = (day: string, pattern: string) => format(createDateFromParts(day, ''), pattern)
+
+/**
+ * The minute on a day's clock at an instant: 0 if that was earlier, 1440 if it comes later. In some places the clocks go
+ * forward at midnight, and the day then begins at one o'clock. That is still minute 0.
+ */
+export function minuteOn(day: string, instant: Date): number {
+  if (instant <= createDateFromParts(day, '')) return 0
+  if (instant >= createDateFromParts(day, '24:00')) return minutesPerDay
+  return instant.getHours() * 60 + instant.getMinutes()
+}
+
 export const minutesOfDay = (time: string) => {
   const [hour, minute] = readTime(time)
   return hour * 60 + minute

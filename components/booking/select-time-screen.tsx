@@ -32,7 +32,6 @@ type TimesProps = {
 }
 
 function Times({ day, duration, time: chosen, except, onChoose }: TimesProps) {
-  const date = createDateFromParts(day, '')
   const { bottom } = useSafeAreaInsets()
   const availability = useAvailability({ date: day, duration, except })
   const timeOff = useBlockedTime({ from: day, to: day })
@@ -47,7 +46,10 @@ function Times({ day, duration, time: chosen, except, onChoose }: TimesProps) {
       renderItem={({ item }) => (
         <Row
           slot={item}
-          isDuringVacation={timeOff.data?.some(block => isTimeSlotBlocked(date, item.time, block)) ?? false}
+          isDuringVacation={
+            timeOff.data?.some(block => isTimeSlotBlocked(createDateFromParts(day, ''), item.time, block)) ??
+            false
+          }
           isSelected={chosen.startsWith(item.time)}
           onPress={() => onChoose(item.time)}
         />

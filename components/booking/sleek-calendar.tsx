@@ -1,13 +1,6 @@
 import Feather from '@expo/vector-icons/Feather'
 import { addDays } from 'date-fns/addDays'
 import { addMonths } from 'date-fns/addMonths'
-import { eachDayOfInterval } from 'date-fns/eachDayOfInterval'
-import { endOfMonth } from 'date-fns/endOfMonth'
-import { endOfWeek } from 'date-fns/endOfWeek'
-import { format } from 'date-fns/format'
-import { isSameMonth } from 'date-fns/isSameMonth'
-import { startOfMonth } from 'date-fns/startOfMonth'
-import { startOfWeek } from 'date-fns/startOfWeek'
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated'
@@ -17,7 +10,8 @@ import { useBusinessHours } from '@/hooks/data/business-hours'
 import { useUserId } from '@/hooks/data/user'
 import { useMinute } from '@/hooks/use-minute'
 import type { Weekday } from '@/utils/business-hours'
-import { createDateFromParts, formatDateForDB } from '@/utils/dates'
+import { isSameMonth, weekOf, weeksOfMonth } from '@/utils/calendar'
+import { createDateFromParts, formatDateForDB, formatDay } from '@/utils/dates'
 import { Pressable } from '../ui/buttons/pressable'
 import { ThemedText } from '../ui/text/themed-text'
 
@@ -31,22 +25,19 @@ type Props = {
 export function SleekCalendar({ value, onChange }: Props) {
   const today = formatDateForDB(useMinute())
   const { businessHours } = useBusinessHours(useUserId())
-  const isBusinessDay = (day: Date) =>
-    businessHours[format(day, 'EEEE').toLowerCase() as Weekday]?.isOpen ?? true
+  const isBusinessDay = (day: string) =>
+    businessHours[formatDay(day, 'EEEE').toLowerCase() as Weekday]?.isOpen ?? true
   const [isMonthView, setMonthView] = useState(false)
-  const chosen = createDateFromParts(value, '')
 
   const slide = useSharedValue(0)
   const motion = useAnimatedStyle(() => ({ transform: [{ translateX: slide.get() }] }))
   const navigate = (months: -1 | 1) => {
     slide.set(months * 100)
     slide.set(withTiming(0, { duration: 200 }))
-    onChange(formatDateForDB(addMonths(chosen, months)))
+    onChange(formatDateForDB(addMonths(createDateFromParts(value, ''), months)))
   }
 
-  const days = isMonthView
-    ? eachDayOfInterval({ start: startOfWeek(startOfMonth(chosen)), end: endOfWeek(endOfMonth(chosen)) })
-    : eachDayOfInterval({ start: startOfWeek(chosen), end: endOfWeek(chosen) })
+  const weeks = isMonthView ? weeksOfMonth(value) : [weekOf(value)]
   const label = labelOf(value, today)
 
   return (
@@ -72,37 +63,34 @@ export function SleekCalendar({ value, onChange }: Props) {
         )}
       </View>
       <View aria-hidden style={styles.week}>
-        {days.slice(0, 7).map(day => (
+        {weeks[0]?.map(day => (
           <ThemedText
-            key={day.getDay()}
+            key={formatDay(day, 'i')}
             type="caption"
             style={[styles.initial, !isBusinessDay(day) && styles.closed]}
           >
-            {format(day, 'EEEEE')}
+            {formatDay(day, 'EEEEE')}
           </ThemedText>
         ))}
       </View>
       <Animated.View role="radiogroup" aria-label="Day" style={[isMonthView && styles.month, motion]}>
-        {Array.from({ length: days.length / 7 }, (_, week) => (
-          <View key={week} style={styles.week}>
-            {days.slice(week * 7, week * 7 + 7).map(day => {
-              const text = formatDateForDB(day)
-              return (
-                <Day
-                  key={text}
-                  day={day}
-                  isChosen={text === value}
-                  isToday={text === today}
-                  isPast={text < today}
-                  isClosed={!isBusinessDay(day)}
-                  isOutside={!isSameMonth(day, chosen)}
-                  onPress={() => {
-                    onChange(text)
-                    setMonthView(false)
-                  }}
-                />
-              )
-            })}
+        {weeks.map((week, place) => (
+          <View key={place} style={styles.week}>
+            {week.map(day => (
+              <Day
+                key={day}
+                day={day}
+                isChosen={day === value}
+                isToday={day === today}
+                isPast={day < today}
+                isClosed={!isBusinessDay(day)}
+                isOutside={!isSameMonth(day, value)}
+                onPress={() => {
+                  onChange(day)
+                  setMonthView(false)
+                }}
+              />
+            ))}
           </View>
         ))}
       </Animated.View>
@@ -111,10 +99,9 @@ export function SleekCalendar({ value, onChange }: Props) {
 }
 
 function labelOf(value: string, today: string): string {
-  const day = createDateFromParts(value, '')
   const tomorrow = formatDateForDB(addDays(createDateFromParts(today, ''), 1))
   const name = value === today ? "'Today'" : value === tomorrow ? "'Tomorrow'" : 'EEEE'
-  return format(day, `${name}, MMM d, yyyy`)
+  return formatDay(value, `${name}, MMM d, yyyy`)
 }
 
 type PageProps = { icon: 'chevron-left' | 'chevron-right'; label: string; onPress(): void }
@@ -126,7 +113,7 @@ const PageButton = ({ icon, ...press }: PageProps) => (
 )
 
 type DayProps = {
-  day: Date
+  day: string
   isChosen: boolean
   isToday: boolean
   isPast: boolean
@@ -151,7 +138,7 @@ function Day({ day, isChosen, isToday, isPast, isClosed, isOutside, onPress }: D
   return (
     <Pressable
       role="radio"
-      label={format(day, 'EEEE, MMMM d')}
+      label={formatDay(day, 'EEEE, MMMM d')}
       checked={isChosen}
       disabled={isPast}
       haptic
@@ -167,7 +154,7 @@ function Day({ day, isChosen, isToday, isPast, isClosed, isOutside, onPress }: D
         ]}
       >
         <ThemedText type="body" weight={isMarked ? 'bold' : undefined} style={{ color }}>
-          {day.getDate()}
+          {formatDay(day, 'd')}
         </ThemedText>
       </View>
     </Pressable>

@@ -4,11 +4,13 @@ import { tellOfPaid } from '@/hooks/data/open-payments'
 import { useSession } from '@/platform/session'
 import { Stack } from '../ui/screens/stack'
 import { Loading } from '../ui/states/loading'
+import { useTimeZoneNotice } from './use-time-zone-notice'
 
 /** Everything a user sees once she has signed in and finished onboarding. */
 export function MainLayout() {
   const { userId } = useSession()
   useNotificationPresses(userId)
+  useTimeZoneNotice()
   // If this can't be found out now, she is told before the next payment.
   useEffect(() => {
     if (userId) void tellOfPaid(userId).catch(() => {})

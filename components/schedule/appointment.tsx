@@ -4,7 +4,7 @@ import type { ReactNode } from 'react'
 import { StyleSheet, type TextStyle, View } from 'react-native'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
 import { getColorById } from '@/utils/appointment-colors'
-import { createDateFromParts, formatDisplayTime, getDurationMinutes } from '@/utils/dates'
+import { formatDisplayTime, getDurationMinutes } from '@/utils/dates'
 import { Pressable } from '../ui/buttons/pressable'
 import { ThemedText } from '../ui/text/themed-text'
 import {
@@ -29,7 +29,7 @@ type Props = Card &
     /** `duration` is in minutes, for a card that shows only part of the visit. */
     | { variant: 'dayView'; timeToNextAppointment?: string; duration?: number }
     | { variant: 'weekView' }
-    | { variant: 'month'; onDateChange(day: Date): void }
+    | { variant: 'month'; onDateChange(day: string): void }
   )
 
 export const openAppointment = (appointmentId: string) =>
@@ -50,7 +50,7 @@ export function Appointment(props: Props) {
     return (
       <Pressable
         label={`${service}, ${client.full_name}`}
-        onPress={() => props.onDateChange(createDateFromParts(date, ''))}
+        onPress={() => props.onDateChange(date)}
         style={styles.container}
       >
         <ThemedText numberOfLines={1} maxFontSizeMultiplier={1.1} style={styles.serviceName}>

@@ -6,6 +6,7 @@ import { useEffect } from 'react'
 import { useCalendar } from '@/hooks/data/appointments'
 import { useUserId } from '@/hooks/data/user'
 import { useMinute } from '@/hooks/use-minute'
+import { useTimeZone } from '@/hooks/use-time-zone'
 import { scheduleReminders } from '@/services/appointments/reminders'
 import { formatDateForDB } from '@/utils/dates'
 
@@ -21,9 +22,10 @@ function useRemindersOf(month: Date): void {
   const userId = useUserId()
   // Set them again when she comes back, since a log-out that failed has removed them all.
   const isFocused = useIsFocused()
+  const timeZone = useTimeZone()
   const [from, to] = [formatDateForDB(month), formatDateForDB(endOfMonth(month))]
   const { data: appointments } = useCalendar({ from, to }, undefined, { inBackground: true })
   useEffect(() => {
     if (appointments) scheduleReminders(userId, { from, to }, appointments).catch(() => {})
-  }, [isFocused, userId, from, to, appointments])
+  }, [isFocused, timeZone, userId, from, to, appointments])
 }

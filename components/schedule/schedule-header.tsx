@@ -1,9 +1,9 @@
 import Ionicons from '@expo/vector-icons/Ionicons'
-import { format } from 'date-fns/format'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, spacing, touchSize } from '@/constants/layout'
 import { isBuilt } from '@/constants/screens'
+import { formatDay } from '@/utils/dates'
 import { Pressable } from '../ui/buttons/pressable'
 import { ThemedText } from '../ui/text/themed-text'
 import { inbox, NotificationBell } from './notification-bell'
@@ -13,7 +13,7 @@ export const headerHeight = 56
 
 const hasBell = isBuilt(inbox)
 
-type Props = { today: Date; selectedDate: Date; onMenu(): void; onToday(): void }
+type Props = { today: string; selectedDate: string; onMenu(): void; onToday(): void }
 
 export const ScheduleHeader = ({ today, selectedDate, onMenu, onToday }: Props) => (
   <View style={styles.header}>
@@ -23,11 +23,11 @@ export const ScheduleHeader = ({ today, selectedDate, onMenu, onToday }: Props) 
       </Pressable>
       <Pressable label="Today" repeats onPress={onToday} style={styles.button}>
         <Ionicons name="calendar-clear-outline" size={26} color={Colors.textPrimary} />
-        <ThemedText style={styles.dayOfMonth}>{format(today, 'd')}</ThemedText>
+        <ThemedText style={styles.dayOfMonth}>{formatDay(today, 'd')}</ThemedText>
       </Pressable>
     </View>
     <ThemedText role="heading" numberOfLines={1} type="heading" weight="700" style={styles.title}>
-      {format(selectedDate, 'MMMM yyyy')}
+      {formatDay(selectedDate, 'MMMM yyyy')}
     </ThemedText>
     <View style={[styles.side, styles.right, hasBell && styles.withBell]}>
       {hasBell && <NotificationBell />}

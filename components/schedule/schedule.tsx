@@ -4,9 +4,10 @@ import { StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
 import { useMinute } from '@/hooks/use-minute'
+import { useTimeZone } from '@/hooks/use-time-zone'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
 import { eventEmitter } from '@/services/backend/events'
-import { createDateFromParts, formatDateForDB } from '@/utils/dates'
+import { formatDateForDB } from '@/utils/dates'
 import { BookingConfirmation } from '../booking/booking-confirmation'
 import { openAppointment } from './appointment'
 import { ColorSettings } from './colors/color-settings'
@@ -31,6 +32,7 @@ const editBlockedTime = (editingVacation?: number) =>
 export function Schedule() {
   const { top } = useSafeAreaInsets()
   const today = formatDateForDB(useMinute())
+  const timeZone = useTimeZone()
   const { shown, show } = useShownDay(today)
   const { hasUpdates, refresh } = useUpdates()
   const [open, setOpen] = useState<'views' | 'colors' | 'plus' | { booked: AppointmentRecord }>()
@@ -106,17 +108,17 @@ export function Schedule() {
   if (!shown) return null
   const { name, View: CurrentView } =
     scheduleViews.find(({ name }) => name === shown.view) ?? scheduleViews[0]
-  const selectedDate = createDateFromParts(shown.day ?? today, '')
-  const showDay = (day: Date) => show({ day: formatDateForDB(day) })
+  const selectedDate = shown.day ?? today
+  const showDay = (day: string) => show({ day })
   return (
     <View style={[styles.screen, { paddingTop: top }]}>
       <ScheduleHeader
-        today={createDateFromParts(today, '')}
+        today={today}
         selectedDate={selectedDate}
         onMenu={() => setOpen('views')}
         onToday={goToToday}
       />
-      <View key={today} style={styles.view}>
+      <View key={`${today} ${timeZone}`} style={styles.view}>
         <CurrentView
           selectedDate={selectedDate}
           onDateChange={showDay}

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 import { readEntry, writeEntry } from '@/services/backend/device-store'
-import { createDateFromParts, formatDateForDB } from '@/utils/dates'
+import { formatDateForDB } from '@/utils/dates'
 import type { ScheduleViewName } from './schedule-view'
 
 /** `day` is null while she stays on today, so that it moves on with the date. */
@@ -10,10 +10,17 @@ const names: unknown[] = ['list', 'day', 'week', 'month'] satisfies ScheduleView
 
 const isViewName = (value: unknown): value is ScheduleViewName => names.includes(value)
 
+/** Earlier versions stored the instant of midnight instead of the day. */
+function readDay(stored: unknown): string | null {
+  if (typeof stored !== 'string') return null
+  if (/^\d{4}-\d\d-\d\d$/.test(stored)) return stored
+  const midnight = new Date(stored)
+  return Number.isNaN(midnight.getTime()) ? null : formatDateForDB(midnight)
+}
+
 function readShown(view: unknown, date: unknown): Shown {
-  const stored = new Date(typeof date === 'string' ? date : Number.NaN)
-  const isKept = view !== 'list' && view !== 'month' && !Number.isNaN(stored.getTime())
-  return { view: isViewName(view) ? view : 'day', day: isKept ? formatDateForDB(stored) : null }
+  const isKept = view !== 'list' && view !== 'month'
+  return { view: isViewName(view) ? view : 'day', day: isKept ? readDay(date) : null }
 }
 
 /**
@@ -34,7 +41,7 @@ export function useShownDay(today: string) {
     const { view, day } = shown
     const timer = setTimeout(() => {
       void writeEntry('lastScheduleView', view)
-      void writeEntry('lastScheduleDate', day && createDateFromParts(day, '').toISOString())
+      void writeEntry('lastScheduleDate', day)
     }, 300)
     return () => clearTimeout(timer)
   }, [shown])

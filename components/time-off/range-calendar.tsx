@@ -1,19 +1,13 @@
 import Feather from '@expo/vector-icons/Feather'
 import { addMonths } from 'date-fns/addMonths'
 import { addWeeks } from 'date-fns/addWeeks'
-import { eachDayOfInterval } from 'date-fns/eachDayOfInterval'
-import { endOfMonth } from 'date-fns/endOfMonth'
-import { endOfWeek } from 'date-fns/endOfWeek'
-import { format } from 'date-fns/format'
-import { isSameMonth } from 'date-fns/isSameMonth'
-import { startOfMonth } from 'date-fns/startOfMonth'
-import { startOfWeek } from 'date-fns/startOfWeek'
 import { type PropsWithChildren, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, spacing, touchSize } from '@/constants/layout'
 import { useMinute } from '@/hooks/use-minute'
-import { createDateFromParts, formatDateForDB } from '@/utils/dates'
+import { isSameMonth, weekOf, weeksOfMonth } from '@/utils/calendar'
+import { createDateFromParts, formatDateForDB, formatDay } from '@/utils/dates'
 import { CustomTimeSelector } from '../booking/custom-time-selector'
 import type { FeatherName } from '../ui/buttons/button'
 import { Pressable } from '../ui/buttons/pressable'
@@ -25,19 +19,18 @@ type Props = { span: TimeOffSpan; onChange(part: Partial<TimeOffSpan>): void }
 /** Lets her choose the first and the last day, the time it begins and the time it ends. */
 export function RangeCalendar({ span, onChange }: Props) {
   const { startDay, startTime, endDay, endTime } = span
-  const [start, end] = [createDateFromParts(startDay, ''), createDateFromParts(endDay, '')]
   const [isMonth, setIsMonth] = useState(false)
-  const [shown, setShown] = useState(start)
+  const [shown, setShown] = useState(startDay)
   const change = (part: Partial<TimeOffSpan>) => {
     onChange(part)
-    setShown(createDateFromParts(part.startDay ?? startDay, ''))
+    setShown(part.startDay ?? startDay)
   }
   return (
     <View style={styles.calendar}>
       <Header isMonth={isMonth} shown={shown} onToggle={() => setIsMonth(!isMonth)} onShow={setShown} />
       <Days span={span} isMonth={isMonth} shown={shown} onPress={day => change(pressDay(span, day))} />
       <View style={styles.times}>
-        <Time label={`Start time: ${format(start, 'MMM d')}`}>
+        <Time label={`Start time: ${formatDay(startDay, 'MMM d')}`}>
           <CustomTimeSelector
             day={startDay}
             duration={0}
@@ -45,7 +38,7 @@ export function RangeCalendar({ span, onChange }: Props) {
             onChange={time => change(startAt(span, time))}
           />
         </Time>
-        <Time label={`End time: ${format(end, 'MMM d')}`}>
+        <Time label={`End time: ${formatDay(endDay, 'MMM d')}`}>
           <CustomTimeSelector
             day={endDay}
             duration={0}
@@ -56,25 +49,28 @@ export function RangeCalendar({ span, onChange }: Props) {
       </View>
       <ThemedText type="small" style={styles.summary}>
         {startDay === endDay
-          ? `${format(start, 'MMM d, yyyy')} (${startTime} - ${endTime})`
-          : `${format(start, 'MMM d, yyyy')} at ${startTime} → ${format(end, 'MMM d, yyyy')} at ${endTime}`}
+          ? `${formatDay(startDay, 'MMM d, yyyy')} (${startTime} - ${endTime})`
+          : `${formatDay(startDay, 'MMM d, yyyy')} at ${startTime} → ${formatDay(endDay, 'MMM d, yyyy')} at ${endTime}`}
       </ThemedText>
     </View>
   )
 }
 
-type HeaderProps = { isMonth: boolean; shown: Date; onToggle(): void; onShow(date: Date): void }
+type HeaderProps = { isMonth: boolean; shown: string; onToggle(): void; onShow(day: string): void }
 
 function Header({ isMonth, shown, onToggle, onShow }: HeaderProps) {
+  const [sunday = shown, saturday = shown] = [weekOf(shown)[0], weekOf(shown)[6]]
   const title = isMonth
-    ? format(shown, 'MMMM yyyy')
-    : `${format(startOfWeek(shown), 'MMM d')} - ${format(endOfWeek(shown), 'MMM d, yyyy')}`
+    ? formatDay(shown, 'MMMM yyyy')
+    : `${formatDay(sunday, 'MMM d')} - ${formatDay(saturday, 'MMM d, yyyy')}`
   const unit = isMonth ? 'month' : 'week'
   const page = (label: string, icon: FeatherName, way: number) => (
     <Pressable
       label={label}
       repeats
-      onPress={() => onShow((isMonth ? addMonths : addWeeks)(shown, way))}
+      onPress={() =>
+        onShow(formatDateForDB((isMonth ? addMonths : addWeeks)(createDateFromParts(shown, ''), way)))
+      }
       style={styles.arrow}
     >
       <Feather name={icon} size={18} color={Colors.textPrimary} />
@@ -100,11 +96,11 @@ function Header({ isMonth, shown, onToggle, onShow }: HeaderProps) {
   )
 }
 
-type DaysProps = { span: TimeOffSpan; isMonth: boolean; shown: Date; onPress(day: string): void }
+type DaysProps = { span: TimeOffSpan; isMonth: boolean; shown: string; onPress(day: string): void }
 
 function Days({ span, isMonth, shown, onPress }: DaysProps) {
   const today = formatDateForDB(useMinute())
-  const [first, last] = isMonth ? [startOfMonth(shown), endOfMonth(shown)] : [shown, shown]
+  const days = isMonth ? weeksOfMonth(shown).flat() : weekOf(shown)
   return (
     <View style={styles.days}>
       {['S', 'M', 'T', 'W', 'T', 'F', 'S'].map((initial, place) => (
@@ -112,13 +108,12 @@ function Days({ span, isMonth, shown, onPress }: DaysProps) {
           {initial}
         </ThemedText>
       ))}
-      {eachDayOfInterval({ start: startOfWeek(first), end: endOfWeek(last) }).map(date => {
-        const day = formatDateForDB(date)
-        const look = lookOf(day, span, today, isSameMonth(date, shown))
+      {days.map(day => {
+        const look = lookOf(day, span, today, isSameMonth(day, shown))
         return (
           <Pressable
             key={day}
-            label={format(date, 'EEEE, MMMM d')}
+            label={formatDay(day, 'EEEE, MMMM d')}
             selected={look.isEnd || look.isBetween}
             disabled={day < today}
             repeats
@@ -127,7 +122,7 @@ function Days({ span, isMonth, shown, onPress }: DaysProps) {
           >
             <View style={[styles.circle, { backgroundColor: look.fill }]}>
               <ThemedText type="body" weight={look.isBold ? '700' : undefined} style={{ color: look.color }}>
-                {date.getDate()}
+                {formatDay(day, 'd')}
               </ThemedText>
             </View>
           </Pressable>

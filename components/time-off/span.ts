@@ -1,6 +1,7 @@
 import { addDays } from 'date-fns/addDays'
 import { format } from 'date-fns/format'
 import { formatISO } from 'date-fns/formatISO'
+import { startOfDay } from 'date-fns/startOfDay'
 import type { TimeOff } from '@/services/appointments/time-off'
 import { calculateEndTime, createDateFromParts, formatDateForDB, minutesOfDay } from '@/utils/dates'
 
@@ -18,11 +19,14 @@ export function spanOf({ start_time, end_time }: TimeOff): TimeOffSpan {
   const [start, end] = [new Date(start_time), new Date(end_time)]
   return {
     startDay: formatDateForDB(start),
-    startTime: format(start, 'HH:mm'),
+    startTime: timeOf(start),
     endDay: formatDateForDB(end),
-    endTime: format(end, 'HH:mm'),
+    endTime: timeOf(end),
   }
 }
+
+/** Where the clocks go forward at midnight, a day begins at one o'clock. It still reads as midnight. */
+const timeOf = (date: Date) => (date <= startOfDay(date) ? '00:00' : format(date, 'HH:mm'))
 
 /** Pressing a day chooses it. Pressing a later day then extends the span to it, and the next press starts again. */
 export function pressDay(

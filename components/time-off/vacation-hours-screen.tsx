@@ -5,6 +5,7 @@ import { spacing } from '@/constants/layout'
 import { useUserId } from '@/hooks/data/user'
 import { vacationBlockQuery } from '@/hooks/data/vacation-hours'
 import { useLeave } from '@/hooks/use-leave'
+import { useTimeZone } from '@/hooks/use-time-zone'
 import { isRecord, parseJson } from '@/utils/records'
 import { SheetScreen } from '../ui/sheets/sheet-screen'
 import { EmptyState } from '../ui/states/empty-state'
@@ -23,13 +24,15 @@ export function VacationHoursScreen() {
 
 function StoredBlock({ blockId }: { blockId: number }) {
   const leave = useLeave()
+  const timeZone = useTimeZone()
   const {
     data: block,
     isPlaceholderData,
     error,
     refetch,
   } = useQuery(vacationBlockQuery(useUserId(), blockId))
-  if (block) return <EditBlock block={block} isLoaded={!isPlaceholderData} />
+  // A new time zone gives the block other times.
+  if (block) return <EditBlock key={timeZone} block={block} isLoaded={!isPlaceholderData} />
   return (
     <SheetScreen title="Edit Blocked Time" leave={{ label: 'Cancel', onPress: leave }}>
       <View style={styles.body}>

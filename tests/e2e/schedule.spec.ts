@@ -124,3 +124,40 @@ test('header and page name one day: far ahead, after a restart, today, and after
   await chooseView(page, 'Month View')
   await expect(page.getByRole('heading', { name: 'May 2020' })).toBeVisible()
 })
+
+test('when her phone comes into another time zone, every day stays itself', async ({ openApp, page }) => {
+  const device = await page.context().newCDPSession(page)
+  const travel = async (timezoneId: string) => {
+    // One zone can't replace another directly.
+    await device.send('Emulation.setTimezoneOverride', { timezoneId: '' })
+    await device.send('Emulation.setTimezoneOverride', { timezoneId })
+  }
+  const press = async (name: string) => {
+    // After a menu or a sheet has closed, presses are ignored for a moment.
+    await page.waitForTimeout(500)
+    await page.getByRole('button', { name }).press('Enter')
+  }
+  await travel('America/New_York')
+  await openApp('/main/to-do?focusDate=2030-05-14')
+  const views = [
+    ['Day View', 'Book Tuesday at 10 AM', '2030-05-14'],
+    ['Week View', 'Book Wednesday at 10 AM', '2030-05-15'],
+  ] as const
+  for (const [view, hour, day] of views) {
+    await travel('America/New_York')
+    await chooseView(page, view)
+    await expect(page.getByRole('button', { name: hour })).toBeEnabled()
+    await travel('America/Denver')
+    await press(hour)
+    await expect(page).toHaveURL(new RegExp(`initialDate=${day}&initialTime=10%3A00`))
+    await page.goBack()
+  }
+
+  // The day is remembered, too.
+  await chooseView(page, 'Day View')
+  await expect(page.getByRole('button', { name: 'Book Wednesday at 10 AM' })).toBeEnabled()
+  await page.waitForTimeout(500)
+  await travel('America/Los_Angeles')
+  await page.reload()
+  await expect(page.getByRole('heading', { name: 'Wednesday, May 15' })).toBeVisible()
+})

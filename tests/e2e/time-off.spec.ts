@@ -67,3 +67,23 @@ test.describe('in another time zone', () => {
     expect(await read()).toBeNull()
   })
 })
+
+test.describe('where the clocks go forward at midnight', () => {
+  test.use({ timezoneId: 'America/Santiago' })
+
+  test('time blocked until then reads so', async ({ openApp, page, server }) => {
+    await page.clock.install({ time: '2026-09-05T09:00:00-04:00' })
+    await openApp('/parts')
+    const { data: user } = await server.from('users').select('user_id').single().throwOnError()
+    const evening = { start_time: '2026-09-05T20:00:00-04:00', end_time: '2026-09-06T01:00:00-03:00' }
+    const added = server.from('vacation_hours').insert({ ...user, ...evening, reason: 'Party' })
+    const { data: block } = await added.select('id').single().throwOnError()
+    await page.goto('/main/to-do')
+    await button(page, 'Views and settings').click()
+    await page.getByRole('menuitem', { name: 'Schedule' }).click()
+    await page.waitForTimeout(500)
+    await button(page, '8:00 PM to 12:00 AM, Party').click()
+    await expect(page).toHaveURL(`${sheet}?editingVacation=${block.id}`)
+    await expect(page.getByText('To: Sep 6, 2026 at 12:00 AM')).toBeVisible()
+  })
+})

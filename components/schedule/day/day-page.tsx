@@ -1,6 +1,5 @@
-import { format } from 'date-fns/format'
 import { StyleSheet, View } from 'react-native'
-import { formatDateForDB } from '@/utils/dates'
+import { formatDay } from '@/utils/dates'
 import { Appointment } from '../appointment'
 import { type ColumnLook, DayColumn } from '../grid/day-column'
 import { HourLabels } from '../grid/hour-labels'
@@ -19,7 +18,7 @@ const look: ColumnLook = {
     open ? { start: wholeHour(open.start), end: wholeHour(open.end) } : { start: 9 * 60, end: 17 * 60 },
 }
 
-type Props = { day: Date; width: number; hourHeight: number } & Pick<
+type Props = { day: string; width: number; hourHeight: number } & Pick<
   ScheduleViewProps,
   'onAddAppointment' | 'onEditVacationBlock'
 >
@@ -27,7 +26,7 @@ type Props = { day: Date; width: number; hourHeight: number } & Pick<
 /** A whole day. Appointments at the same time are side by side. */
 export function DayPage({ day, width, hourHeight, ...actions }: Props) {
   const read = useDays(day, 'day')
-  const visits = visitsOn(formatDateForDB(day), read.appointments)
+  const visits = visitsOn(day, read.appointments)
   const layout = computeOverlapLayout(visits)
   const columnWidth = width - labelWidth - margin
   return (
@@ -35,7 +34,7 @@ export function DayPage({ day, width, hourHeight, ...actions }: Props) {
       <HourLabels
         width={labelWidth}
         hourHeight={hourHeight}
-        isStrong={hour => !isOutsideHours(read.businessHours, format(day, 'EEEE'), hour)}
+        isStrong={hour => !isOutsideHours(read.businessHours, formatDay(day, 'EEEE'), hour)}
       />
       <DayColumn look={look} day={day} width={columnWidth} hourHeight={hourHeight} read={read} {...actions}>
         {visits.map(visit => {

@@ -1,13 +1,12 @@
-import { format } from 'date-fns/format'
-import { isSameDay } from 'date-fns/isSameDay'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { useMinute } from '@/hooks/use-minute'
 import { isDayOpen } from '@/utils/business-hours'
+import { dayPages } from '@/utils/calendar'
+import { formatDateForDB, formatDay } from '@/utils/dates'
 import { ThemedText } from '../../ui/text/themed-text'
 import { HourGrid, useHourHeight } from '../grid/hour-grid'
 import { PagerHeader, usePager } from '../grid/pager'
-import { dayPages } from '../grid/pages'
 import { ReadState } from '../grid/read-state'
 import { type DaysRead, useDays } from '../grid/use-days'
 import type { ScheduleViewProps } from '../schedule-view'
@@ -52,14 +51,14 @@ export function DayView(props: ScheduleViewProps) {
 /** How much a phone may enlarge the texts of the header before they outgrow it. */
 const largestText = 1.4
 
-type DayHeaderProps = { day: Date; scale: number } & Pick<DaysRead, 'businessHours'>
+type DayHeaderProps = { day: string; scale: number } & Pick<DaysRead, 'businessHours'>
 
 function DayHeader({ day, businessHours, scale }: DayHeaderProps) {
-  const isToday = isSameDay(day, useMinute())
-  const weekday = format(day, 'EEEE')
+  const isToday = day === formatDateForDB(useMinute())
+  const weekday = formatDay(day, 'EEEE')
   const size = 40 * scale
   return (
-    <View role="heading" aria-label={format(day, 'EEEE, MMMM d')} style={styles.day}>
+    <View role="heading" aria-label={formatDay(day, 'EEEE, MMMM d')} style={styles.day}>
       <View
         style={[
           styles.circle,
@@ -73,7 +72,7 @@ function DayHeader({ day, businessHours, scale }: DayHeaderProps) {
           weight="700"
           style={{ fontSize: 20 * scale, lineHeight: 26 * scale }}
         >
-          {format(day, 'd')}
+          {formatDay(day, 'd')}
         </ThemedText>
       </View>
       <View>

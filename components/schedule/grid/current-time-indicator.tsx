@@ -1,14 +1,14 @@
-import { isSameDay } from 'date-fns/isSameDay'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { useMinute } from '@/hooks/use-minute'
+import { formatDateForDB } from '@/utils/dates'
 
-type Props = { day: Date; hourHeight: number }
+type Props = { day: string; hourHeight: number }
 
 /** The line that marks the current time. Only today has one. */
 export function CurrentTimeIndicator({ day, hourHeight }: Props) {
   const now = useMinute()
-  if (!isSameDay(day, now)) return null
+  if (day !== formatDateForDB(now)) return null
   const top = (now.getHours() + now.getMinutes() / 60) * hourHeight
   return (
     <View testID="now" style={[styles.line, { top }]}>

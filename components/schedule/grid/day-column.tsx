@@ -1,9 +1,8 @@
-import { format } from 'date-fns/format'
 import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { cutBreaks, findOpenDay, minutesOfPeriod } from '@/utils/business-hours'
-import { formatDateForDB, formatDisplayTime } from '@/utils/dates'
+import { formatDay, formatDisplayTime } from '@/utils/dates'
 import type { ScheduleViewProps } from '../schedule-view'
 import { BreakOverlay } from './break-overlay'
 import { CurrentTimeIndicator } from './current-time-indicator'
@@ -21,7 +20,7 @@ export type ColumnLook = {
 
 type Props = {
   look: ColumnLook
-  day: Date
+  day: string
   width: number
   hourHeight: number
   /** What has been read about this day, and perhaps about others. */
@@ -34,10 +33,10 @@ type Props = {
 export function DayColumn({ look, day, width, hourHeight, read, children, ...actions }: Props) {
   const { view } = look
   const { appointments, vacationHours, businessHours } = read
-  const weekday = format(day, 'EEEE')
+  const weekday = formatDay(day, 'EEEE')
   const openDay = findOpenDay(businessHours, weekday)
   const hoursForBlocks = look.hoursForBlocks(openDay && minutesOfPeriod(openDay))
-  const breaks = cutBreaks(openDay?.breaks ?? [], formatDateForDB(day), appointments).map(one => ({
+  const breaks = cutBreaks(openDay?.breaks ?? [], day, appointments).map(one => ({
     ...minutesOfPeriod(one),
     label: `${formatDisplayTime(one.start_time)} - ${formatDisplayTime(one.end_time)}`,
   }))

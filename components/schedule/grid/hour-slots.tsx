@@ -7,7 +7,7 @@ import { Colors } from '@/constants/colors'
 import { isBuilt } from '@/constants/screens'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
 import { eventEmitter } from '@/services/backend/events'
-import { formatDateForDB, formatDisplayHour } from '@/utils/dates'
+import { formatDateForDB, formatDay, formatDisplayHour } from '@/utils/dates'
 import { minutesOn } from '@/utils/overlaps'
 import { playMediumImpact } from '../../ui/motion/haptics'
 import type { ScheduleViewProps } from '../schedule-view'
@@ -16,7 +16,7 @@ import { freeLength, hoursOfDay, momentOf, placeOf, proposeStart, type Span } fr
 import { TimeSlot } from './time-slot'
 
 type Props = {
-  day: Date
+  day: string
   hourHeight: number
   appointments: AppointmentRecord[]
   breaks: (Span & { label: string })[]
@@ -35,14 +35,13 @@ const hoursScreen = '/main/dashboard/customize-profile/hours'
 export function HourSlots({ day, hourHeight, appointments, breaks, onAddAppointment, ...look }: Props) {
   const [selection, select] = useSelection()
   const [question, setQuestion] = useState<Tap & { breakLabel: string }>()
-  const weekday = format(day, 'EEEE')
+  const weekday = formatDay(day, 'EEEE')
 
   const book = ({ hour, part }: Tap) => {
-    const date = formatDateForDB(day)
-    const taken = appointments.map(one => minutesOn(date, one))
+    const taken = appointments.map(one => minutesOn(day, one))
     const start = proposeStart(hour * 60 + (part < 0.5 ? 0 : 30), taken)
     select({ hour, start, end: start + freeLength(start, taken) })
-    const moment = momentOf(date, start)
+    const moment = momentOf(day, start)
     onAddAppointment(formatDateForDB(moment), format(moment, 'HH:mm'))
   }
   const press = (tap: Tap) => {

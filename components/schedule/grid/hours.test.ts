@@ -92,7 +92,7 @@ test.each([
   ['Wednesday', '2026-06-10T18:00', '2026-06-11T09:00', '0:00-24:00', '18:00-24:00'],
   ['Thursday', '2026-06-10T18:00', '2026-06-11T00:00', '0:00-24:00', null],
 ])('%s shows a block from %s to %s, open %s: %s', (weekday, from, to, hours, shown) => {
-  const day = new Date(2026, 5, 9 + ['Tuesday', 'Wednesday', 'Thursday', 'Friday'].indexOf(weekday))
+  const day = `2026-06-${['09', '10', '11', '12'][['Tuesday', 'Wednesday', 'Thursday', 'Friday'].indexOf(weekday)]}`
   const block = { start_time: new Date(from).toISOString(), end_time: new Date(to).toISOString() }
   expect(getVacationBlockForDay(block, day, span(hours))).toEqual(shown && span(shown))
 })

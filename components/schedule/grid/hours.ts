@@ -1,9 +1,7 @@
-import { addDays } from 'date-fns/addDays'
-import { startOfDay } from 'date-fns/startOfDay'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
 import type { VacationBlock } from '@/services/appointments/hours'
 import { type BusinessHoursByWeekday, isDayOpen, isWithinBusinessHours } from '@/utils/business-hours'
-import { createDateFromParts } from '@/utils/dates'
+import { createDateFromParts, minuteOn } from '@/utils/dates'
 import { minutesOn } from '@/utils/overlaps'
 
 const minutesPerDay = 24 * 60
@@ -76,16 +74,10 @@ export const momentOf = (day: string, minute: number) => createDateFromParts(day
  */
 export function getVacationBlockForDay(
   { start_time, end_time }: Pick<VacationBlock, 'start_time' | 'end_time'>,
-  day: Date,
+  day: string,
   open: Span,
 ): Span | null {
-  const minuteOf = (instant: string) => {
-    const moment = new Date(instant)
-    if (moment <= startOfDay(day)) return 0
-    if (moment >= startOfDay(addDays(day, 1))) return minutesPerDay
-    return moment.getHours() * 60 + moment.getMinutes()
-  }
-  const whole = { start: minuteOf(start_time), end: minuteOf(end_time) }
+  const whole = { start: minuteOn(day, new Date(start_time)), end: minuteOn(day, new Date(end_time)) }
   if (whole.start >= whole.end) return null
   const within = { start: Math.max(whole.start, open.start), end: Math.min(whole.end, open.end) }
   return within.start < within.end ? within : whole

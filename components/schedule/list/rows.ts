@@ -3,7 +3,13 @@ import { format } from 'date-fns/format'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
 import type { VacationBlock } from '@/services/appointments/hours'
 import { type BusinessHoursByWeekday, findOpenDay } from '@/utils/business-hours'
-import { createDateFromParts, formatDateForDB, formatDisplayTime, minutesOfDay } from '@/utils/dates'
+import {
+  createDateFromParts,
+  formatDateForDB,
+  formatDisplayTime,
+  minuteOn,
+  minutesOfDay,
+} from '@/utils/dates'
 import type { Days } from '@/utils/overlaps'
 
 /** The part of some blocked-out time that falls on one day. */
@@ -38,16 +44,15 @@ function getVacationBlockForDay(block: VacationBlock, day: string, week: Busines
   const hours = findOpenDay(week, format(midnight, 'EEEE'))
   const opening = minutesOfDay(hours?.start_time ?? '09:00')
   const closing = minutesOfDay(hours?.end_time ?? '17:00') || minutesPerDay
-  const minutesOf = (time: Date) => time.getHours() * 60 + time.getMinutes()
   const endsHere = end <= nextMidnight
   const isMultiDay = start < midnight || !endsHere
 
   if (start >= midnight) {
-    const from = minutesOf(start)
-    if (endsHere) return { from, to: minutesOf(end) || minutesPerDay, isMultiDay }
+    const from = minuteOn(day, start)
+    if (endsHere) return { from, to: minuteOn(day, end), isMultiDay }
     return { from, to: from < closing ? closing : minutesPerDay, isMultiDay }
   }
-  const to = endsHere ? minutesOf(end) || minutesPerDay : closing
+  const to = endsHere ? minuteOn(day, end) : closing
   return { from: opening < to ? opening : 0, to, isMultiDay }
 }
 

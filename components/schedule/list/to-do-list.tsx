@@ -1,7 +1,5 @@
 import { addDays } from 'date-fns/addDays'
 import { addMonths } from 'date-fns/addMonths'
-import { format } from 'date-fns/format'
-import { isSameDay } from 'date-fns/isSameDay'
 import { subMonths } from 'date-fns/subMonths'
 import { useIsFocused } from 'expo-router'
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
@@ -25,7 +23,7 @@ import { useMinute } from '@/hooks/use-minute'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
 import type { VacationBlock } from '@/services/appointments/hours'
 import { eventEmitter } from '@/services/backend/events'
-import { createDateFromParts, formatDateForDB, isAppointmentCurrent } from '@/utils/dates'
+import { createDateFromParts, formatDateForDB, formatDay, isAppointmentCurrent } from '@/utils/dates'
 import type { Days } from '@/utils/overlaps'
 import { Button } from '../../ui/buttons/button'
 import { Pressable } from '../../ui/buttons/pressable'
@@ -137,7 +135,7 @@ function Rows({
     const day = rows[frames.findLastIndex(({ offset }) => offset <= y + 1)]?.day
     if (!day || day === topDay.current) return
     topDay.current = day
-    onDateChange(createDateFromParts(day, ''))
+    onDateChange(day)
   }
 
   return (
@@ -221,9 +219,9 @@ function layOut(rows: DayRow[], fontScale: number) {
 }
 
 function DayTitle({ day, now }: { day: string; now: Date }) {
-  const date = createDateFromParts(day, '')
-  const isToday = isSameDay(date, now)
-  const title = isToday ? 'Today' : isSameDay(date, addDays(now, 1)) ? 'Tomorrow' : format(date, 'EEEE')
+  const isToday = day === formatDateForDB(now)
+  const isTomorrow = day === formatDateForDB(addDays(now, 1))
+  const title = isToday ? 'Today' : isTomorrow ? 'Tomorrow' : formatDay(day, 'EEEE')
   return (
     <View role="heading" style={styles.day}>
       <ThemedText
@@ -234,7 +232,7 @@ function DayTitle({ day, now }: { day: string; now: Date }) {
         {title}
       </ThemedText>
       <ThemedText type="label" color={isToday ? 'textPrimary' : 'textTertiary'}>
-        {format(date, 'MMM d')}
+        {formatDay(day, 'MMM d')}
       </ThemedText>
     </View>
   )

@@ -1,12 +1,10 @@
-import { format } from 'date-fns/format'
-import { isSameDay } from 'date-fns/isSameDay'
-import { isSameMonth } from 'date-fns/isSameMonth'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { useMinute } from '@/hooks/use-minute'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
 import type { VacationBlock } from '@/services/appointments/hours'
-import { createDateFromParts, formatDateForDB, isAppointmentCurrent } from '@/utils/dates'
+import { isSameMonth, weeksOfMonth } from '@/utils/calendar'
+import { createDateFromParts, formatDateForDB, formatDay, isAppointmentCurrent } from '@/utils/dates'
 import { touches, vacationPeriod } from '@/utils/vacation'
 import { Pressable } from '../../ui/buttons/pressable'
 import { ThemedText } from '../../ui/text/themed-text'
@@ -14,38 +12,37 @@ import { Appointment } from '../appointment'
 import { useDays } from '../grid/use-days'
 import { VacationHoursBlock } from '../grid/vacation-hours-block'
 import type { ScheduleViewProps } from '../schedule-view'
-import { countChips, weeksOf } from './weeks'
+import { countChips } from './weeks'
 
-type Actions = { onOpenDay(day: Date): void } & Pick<ScheduleViewProps, 'onEditVacationBlock'>
+type Actions = { onOpenDay(day: string): void } & Pick<ScheduleViewProps, 'onEditVacationBlock'>
 
 /** The height of a day's number, and of each line below it. */
 const numberHeight = 24
 const lineHeight = 15
 
-export function MonthPage({ month, height, ...actions }: { month: Date; height: number } & Actions) {
+export function MonthPage({ month, height, ...actions }: { month: string; height: number } & Actions) {
   const now = useMinute()
-  const weeks = weeksOf(month)
+  const weeks = weeksOfMonth(month)
   const { appointments, vacationHours, isRead } = useDays(month, 'month')
   const rowHeight = height / weeks.length
   return (
     <View style={{ height }}>
       {weeks.map((week, row) => (
         <View key={row} style={[styles.week, { height: rowHeight }]}>
-          {week.map(day => {
-            const date = formatDateForDB(day)
-            return (
-              <Day
-                key={date}
-                day={day}
-                now={now}
-                isOfMonth={isSameMonth(day, month)}
-                lines={Math.floor((rowHeight - numberHeight) / lineHeight)}
-                appointments={appointments.filter(one => one.date === date)}
-                blocks={vacationHours.filter(block => touches(block, vacationPeriod(day, 'day')))}
-                {...actions}
-              />
-            )
-          })}
+          {week.map(day => (
+            <Day
+              key={day}
+              day={day}
+              now={now}
+              isOfMonth={isSameMonth(day, month)}
+              lines={Math.floor((rowHeight - numberHeight) / lineHeight)}
+              appointments={appointments.filter(one => one.date === day)}
+              blocks={vacationHours.filter(block =>
+                touches(block, vacationPeriod(createDateFromParts(day, ''), 'day')),
+              )}
+              {...actions}
+            />
+          ))}
         </View>
       ))}
       {!isRead && <View style={[StyleSheet.absoluteFill, styles.unread]} />}
@@ -54,7 +51,7 @@ export function MonthPage({ month, height, ...actions }: { month: Date; height: 
 }
 
 type DayProps = Actions & {
-  day: Date
+  day: string
   now: Date
   isOfMonth: boolean
   /** How many lines there is room for. */
@@ -64,13 +61,13 @@ type DayProps = Actions & {
 }
 
 function Day({ day, now, isOfMonth, lines, appointments, blocks, onOpenDay, onEditVacationBlock }: DayProps) {
-  const isToday = isSameDay(day, now)
+  const isToday = day === formatDateForDB(now)
   const [block, ...otherBlocks] = blocks
   const shown = countChips(appointments.length, lines - Math.min(2, blocks.length))
   return (
     <View style={styles.day}>
       <Pressable
-        label={format(day, 'EEEE, MMMM d')}
+        label={formatDay(day, 'EEEE, MMMM d')}
         onPress={() => onOpenDay(day)}
         style={StyleSheet.absoluteFill}
       />
@@ -81,7 +78,7 @@ function Day({ day, now, isOfMonth, lines, appointments, blocks, onOpenDay, onEd
           color={isToday ? 'textInverse' : isOfMonth ? 'text' : 'textSecondary'}
           weight={isOfMonth ? '500' : '300'}
         >
-          {format(day, 'd')}
+          {formatDay(day, 'd')}
         </ThemedText>
       </View>
       <View style={styles.chips}>

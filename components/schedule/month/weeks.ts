@@ -1,17 +1,3 @@
-import { addWeeks } from 'date-fns/addWeeks'
-import { endOfMonth } from 'date-fns/endOfMonth'
-import { startOfWeek } from 'date-fns/startOfWeek'
-import { daysOfWeek } from '../grid/pages'
-
-/** All weeks that a month touches, each with its seven days from Sunday on. */
-export function weeksOf(month: Date): Date[][] {
-  const weeks: Date[][] = []
-  for (let sunday = startOfWeek(month); sunday <= endOfMonth(month); sunday = addWeeks(sunday, 1)) {
-    weeks.push(daysOfWeek(sunday))
-  }
-  return weeks
-}
-
 const mostChips = 5
 
 /**

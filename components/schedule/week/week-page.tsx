@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { useMinute } from '@/hooks/use-minute'
+import { weekOf } from '@/utils/calendar'
 import { createDateFromParts, formatDateForDB, isAppointmentCurrent } from '@/utils/dates'
 import { Appointment } from '../appointment'
 import { type ColumnLook, DayColumn } from '../grid/day-column'
 import { placeOf, type Visit, visitsOn } from '../grid/hours'
-import { daysOfWeek } from '../grid/pages'
 import { useDays } from '../grid/use-days'
 import type { ScheduleViewProps } from '../schedule-view'
 
@@ -14,20 +14,20 @@ const look: ColumnLook = {
   hoursForBlocks: open => open ?? { start: 0, end: 24 * 60 },
 }
 
-type Props = { sunday: Date; columnWidth: number; hourHeight: number } & Pick<
+type Props = { sunday: string; columnWidth: number; hourHeight: number } & Pick<
   ScheduleViewProps,
   'onAddAppointment' | 'onEditVacationBlock'
 >
 
 /** The seven days of a week side by side. If two appointments overlap, the later one covers the earlier. */
 export function WeekPage({ sunday, columnWidth, hourHeight, ...actions }: Props) {
-  const days = daysOfWeek(sunday)
+  const days = weekOf(sunday)
   const read = useDays(sunday, 'week')
   return (
     <View style={styles.page}>
       {days.map(day => (
         <DayColumn
-          key={day.getTime()}
+          key={day}
           look={look}
           day={day}
           width={columnWidth}
@@ -35,7 +35,7 @@ export function WeekPage({ sunday, columnWidth, hourHeight, ...actions }: Props)
           read={read}
           {...actions}
         >
-          <Visits visits={visitsOn(formatDateForDB(day), read.appointments)} hourHeight={hourHeight} />
+          <Visits visits={visitsOn(day, read.appointments)} hourHeight={hourHeight} />
         </DayColumn>
       ))}
     </View>

@@ -1,14 +1,13 @@
-import { format } from 'date-fns/format'
-import { isSameDay } from 'date-fns/isSameDay'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { useMinute } from '@/hooks/use-minute'
+import { weekOf, weekPages } from '@/utils/calendar'
+import { formatDateForDB, formatDay } from '@/utils/dates'
 import { Pressable } from '../../ui/buttons/pressable'
 import { ThemedText } from '../../ui/text/themed-text'
 import { HourGrid, useHourHeight } from '../grid/hour-grid'
 import { HourLabels } from '../grid/hour-labels'
 import { PagerHeader, usePager } from '../grid/pager'
-import { daysOfWeek, weekPages } from '../grid/pages'
 import { ReadState } from '../grid/read-state'
 import { useDays } from '../grid/use-days'
 import type { ScheduleViewProps } from '../schedule-view'
@@ -27,7 +26,7 @@ export function WeekView(props: ScheduleViewProps) {
     width,
     onPageChange: page => props.onDateChange(weekPages.start(page)),
   })
-  const openDay = (day: Date) => {
+  const openDay = (day: string) => {
     props.onDateChange(day)
     props.setCurrentView('day')
   }
@@ -39,13 +38,8 @@ export function WeekView(props: ScheduleViewProps) {
           <PagerHeader pager={pager} style={styles.days}>
             {page => (
               <View style={styles.week}>
-                {daysOfWeek(weekPages.start(page)).map(day => (
-                  <DateHeader
-                    key={day.getTime()}
-                    date={day}
-                    width={columnWidth}
-                    onPress={() => openDay(day)}
-                  />
+                {weekOf(weekPages.start(page)).map(day => (
+                  <DateHeader key={day} day={day} width={columnWidth} onPress={() => openDay(day)} />
                 ))}
               </View>
             )}
@@ -73,17 +67,17 @@ export function WeekView(props: ScheduleViewProps) {
 }
 
 /** The heading of a day. Pressing it opens the day. */
-function DateHeader({ date, width, onPress }: { date: Date; width: number; onPress(): void }) {
-  const isToday = isSameDay(date, useMinute())
+function DateHeader({ day, width, onPress }: { day: string; width: number; onPress(): void }) {
+  const isToday = day === formatDateForDB(useMinute())
   return (
-    <Pressable label={format(date, 'EEEE, MMMM d')} onPress={onPress} style={[styles.day, { width }]}>
+    <Pressable label={formatDay(day, 'EEEE, MMMM d')} onPress={onPress} style={[styles.day, { width }]}>
       <ThemedText
         maxFontSizeMultiplier={1.2}
         type="caption"
         color={isToday ? 'textPrimary' : undefined}
         weight={isToday ? '700' : '500'}
       >
-        {format(date, 'EEEEE')}
+        {formatDay(day, 'EEEEE')}
       </ThemedText>
       <View style={[styles.circle, isToday && styles.today]}>
         <ThemedText
@@ -92,7 +86,7 @@ function DateHeader({ date, width, onPress }: { date: Date; width: number; onPre
           color={isToday ? 'background' : undefined}
           weight="500"
         >
-          {format(date, 'd')}
+          {formatDay(day, 'd')}
         </ThemedText>
       </View>
     </Pressable>
