@@ -8,11 +8,15 @@ import { Pressable } from '../ui/buttons/pressable'
 import { ThemedText } from '../ui/text/themed-text'
 
 const title = 'Finish Setting Up Payments'
-const reason = 'Required to enable payment protection'
+
+type Props = { reason?: string; path?: string }
 
 /** Shown where she needs payments that aren't set up yet. Leads to the payments tab, where she can start. */
-export const PaymentSetupWidget = () => (
-  <Pressable label={`${title}, ${reason}`} haptic onPress={() => openPath('/main/(tabs)/payments')}>
+export const PaymentSetupWidget = ({
+  reason = 'Required to enable payment protection',
+  path = '/main/(tabs)/payments',
+}: Props) => (
+  <Pressable label={`${title}, ${reason}`} haptic onPress={() => openPath(path)}>
     <LinearGradient colors={darkEnoughForWhite} start={left} end={right} style={styles.card}>
       <View style={styles.texts}>
         <ThemedText type="defaultSemiBold" color="textInverse">

@@ -16,6 +16,7 @@ import { playMediumImpact } from '../ui/motion/haptics'
 import { LoadFailed } from '../ui/states/load-failed'
 import { getFigures, getPayoutEligibleBalance } from './balance'
 import { type BalanceAction, BalanceCard } from './balance-card'
+import { PaymentSetupWidget } from './payment-setup-widget'
 import { type MissingStep, TransactionList } from './transaction-list'
 import { useReadiness } from './use-readiness'
 
@@ -52,7 +53,7 @@ export function PaymentsPage() {
   const actions: BalanceAction[] = [{ name: 'TRANSFER', icon: 'send', onPress: transfer, disabled: !isReady }]
   if (isBuilt(quickPayPath)) {
     const onPress = () => openPath(quickPayPath)
-    actions.push({ name: 'QUICK PAY', icon: 'zap', onPress, disabled: !isReady })
+    actions.push({ name: 'QUICK PAY', icon: 'zap', onPress, disabled: !isReady || readiness.isRestricted })
   }
   const settings = isEnabled === false ? setupPath : settingsPath
 
@@ -75,6 +76,12 @@ export function PaymentsPage() {
             title="Your account could not be checked"
             error={readiness.error}
             onRetry={readiness.refetch}
+          />
+        )}
+        {readiness.isRestricted && isBuilt(setupPath) && (
+          <PaymentSetupWidget
+            path={setupPath}
+            reason="Stripe needs something from you before clients can pay by card again."
           />
         )}
         <TransactionList
@@ -111,5 +118,5 @@ function missingStep(isEnabled?: boolean, isVerified?: boolean): MissingStep | u
 const tabBarHeight = 64
 
 const styles = StyleSheet.create({
-  list: { ...column, paddingTop: spacing.s },
+  list: { ...column, gap: spacing.m, paddingTop: spacing.s },
 })

@@ -177,3 +177,24 @@ test('"Back" leads to the dashboard that she came from', async ({ openApp, serve
   await expect(page.getByText('Business Tools')).toBeVisible()
   await expect(page.getByText('Business Tools')).toHaveCount(1)
 })
+
+test('an account that Stripe restricts later has a way back, and can switch off what it charges', async ({
+  openApp,
+  server,
+}) => {
+  const page = await openApp('/parts')
+  await server.from('stripe_accounts').update({ charges_enabled: false }).neq('user_id', '').throwOnError()
+  await page.goto('/main/payments')
+  await expect(page.getByRole('button', { name: 'QUICK PAY' })).toBeDisabled()
+  await page.getByRole('button', { name: /^Finish Setting Up Payments/ }).click()
+  await expect(page).toHaveURL(wizard)
+
+  await page.goto('/main/dashboard/customize-profile/policies')
+  const policy = page.getByRole('switch', { name: 'Cancellation protection' })
+  await expect(policy).toBeChecked()
+  await policy.click()
+  await expect(policy).not.toBeChecked()
+  await expect(policy).toBeDisabled()
+  await button(page, 'Save').click()
+  await expect(page.getByRole('alertdialog')).toContainText('Business policies saved successfully')
+})

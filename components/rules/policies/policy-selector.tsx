@@ -41,7 +41,8 @@ export function PolicySelector({ title, hint, summary, sheetTitle, children, ...
     amount.reset()
     setOpen(false)
   }
-  const isLocked = !isStripeEnabled || (!isStripeIdentityVerified && !enabled)
+  // What is on can be switched off, even if Stripe has stopped her card payments since.
+  const isLocked = !enabled && !(isStripeEnabled && isStripeIdentityVerified)
   return (
     <>
       <View style={[styles.card, enabled && styles.enabled, isLocked && styles.locked]}>
@@ -53,7 +54,13 @@ export function PolicySelector({ title, hint, summary, sheetTitle, children, ...
             <ThemedText type="small">{hint}</ThemedText>
           </View>
           {/* Without a verified identity, pressing the switch only tells her what is missing. */}
-          <Switch isSolid label={title} value={enabled} disabled={!isStripeEnabled} onChange={onToggle} />
+          <Switch
+            isSolid
+            label={title}
+            value={enabled}
+            disabled={!isStripeEnabled && !enabled}
+            onChange={onToggle}
+          />
         </View>
         {isStripeEnabled && enabled && (
           <View style={styles.terms}>
