@@ -13,6 +13,12 @@ export const toBookedPackage = ({ package_id, ...entry }: PackageRecord): Booked
   id: package_id,
 })
 
+/** The packages that she can book, and charge at the checkout. */
+export const bookablePackages = ({ packages, schoolPackages }: Menu): PackageRecord[] => [
+  ...packages,
+  ...schoolPackages,
+]
+
 /** The chosen services, in the order she chose them. Empty for a package, which has no add-ons either. */
 export const servicesOf = (choice: AppointmentServiceDetails | null): BookedService[] =>
   choice?.type === 'Service' ? choice.data : []
@@ -20,14 +26,16 @@ export const servicesOf = (choice: AppointmentServiceDetails | null): BookedServ
 /** Splits a choice into what is still on her menu and the names of what has left it. */
 export function splitByMenu(
   choice: AppointmentServiceDetails | null,
-  { services, packages }: Pick<Menu, 'services' | 'packages'>,
+  menu: Menu,
 ): { left: AppointmentServiceDetails | null; gone: string[] } {
   if (choice?.type === 'Package') {
-    const isThere = packages.some(({ package_id }) => String(package_id) === String(choice.data.id))
+    const isThere = bookablePackages(menu).some(
+      ({ package_id }) => String(package_id) === String(choice.data.id),
+    )
     return isThere ? { left: choice, gone: [] } : { left: null, gone: [choice.data.name] }
   }
   const chosen = servicesOf(choice)
-  const data = chosen.filter(one => services.some(({ service_id }) => service_id === one.service_id))
+  const data = chosen.filter(one => menu.services.some(({ service_id }) => service_id === one.service_id))
   if (data.length === chosen.length) return { left: choice, gone: [] }
   const gone = chosen.filter(one => !data.includes(one)).map(({ name }) => name)
   return { left: data.length ? { type: 'Service', data } : null, gone }

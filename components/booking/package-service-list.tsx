@@ -14,7 +14,7 @@ import { SearchDropdown, SearchDropdownRow, useSearchDropdown } from '../ui/fiel
 import { EmptyState } from '../ui/states/empty-state'
 import { LoadFailed } from '../ui/states/load-failed'
 import { ThemedText } from '../ui/text/themed-text'
-import { servicesOf, toBookedPackage } from './choice'
+import { bookablePackages, servicesOf, toBookedPackage } from './choice'
 
 type Props = {
   value: AppointmentServiceDetails | null
@@ -30,7 +30,7 @@ type Row = string | BookedService | BookedPackage
 /** Lets her choose one or more services, or one package. */
 export function PackageServiceList({ value, onChange, onClose, servicesOnly = false }: Props) {
   const { menu, error, refetch } = useMenu()
-  const packages = servicesOnly ? [] : (menu?.packages.map(toBookedPackage) ?? [])
+  const packages = servicesOnly ? [] : menu ? bookablePackages(menu).map(toBookedPackage) : []
   const dropdown = useSearchDropdown()
   const chosen = servicesOf(value)
 
@@ -100,7 +100,7 @@ export function PackageServiceList({ value, onChange, onClose, servicesOnly = fa
           <EmptyState
             icon="clipboard"
             title="No services added yet"
-            action={{ label: 'Add', icon: 'plus', onPress: openMenu }}
+            action={menu.isStudent ? undefined : { label: 'Add', icon: 'plus', onPress: openMenu }}
           />
         ) : (
           <EmptyState icon="search" title="No matches found" text="Try a different search term" />

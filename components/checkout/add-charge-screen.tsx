@@ -11,6 +11,7 @@ import { showAlert } from '@/platform/alert'
 import type { Menu } from '@/services/menu/whole-menu'
 import type { CheckoutExtraItem } from '@/utils/extra-item'
 import { cents, formatMoney, fromDollars } from '@/utils/money'
+import { bookablePackages } from '../booking/choice'
 import { Button } from '../ui/buttons/button'
 import { Pressable } from '../ui/buttons/pressable'
 import { StepButton } from '../ui/buttons/step-button'
@@ -58,7 +59,8 @@ type Entry = { key: string; name: string; price: number }
 const others = 'Other Services'
 
 /** The services, grouped by section, and then the packages. */
-function groupMenu({ sections, services, packages }: Menu): { title: string; entries: Entry[] }[] {
+function groupMenu(menu: Menu): { title: string; entries: Entry[] }[] {
+  const { sections, services } = menu
   const nameOf = (id: number | null) => sections.find(({ menu_id }) => menu_id === id)?.name ?? others
   const names = [...new Set(services.map(({ menu_id }) => nameOf(menu_id)))].filter(name => name !== others)
   return [
@@ -70,7 +72,11 @@ function groupMenu({ sections, services, packages }: Menu): { title: string; ent
     })),
     {
       title: 'Packages',
-      entries: packages.map(({ package_id, name, price }) => ({ key: `package-${package_id}`, name, price })),
+      entries: bookablePackages(menu).map(({ package_id, name, price }) => ({
+        key: `package-${package_id}`,
+        name,
+        price,
+      })),
     },
   ]
 }
@@ -130,13 +136,13 @@ function FromMenu({ onAdd, onCustom }: { onAdd(item: CheckoutExtraItem): void; o
             instead={
               !menu ? (
                 failed
-              ) : menu.services.length + menu.packages.length ? (
+              ) : menu.services.length + bookablePackages(menu).length ? (
                 noMatches
               ) : (
                 <EmptyState
                   icon="tag"
                   title="No services or packages available"
-                  text="Go to services to add a new one"
+                  text={menu.isStudent ? undefined : 'Go to services to add a new one'}
                 />
               )
             }

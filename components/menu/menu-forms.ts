@@ -14,16 +14,24 @@ const item = (label: string, icon: PopupMenuItem['icon'], form: string) => ({
   path: `${folder}/${form}`,
 })
 
-/** Everything that she can add to her menu. */
-export const addItems: AddItem[] = [
+const all = [
   item('Add a Service', 'scissors', 'service-create'),
-  item('Add a Package', 'layers', 'package-create'),
-  item('Add a Membership', 'repeat', 'membership-create'),
+  { ...item('Add a Package', 'layers', 'package-create'), isForStudents: true },
+  { ...item('Add a Membership', 'repeat', 'membership-create'), isForStudents: true },
   item('Create an Add-On', 'plus-circle', 'addon-create'),
   item('Upload Service List', 'upload', 'service-upload-list'),
 ]
-  .filter(({ path }) => isBuilt(path))
-  .map(({ path, ...rest }) => ({ ...rest, onPress: () => openPath(path) }))
+
+const toItems = (items: ReturnType<typeof item>[]): AddItem[] =>
+  items
+    .filter(({ path }) => isBuilt(path))
+    .map(({ label, icon, path }) => ({ label, icon, onPress: () => openPath(path) }))
+
+/** Everything that she can add to her menu. */
+export const addItems = toItems(all)
+
+/** The services and their add-ons are a matter of the school. */
+export const addItemsOfStudents = toItems(all.filter(one => 'isForStudents' in one))
 
 export const openAddOnForm = () => openPath(`${folder}/addon-create`)
 

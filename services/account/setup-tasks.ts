@@ -21,13 +21,14 @@ const inOrder = (done: Record<SetupTaskId, boolean>) => setupTasks.map(({ id }) 
 /** Finds out which setup tasks are done. Once her payments are ready, it also marks them as enabled in her row. */
 export const calculateSetupProgress = (userId: string): Promise<SetupTaskId[]> =>
   operation('calculateSetupProgress', { userId }, async () => {
-    const [{ data: user }, { data: account }, { data: services }] = await Promise.all([
+    const [{ data: user }, { data: account }] = await Promise.all([
       supabase
         .from('users')
         .select(
-          'stripe_enabled, stripe_identity, stripe_identity_status, address:business_addresses(street_address, city, state, postal_code, country), hours:business_hours(id), preferences:booking_preferences(user_id)',
+          'status, stripe_enabled, stripe_identity, stripe_identity_status, services(service_id), address:business_addresses(street_address, city, state, postal_code, country), hours:business_hours(id), preferences:booking_preferences(user_id)',
         )
         .eq('user_id', userId)
+        .limit(1, { referencedTable: 'services' })
         .maybeSingle()
         .throwOnError(),
       supabase
@@ -36,8 +37,6 @@ export const calculateSetupProgress = (userId: string): Promise<SetupTaskId[]> =
         .eq('user_id', userId)
         .maybeSingle()
         .throwOnError(),
-      // She can only read her own services or, as a student, those of her school.
-      supabase.from('services').select('service_id').limit(1).throwOnError(),
     ])
 
     const { details_submitted = false, charges_enabled = false, payouts_enabled = false } = account ?? {}
@@ -60,7 +59,8 @@ export const calculateSetupProgress = (userId: string): Promise<SetupTaskId[]> =
     return inOrder({
       address: Boolean(user?.address && isAddressComplete(user.address)),
       hours: Boolean(user?.hours.length),
-      services: services.length > 0,
+      // A student has the menu of her school, and can't add to it.
+      services: user?.status === 'Student' || Boolean(user?.services.length),
       booking: Boolean(user?.preferences),
       payments: canTakePayments,
     })

@@ -56,6 +56,7 @@ export const lastMenu = (userId: string): LastAnswer<Menu> => ({
       sections,
       services,
       packages,
+      schoolPackages: [],
       memberships,
       addOns,
       addOnIds: {},

@@ -133,8 +133,16 @@ describe('loading', () => {
     await expect(fetchMenu(userId)).rejects.toThrow('no school')
 
     await sandbox.server.from('students').insert({ user_id: userId, school_name: 'Beauty School' })
+    await sandbox.server
+      .from('packages')
+      .insert({ user_id: school, name: 'Practice', school: 'Beauty School' })
     const whole = await fetchMenu(userId)
-    expect(whole).toMatchObject({ isStudent: true, services: [{ name: 'Practice cut' }] })
+    expect(whole).toMatchObject({
+      isStudent: true,
+      services: [{ name: 'Practice cut' }],
+      packages: [],
+      schoolPackages: [{ name: 'Practice' }],
+    })
     await lastMenu(userId).keep(whole)
     expect(await lastMenu(userId).recall()).toMatchObject({ isStudent: true })
   })

@@ -68,6 +68,20 @@ export const fetchServicesAndPackages = (userId: string, schoolName?: string) =>
     return { services, packages: packageRows.map(toPackage) }
   })
 
+export const fetchSchoolPackages = (userId: string, schoolName: string): Promise<PackageRecord[]> =>
+  operation('fetchSchoolPackages', { userId }, async () => {
+    const { data } = await supabase
+      .from('packages')
+      .select(packageColumns)
+      .eq('school', schoolName)
+      .order('order_number')
+      .order('created_at', { ascending: false })
+      .order('id', { referencedTable: 'parts' })
+      .throwOnError()
+    // She may have packages of her own there.
+    return data.filter(({ user_id }) => user_id !== userId).map(toPackage)
+  })
+
 export const fetchMenuSections = (userId: string, schoolName?: string): Promise<MenuSectionRecord[]> =>
   operation('fetchMenuSections', { userId }, async () => {
     const { data } = await supabase

@@ -4,6 +4,7 @@ import { readBlockOrder } from './last-menu'
 import {
   type AddOnRecord,
   fetchMenuSections,
+  fetchSchoolPackages,
   fetchServicesAndPackages,
   type MembershipRecord,
   type MenuSectionRecord,
@@ -23,6 +24,8 @@ export type Menu = {
   sections: MenuSectionRecord[]
   services: ServiceRecord[]
   packages: PackageRecord[]
+  /** A student can book these too. Nobody else has any. */
+  schoolPackages: PackageRecord[]
   memberships: MembershipRecord[]
   /** Including those that clients aren't offered. */
   addOns: AddOnRecord[]
@@ -89,11 +92,12 @@ export const fetchMenu = (userId: string): Promise<Menu> =>
     if (user.status === 'Student') {
       const school = user.student?.school_name
       if (!school) throw new Error('This student has no school')
-      const [{ services }, sections] = await Promise.all([
+      const [{ services }, schoolPackages, sections] = await Promise.all([
         fetchServicesAndPackages(userId, school),
+        fetchSchoolPackages(userId, school),
         fetchMenuSections(userId, school),
       ])
-      return { ...own, isStudent: true, services, sections }
+      return { ...own, isStudent: true, services, schoolPackages, sections }
     }
     const general = user.sections.find(({ name }) => name === 'General')
     // New services have no section yet, and deleting a section leaves its services without one.
@@ -108,5 +112,5 @@ export const fetchMenu = (userId: string): Promise<Menu> =>
         menu_id: service.menu_id ?? general?.menu_id ?? null,
       }),
     )
-    return { ...own, isStudent: false, services, sections: user.sections }
+    return { ...own, isStudent: false, services, schoolPackages: [], sections: user.sections }
   })

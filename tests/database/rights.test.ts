@@ -372,6 +372,31 @@ describe('beyond her own rows', () => {
     await expect(queryAs(db, ana.id, take)).rejects.toMatchObject(refused)
   })
 
+  test('what a student has booked stays readable when she leaves her school, and nothing else of it does', async () => {
+    await db.exec(`
+      insert into api.users values ('user_beauty_school'), ('user_leaver');
+      insert into api.students values ('user_leaver', 'Beauty School');
+      insert into api.services (service_id, user_id, name, school) values
+        (7001, 'user_beauty_school', 'Braids', 'Beauty School'), (7002, 'user_beauty_school', 'Wash', 'Beauty School'),
+        (7003, 'user_beauty_school', 'Perm', 'Beauty School');
+      insert into api.packages (package_id, user_id, name, school) values
+        (7001, 'user_beauty_school', 'Both', 'Beauty School'), (7002, 'user_beauty_school', 'Spa', 'Beauty School');
+      insert into api.package_services (user_id, package_id, service_id) values
+        ('user_beauty_school', 7001, 7002), ('user_beauty_school', 7002, 7003);
+      insert into api.client_info (client_id) values (7001);
+      insert into api.appointments (appointment_id, user_id, client, type, date, start_time, end_time)
+        values (7001, 'user_leaver', 7001, 'Service', '2026-04-14', '09:00', '10:00');
+      insert into api.appointment_services (appointment_id, service_id, package_id) values (7001, 7001, null), (7001, null, 7001);
+    `)
+    const read = `select name from api.services union all select name from api.packages
+      union all select concat('in ', package_id) from api.package_services`
+    const names = async () =>
+      (await queryAs(db, 'user_leaver', read)).map(row => Object.values(row as object)[0]).sort()
+    expect(await names()).toEqual(['Both', 'Braids', 'Perm', 'Spa', 'Wash', 'in 7001', 'in 7002'])
+    await db.exec(`delete from api.students where user_id = 'user_leaver'`)
+    expect(await names()).toEqual(['Both', 'Braids', 'Wash', 'in 7001'])
+  })
+
   test('everybody who is signed in reads the general questions, and nobody changes them', async () => {
     await db.exec(
       `insert into api.form_questions (question_text, question_type) values ('How did you find us?', 'text')`,

@@ -229,6 +229,28 @@ test('a student goes on with the menu of her school, which she cannot change', a
   await expect(page.getByRole('button', { name: /^(Add|Edit|Delete|Scan)/ })).toHaveCount(0)
   await button(page, 'Next').click()
   await expect(page.getByText('Instant booking')).toBeVisible()
+
+  // Packages and memberships are her own, and she can book the packages of her school.
+  const { data: both } = await server
+    .from('packages')
+    .insert({ user_id: school, name: 'Practice day', school: 'Academy' })
+    .select('package_id')
+    .single()
+    .throwOnError()
+  await page.goto('/main/dashboard/customize-profile/services')
+  await button(page, 'Add to the menu').click()
+  await expect(page.getByRole('menuitem')).toHaveText([/Add a Package/, /Add a Membership/])
+  await page.goto('/main/to-do/appointment-modals/appointment-add')
+  await button(page, 'Select a service or package').click()
+  await expect(page.getByRole('radio', { name: /^Practice day/ })).toBeVisible()
+
+  // Without any service at her school, she goes on all the same.
+  await server.from('packages').delete().eq('package_id', both.package_id).throwOnError()
+  await server.from('services').delete().eq('user_id', school).throwOnError()
+  await page.goto(`${guide}/setup-services`)
+  await expect(page.getByText('Your school has no services yet')).toBeVisible()
+  await button(page, 'Next').click()
+  await expect(page.getByText('Instant booking')).toBeVisible()
 })
 
 test('once the setup is over, the dashboard offers the next steps', async ({ openApp, server }) => {

@@ -10,7 +10,15 @@ const section = (menu_id: number, name: string, order_number: number | null = me
 const service = (name: string, menu_id: number | null, description = '') => ({ name, menu_id, description })
 
 function menuOf(parts: object): Menu {
-  const empty = { sections: [], services: [], packages: [], memberships: [], addOns: [], blockOrder: [] }
+  const empty = {
+    sections: [],
+    services: [],
+    packages: [],
+    schoolPackages: [],
+    memberships: [],
+    addOns: [],
+    blockOrder: [],
+  }
   return { ...empty, addOnIds: {}, isStudent: false, ...parts } as Menu
 }
 

@@ -24,6 +24,8 @@ type Props = {
 /** One entry of the menu. Pressing it shows the details. */
 export function MenuCard({ type, entry, isOpen, onPress, onLongPressDrag }: Props) {
   const { isStudent, addOns, addOnIds, showOptions } = useListContext()
+  // The services are those of her school. Packages and memberships are her own.
+  const isFixed = isStudent && type === 'services'
   const button = useRef<View>(null)
   const { detail, price } = entryText(entry)
 
@@ -41,7 +43,7 @@ export function MenuCard({ type, entry, isOpen, onPress, onLongPressDrag }: Prop
           onPress={onPress}
           onLongPress={onLongPressDrag}
           delayLongPress={160}
-          style={[styles.words, isStudent && styles.atEdge]}
+          style={[styles.words, isFixed && styles.atEdge]}
         >
           <View style={styles.texts}>
             <ThemedText weight="500">{entry.name}</ThemedText>
@@ -53,7 +55,7 @@ export function MenuCard({ type, entry, isOpen, onPress, onLongPressDrag }: Prop
             {price}
           </ThemedText>
         </Pressable>
-        {!isStudent && (
+        {!isFixed && (
           <Pressable
             ref={button}
             label={`Options for ${entry.name}`}

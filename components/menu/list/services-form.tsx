@@ -89,7 +89,7 @@ function PriceList({ menu, isCurrent, isError, onRefresh }: Props) {
               <EmptyState
                 icon="scissors"
                 title="No services, packages, or memberships available"
-                text="Add your first one with the “+” above."
+                text={isStudent ? undefined : 'Add your first one with the “+” above.'}
               />
             )}
           </>

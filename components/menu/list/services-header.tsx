@@ -1,15 +1,16 @@
 import { useMenu } from '@/hooks/data/menu'
 import { buildStackHeaderOptions } from '../../ui/headers/stack-header'
 import { AddMenu } from '../../ui/layers/add-menu'
-import { addItems } from '../menu-forms'
+import { addItems, addItemsOfStudents } from '../menu-forms'
 
 export const servicesHeader = buildStackHeaderOptions({
   title: 'Services',
   headerRight: () => <AddServiceMenu />,
 })
 
-/** A student can't add to the menu of her school. */
+/** Waits until it is certain whose menu this is: a student can't add to the services of her school. */
 function AddServiceMenu() {
-  const { menu } = useMenu()
-  return !menu?.isStudent && <AddMenu label="Add to the menu" items={addItems} />
+  const { menu, isCurrent } = useMenu()
+  if (!menu || !isCurrent) return null
+  return <AddMenu label="Add to the menu" items={menu.isStudent ? addItemsOfStudents : addItems} />
 }

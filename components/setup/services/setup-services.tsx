@@ -17,6 +17,7 @@ import { menuBlocks } from '../../menu/list/menu-blocks'
 import { Button } from '../../ui/buttons/button'
 import { SaveFooter } from '../../ui/forms/save-footer'
 import { RefreshControl } from '../../ui/lists/refresh-control'
+import { EmptyState } from '../../ui/states/empty-state'
 import { LoadFailed } from '../../ui/states/load-failed'
 import { LoadingRows } from '../../ui/states/loading-rows'
 import { ThemedText } from '../../ui/text/themed-text'
@@ -36,7 +37,7 @@ export function SetupServices() {
   const pull = usePullToRefresh(refetch)
 
   const next = () => {
-    if (!menu?.services.length) {
+    if (!menu?.isStudent && !menu?.services.length) {
       showAlert('Error', 'Please add at least one service to continue')
       return
     }
@@ -60,7 +61,13 @@ export function SetupServices() {
         contentContainerStyle={[styles.content, { paddingTop: top + spacing.l }]}
         ListHeaderComponent={menu?.isStudent ? null : <Additions />}
         ListEmptyComponent={
-          menu ? null : error ? <LoadFailed error={error} onRetry={refetch} /> : <LoadingRows />
+          menu?.isStudent ? (
+            <EmptyState icon="scissors" title="Your school has no services yet" />
+          ) : menu ? null : error ? (
+            <LoadFailed error={error} onRetry={refetch} />
+          ) : (
+            <LoadingRows />
+          )
         }
         renderSectionHeader={({ section }) => (
           <ThemedText role="heading" type="defaultSemiBold" style={styles.heading}>

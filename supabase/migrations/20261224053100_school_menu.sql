@@ -1,0 +1,120 @@
+-- Whoever reads a package reads what is in it. For a student, those are also the packages of her school.
+create policy readable on api.package_services for select to authenticated
+  using (package_id in (select package_id from api.packages));
+
+-- What she has booked from the menu of a school stays readable to her once she has left it. These policies come last by
+-- name, so that her bookings are only looked at for what isn't hers anyway.
+create function private.my_booked_packages() returns setof integer
+language sql stable security definer set search_path = '' as $$
+  select l.package_id
+  from api.appointments a join api.appointment_services l using (appointment_id)
+  where a.user_id = auth.jwt()->>'sub' and l.package_id is not null
+$$;
+create function private.my_booked_services() returns setof integer
+language sql stable security definer set search_path = '' as $$
+  select l.service_id
+  from api.appointments a join api.appointment_services l using (appointment_id)
+  where a.user_id = auth.jwt()->>'sub' and l.service_id is not null
+  union
+  select service_id from api.package_services where package_id in (select private.my_booked_packages())
+$$;
+create policy visits on api.services for select to authenticated
+  using (school is not null and service_id in (select private.my_booked_services()));
+create policy visits on api.packages for select to authenticated
+  using (school is not null and package_id in (select private.my_booked_packages()));
+
+create or replace function api.fetch_beautician_appointments_history_v1(
+  p_user_id text,
+  p_offset integer default 0,
+  p_appointment_id integer default null
+) returns json
+language sql stable security definer set search_path = '' as $$
+  select private.require_me(p_user_id);
+
+  with menu as materialized (
+    select service_id, json_build_object(
+      'service_id', service_id, 'name', name, 'price', price, 'duration', duration, 'menu_id', menu_id,
+      'appointment_color', appointment_color, 'use_section_color', use_section_color
+    ) as entry
+    from api.services
+    where user_id = p_user_id or school = (select private.my_school())
+      or (school is not null and service_id in (select private.my_booked_services()))
+  ),
+  history as (
+    select
+      a.appointment_id as id, a.user_id, a.date, a.start_time, a.end_time, a.notes, a.price, a.paid, a.confirmed,
+      a.has_user_read, a.created_at, a.status, a.status_step,
+      case
+        when a.status = 'cancelled' then 'cancelled'
+        when a.status = 'active' and not a.confirmed then 'requested'
+      end as bucket,
+      -- The reason stands in the notes; anything but null here would hide it.
+      null as cancellation_reason,
+      json_build_object(
+        'id', a.client, 'full_name', coalesce(link.full_name, c.full_name), 'phone', c.phone_number,
+        'email', coalesce(link.email, c.email)
+      ) as client,
+      case when d.id is not null then json_build_object(
+        'paid', lower(d.status) in ('paid', 'completed') or coalesce(p.paid, false),
+        'amount', coalesce(p.amount, d.amount)
+      ) end as deposit,
+      payments.entries as payments,
+      json_build_object('type', a.type, 'data', case a.type
+        when 'Package' then coalesce(package.entry, '{"id": null, "name": null, "services": []}')
+        else services.entries
+      end) as service,
+      add_ons.entries as "addOns"
+    from api.appointments a
+    left join api.client_info c on c.client_id = a.client
+    left join api.client_beautician link on link.client = a.client and link.user_id = a.user_id
+    left join api.deposits d on d.appointment_id = a.appointment_id
+    left join api.payments p on p.id = d.payment_id
+    cross join lateral (
+      select coalesce(json_agg(json_build_object(
+        'id', id, 'appointment_id', appointment_id, 'amount', amount, 'total_amount', total_amount,
+        'tip_amount', tip_amount, 'type', type, 'paid', paid, 'created_at', created_at,
+        'payment_link', payment_link, 'name', name
+      ) order by created_at, id), '[]') as entries
+      from api.payments
+      where appointment_id = a.appointment_id and user_id = p_user_id
+    ) payments
+    cross join lateral (
+      select coalesce(json_agg(menu.entry order by b.id), '[]') as entries
+      from api.appointment_services b
+      join menu using (service_id)
+      where b.appointment_id = a.appointment_id
+    ) services
+    left join lateral (
+      select json_build_object(
+        'id', package_id, 'name', k.name, 'price', k.price, 'duration', k.duration, 'menu_id', k.menu_id,
+        'appointment_color', k.appointment_color, 'use_section_color', k.use_section_color,
+        'services', coalesce((
+          select json_agg(menu.entry order by s.id)
+          from api.package_services s
+          join menu using (service_id)
+          where s.package_id = k.package_id
+        ), '[]')
+      ) as entry
+      from api.appointment_services b
+      join api.packages k using (package_id)
+      where b.appointment_id = a.appointment_id and a.type = 'Package'
+        and (k.user_id = p_user_id or k.school is not null)
+      order by b.id
+      limit 1
+    ) package on true
+    cross join lateral (
+      select coalesce(json_agg(json_build_object(
+        'id', b.id, 'appointment_id', b.appointment_id, 'service_id', b.service_id, 'add_on_id', b.add_on_id,
+        'name', coalesce(o.name, 'Add-On'), 'description', o.description, 'quantity', b.quantity,
+        'price_cents', b.price_cents, 'duration_minutes', b.duration_minutes
+      ) order by b.id), '[]') as entries
+      from api.appointment_add_ons b
+      left join api.add_ons o on o.id = b.add_on_id and o.user_id = p_user_id
+      where b.appointment_id = a.appointment_id and b.quantity > 0
+    ) add_ons
+    where a.user_id = p_user_id and a.appointment_id = coalesce(p_appointment_id, a.appointment_id)
+    order by a.date desc, a.start_time desc, a.appointment_id desc
+    offset p_offset
+  )
+  select coalesce(json_agg(history), '[]') from history
+$$;
