@@ -79,10 +79,12 @@ export function PaymentsPage() {
           />
         )}
         {readiness.isRestricted && isBuilt(setupPath) && (
-          <PaymentSetupWidget
-            path={setupPath}
-            reason="Stripe needs something from you before clients can pay by card again."
-          />
+          <View style={styles.notice}>
+            <PaymentSetupWidget
+              path={setupPath}
+              reason="Stripe needs something from you before clients can pay by card again."
+            />
+          </View>
         )}
         <TransactionList
           transactions={payments.data}
@@ -118,5 +120,6 @@ function missingStep(isEnabled?: boolean, isVerified?: boolean): MissingStep | u
 const tabBarHeight = 64
 
 const styles = StyleSheet.create({
-  list: { ...column, gap: spacing.m, paddingTop: spacing.s },
+  list: { ...column, paddingTop: spacing.s },
+  notice: { paddingHorizontal: spacing.l, paddingVertical: spacing.s },
 })
