@@ -1,6 +1,6 @@
 -- Whoever reads a package reads what is in it. For a student, those are also the packages of her school.
 create policy readable on api.package_services for select to authenticated
-  using (package_id in (select package_id from api.packages));
+  using (exists (select from api.packages p where p.package_id = package_services.package_id));
 
 -- What she has booked from the menu of a school stays readable to her once she has left it. These policies come last by
 -- name, so that her bookings are only looked at for what isn't hers anyway.
