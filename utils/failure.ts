@@ -22,7 +22,8 @@ export type FailureKind = keyof typeof words
 /** Reasons that tell failures of the same kind apart, for screens that treat them differently. */
 const reasons = {
   timeTaken: 'Appointment overlaps with existing appointment',
-  cancelledSince: 'This appointment was cancelled in the meantime. Nothing has been changed.',
+  /** The visit was cancelled or missed after she had opened it. */
+  cancelledSince: 'This appointment was cancelled.',
   clientLimit: 'You have reached the limit of new clients for one day. Please continue tomorrow.',
   questionRepeated: 'A question with this text already exists in this form.',
   /** The client has already paid in another way, for example with a payment link. */

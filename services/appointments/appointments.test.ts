@@ -285,7 +285,7 @@ test('what the client cancels while she has it open is neither moved nor changed
     .update({ status: 'cancelled' })
     .eq('appointment_id', Number(id))
     .throwOnError()
-  const cancelled = 'was cancelled in the meantime'
+  const cancelled = 'was cancelled'
   await expect(updateAppointment(id, { start_time: '10:30' }, 'active')).rejects.toThrow(cancelled)
   await expect(changeBooking(userId, id, { price: 90 }, 'active')).rejects.toThrow(cancelled)
   expect(await fetchAppointmentById(userId, id)).toMatchObject({

@@ -4,7 +4,7 @@ import { formatDateForDB, formatTimeForDB } from '@/utils/dates'
 import { Failure } from '@/utils/failure'
 import type { Cents } from '@/utils/money'
 import type { TimeSpan } from '@/utils/overlaps'
-import { describeChange, type SeenVisit } from '@/utils/visit-changes'
+import { describeChange, type SeenVisit, whyNotPayable } from '@/utils/visit-changes'
 import { operationsOf, untilAnswered } from '../backend/operation'
 import { inBatches, readAllPages } from '../backend/paging'
 import { signedInUser } from '../backend/signed-in-user'
@@ -228,7 +228,8 @@ const describeTime = ({ date, start_time, end_time }: TimeSpan) =>
 /** Fails if an appointment that she saw as active isn't active any more. */
 export function checkStillOn(seen: string | undefined, stored: string | undefined): void {
   if (seen === 'active' && stored !== undefined && stored !== 'active') {
-    throw new Failure('conflict', { reason: 'cancelledSince' })
+    const message = whyNotPayable({ paid: false, status: stored })
+    throw new Failure('conflict', { reason: 'cancelledSince', message })
   }
 }
 
