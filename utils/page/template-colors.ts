@@ -1,6 +1,6 @@
 import { getColorSchemeById } from '@/constants/page/color-schemes'
-import { pickPrimaryTextColor } from './colors'
-import { ensureWallpaperFields, type Palette } from './palette'
+import { completeCustomColors } from './custom-colors'
+import type { Palette } from './palette'
 import { isFaded, type WallpaperStyle } from './wallpaper'
 
 /** The colours that a template draws with. */
@@ -54,9 +54,4 @@ export function getAdaptiveColors(
   const isCustom = schemeId === 'custom' || isLegacySchemeId(schemeId)
   const colors = isCustom && customColors ? completeCustomColors(customColors) : getColorSchemeById(schemeId)
   return isFaded(wallpaper) ? { ...colors, primaryForSectionHeader: '#1A1A1A' } : colors
-}
-
-function completeCustomColors(customColors: Partial<Palette>): Palette {
-  const colors = ensureWallpaperFields(customColors)
-  return { ...colors, primary: pickPrimaryTextColor(colors.background) }
 }

@@ -1,0 +1,93 @@
+import type { ProfileData, ProfileParts } from '@/services/page/profile-data'
+import type { TemplateSettings } from '@/services/page/template-settings'
+import { getDefaultFontPairing } from '@/utils/page/font-pairings'
+import { getAdaptiveColors, type TemplateColors } from '@/utils/page/template-colors'
+import { type BlurVariant, type GradientStyle, getEffectiveWallpaperType } from '@/utils/page/wallpaper'
+
+/** All that a template draws. It reads and writes nothing itself. */
+export type TemplateProps = Omit<ProfileData, 'username'> & {
+  userId: string
+  username: string
+  /** Her photo has changed. Without this function a client is looking, who is asked for nothing. */
+  onAvatarUpdate?(avatarUrl: string): void
+  /** Gets the ids of all links in their new order. Without this function they can't be dragged. */
+  onLinksReorder?(ids: number[]): void
+  colors: TemplateColors
+  fontPairing: string
+  showPortfolio: boolean
+  showLinks: boolean
+  showPricing: boolean
+  showAbout: boolean
+  showCreateSite: boolean
+  /** The ids of all sections, hidden ones included. */
+  sectionOrder: string[]
+  /** One word for what she does, such as "Beauty". */
+  serviceText: string
+  wallpaperType: string
+  /** Only a blurred wallpaper has a variant. */
+  blurVariant?: BlurVariant
+  /** The other fields of the wallpaper are only for templates that can show it. */
+  wallpaperPattern?: string | null
+  wallpaperBackgroundColor?: string | null
+  wallpaperPatternColor?: string | null
+  gradientStyle?: GradientStyle
+}
+
+type Inputs = Pick<TemplateProps, 'userId' | 'serviceText' | 'onAvatarUpdate' | 'onLinksReorder'> & {
+  templateId: string
+  profileData: ProfileData
+  /** Parts of the page that were never read. Their sections stay hidden, since an empty one would be a lie. */
+  unread?: readonly (keyof ProfileParts)[]
+  templateSettings: TemplateSettings
+}
+
+export function buildTemplateProps({
+  templateId,
+  profileData,
+  unread = [],
+  templateSettings: settings,
+  ...given
+}: Inputs): TemplateProps {
+  const shows = (id: string, ...parts: (keyof ProfileParts)[]) =>
+    settings.sections.find(section => section.id === id)?.enabled !== false &&
+    !parts.some(part => unread.includes(part))
+  const ownFonts = getDefaultFontPairing(templateId)
+  return {
+    ...profileData,
+    ...given,
+    username: profileData.username ?? '',
+    colors: getAdaptiveColors(settings.colorScheme, settings.customColors, settings),
+    fontPairing: ownFonts === 'default' ? settings.fontPairing : ownFonts,
+    showPortfolio: shows('portfolio', 'portfolioImages'),
+    showLinks: shows('links', 'links'),
+    showPricing: shows('pricing', 'menu'),
+    showAbout: shows('about', 'address', 'hours', 'policies'),
+    showCreateSite: shows('create_site'),
+    sectionOrder: settings.sections.map(({ id }) => id),
+    wallpaperType: getEffectiveWallpaperType(templateId, settings.wallpaperType),
+    blurVariant:
+      settings.wallpaperType === 'blur' ? toBlurVariant(settings, profileData.avatarUrl) : undefined,
+    ...toWallpaper(templateId, settings),
+  }
+}
+
+/** The stored variant only says whether her photo is blurred. How light it is follows the colours. */
+function toBlurVariant(
+  { blurVariant, colorScheme }: TemplateSettings,
+  avatarUrl: string | null,
+): BlurVariant {
+  if (!avatarUrl || blurVariant === 'default') return 'default'
+  if (colorScheme === 'light') return 'avatar-light'
+  return colorScheme === 'dark' ? 'avatar-dark' : 'default'
+}
+
+function toWallpaper(templateId: string, settings: TemplateSettings): Partial<TemplateProps> {
+  if (templateId !== 'default' && templateId !== 'editorial') return {}
+  const { wallpaperPattern, wallpaperBackgroundColor, wallpaperPatternColor, gradientStyle } = settings
+  return {
+    wallpaperPattern,
+    wallpaperBackgroundColor,
+    wallpaperPatternColor,
+    gradientStyle: templateId === 'default' ? gradientStyle : 'full',
+  }
+}

@@ -1,0 +1,88 @@
+import type { BusinessHoursMap } from '@/utils/weekly-hours'
+import type { BusinessAddress } from '../account/address'
+import type { Row } from '../backend/supabase'
+import type {
+  AddOnRecord,
+  MembershipRecord,
+  MenuSectionRecord,
+  PackageRecord,
+  ServiceRecord,
+} from '../menu/menu'
+import type { BusinessPolicies } from '../rules/policies'
+
+export type ProfileLink = Omit<Row<'links'>, 'user_id'>
+
+export type PortfolioImage = Pick<
+  Row<'portfolio_images'>,
+  'id' | 'image_url' | 'service_id' | 'link_id' | 'caption' | 'custom_link_url' | 'created_at'
+>
+
+export type PolicyTexts = Pick<
+  BusinessPolicies,
+  'late_policy' | 'cancellation_policy' | 'no_show_policy' | 'deposit_policy'
+>
+
+/** All that her page shows. */
+export type ProfileData = {
+  username: string | null
+  avatarUrl: string | null
+  fullName: string | null
+  jobTitle: string | null
+  bio: string | null
+  /** The newest first. */
+  portfolioImages: PortfolioImage[]
+  links: ProfileLink[]
+  packages: PackageRecord[]
+  services: ServiceRecord[]
+  /** Those that clients are offered. */
+  addOns: AddOnRecord[]
+  memberships: MembershipRecord[]
+  menuSections: MenuSectionRecord[]
+  businessAddress: BusinessAddress | null
+  /** Null if she has no opening hours at all. */
+  businessHours: BusinessHoursMap | null
+  policies: PolicyTexts | null
+}
+
+/** What the record is put together from. Each part is read on its own. */
+export type ProfileParts = {
+  user: Pick<Row<'users'>, 'username' | 'avatar_url' | 'full_name' | 'bio'> | null
+  jobTitle: string | null
+  portfolioImages: PortfolioImage[]
+  links: ProfileLink[]
+  menu: {
+    sections: MenuSectionRecord[]
+    services: ServiceRecord[]
+    packages: PackageRecord[]
+    memberships: MembershipRecord[]
+    addOns: AddOnRecord[]
+  }
+  address: BusinessAddress
+  hours: BusinessHoursMap
+  policies: PolicyTexts
+}
+
+/** A part that is missing leaves its fields empty. */
+export function toProfileData(parts: Partial<ProfileParts>): ProfileData {
+  const { user, menu, address, hours, policies } = parts
+  return {
+    username: user?.username ?? null,
+    avatarUrl: user?.avatar_url?.trim() || null,
+    fullName: user?.full_name ?? null,
+    jobTitle: parts.jobTitle ?? null,
+    bio: user?.bio ?? null,
+    portfolioImages: parts.portfolioImages ?? [],
+    links: parts.links ?? [],
+    packages: menu?.packages ?? [],
+    services: menu?.services ?? [],
+    addOns: menu?.addOns.filter(({ active }) => active) ?? [],
+    memberships: menu?.memberships ?? [],
+    menuSections: menu?.sections ?? [],
+    businessAddress: address && hasText(address) ? address : null,
+    businessHours: hours && Object.values(hours).some(Boolean) ? hours : null,
+    policies: policies ?? null,
+  }
+}
+
+const hasText = (address: BusinessAddress) =>
+  Object.values(address).some(field => typeof field === 'string' && field.trim() !== '')

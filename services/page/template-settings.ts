@@ -1,0 +1,72 @@
+import { readCustomColors } from '@/utils/page/custom-colors'
+import { normalizeFontPairingId } from '@/utils/page/font-pairings'
+import type { Palette } from '@/utils/page/palette'
+import { type BlurVariant, type GradientStyle, loadWallpaperConfig } from '@/utils/page/wallpaper'
+import type { Row } from '../backend/supabase'
+
+/** A part of her page. Its id is a key of `sectionFlags`, or one that this version of the app doesn't know. */
+export type TemplateSection = { id: string; enabled: boolean }
+
+/** The design of her page. */
+export type TemplateSettings = {
+  /** "default", "glam", "editorial" or "minimalist". */
+  templateId: string
+  /** The id of a colour scheme; "custom" and the legacy ones take `customColors`. */
+  colorScheme: string
+  customColors: Palette | null
+  fontPairing: string
+  wallpaperType: string
+  wallpaperPattern: string | null
+  /** What the wallpaper is coloured with, for her choices in the editor: a scheme's id, a colour or "custom". */
+  wallpaperBackgroundColor: string | null
+  wallpaperPatternColor: string | null
+  gradientStyle: GradientStyle
+  blurVariant: BlurVariant
+  /** In the order of the page, with at least one that shows. */
+  sections: TemplateSection[]
+}
+
+/** All parts of a page in their first order, with the columns that show or hide them. */
+const sectionFlags = {
+  portfolio: 'show_portfolio',
+  links: 'show_links',
+  pricing: 'show_pricing',
+  about: 'show_about',
+  create_site: 'show_create_site',
+} as const
+
+const flagOf = (id: string) =>
+  Object.hasOwn(sectionFlags, id) ? sectionFlags[id as keyof typeof sectionFlags] : undefined
+
+/** Reads a stored design. Whatever it leaves out is as on a new page. */
+export function toTemplateSettings(design: Partial<Row<'templates'>>): TemplateSettings {
+  const templateId = design.template_id || 'default'
+  const colorScheme = design.color_scheme_id || 'light'
+  const wallpaper = loadWallpaperConfig(design.wallpaper_config)
+  const wallpaperColor = ['gradient', 'pattern', 'blur'].includes(wallpaper.type) ? colorScheme : null
+  return {
+    templateId,
+    colorScheme,
+    customColors: readCustomColors(design.custom_colors),
+    fontPairing: normalizeFontPairingId(design.font_pairing_id, templateId),
+    wallpaperType: wallpaper.type,
+    wallpaperPattern: wallpaper.pattern,
+    wallpaperBackgroundColor: wallpaperColor,
+    wallpaperPatternColor: wallpaperColor,
+    gradientStyle: wallpaper.gradientStyle,
+    blurVariant: wallpaper.blurVariant,
+    sections: toSections(design),
+  }
+}
+
+function toSections(design: Partial<Row<'templates'>>): TemplateSection[] {
+  // "services" is an older name.
+  const order = (design.section_order ?? []).map(id => (id === 'services' ? 'pricing' : id))
+  const sections = [...new Set([...order, ...Object.keys(sectionFlags)])].map(id => {
+    const flag = flagOf(id)
+    return { id, enabled: !flag || design[flag] !== false }
+  })
+  return sections.some(({ enabled }) => enabled)
+    ? sections
+    : sections.map((section, place) => ({ ...section, enabled: place === 0 }))
+}
