@@ -1,8 +1,9 @@
 import { queryOptions, useQuery } from '@tanstack/react-query'
 import { useSession } from '@/platform/session'
-import { changeUser, fetchUser, lastReadiness } from '@/services/account/account'
+import { changeUser, fetchUser, lastReadiness, type User } from '@/services/account/account'
 import { isUsernameAvailable, uploadAvatar } from '@/services/account/profile'
 import type { Row } from '@/services/backend/supabase'
+import { type DesignFields, saveDesign } from '@/services/page/design'
 import { shortestUsername } from '@/utils/username'
 import { kept } from './last-answer'
 import { queryClient } from './query-client'
@@ -18,7 +19,7 @@ export const userQuery = (userId: string | null) =>
   )
 
 /** Waits until fields of her row are saved, and shows them. */
-async function showSaved(userId: string, saving: Promise<Partial<Row<'users'>>>): Promise<void> {
+async function showSaved(userId: string, saving: Promise<Partial<User>>): Promise<void> {
   const { queryKey } = userQuery(userId)
   try {
     const saved = await saving
@@ -49,6 +50,13 @@ export const changePicture = (userId: string, png: ArrayBuffer): Promise<void> =
     uploadAvatar(userId, `${userId}/${Date.now()}.png`, png, 'image/png').then(avatar_url => ({
       avatar_url,
     })),
+  )
+
+/** Saves fields of her page's design. The rest of it stays as it is. */
+export const changeDesign = (userId: string, fields: DesignFields): Promise<void> =>
+  showSaved(
+    userId,
+    saveDesign(userId, fields).then(design => ({ design })),
   )
 
 const usernameChecks = 'isUsernameAvailable'

@@ -5,15 +5,21 @@ import { logAppError } from '../backend/log'
 import { operationsOf } from '../backend/operation'
 import { type Row, supabase } from '../backend/supabase'
 import type { Database } from '../database.types'
+import type { Design } from '../page/design'
 
 const operation = operationsOf('account')
 
-/** Her own row, with name, picture and settings. Null if the account has none yet. */
-export const fetchUser = (userId: string): Promise<Row<'users'> | null> =>
+export type User = Row<'users'> & {
+  /** Null until she opens her page for the first time. */
+  design: Design | null
+}
+
+/** Her own row, with name, picture and settings, and the design of her page. Null if the account has none yet. */
+export const fetchUser = (userId: string): Promise<User | null> =>
   operation('fetchUser', { userId }, async () => {
     const { data } = await supabase
       .from('users')
-      .select('*')
+      .select('*, design:templates(*)')
       .eq('user_id', userId)
       .maybeSingle()
       .throwOnError()

@@ -6,7 +6,7 @@ const operation = operationsOf('supabaseProvider')
 
 export type PortfolioImage = Pick<
   Row<'portfolio_images'>,
-  'image_url' | 'service_id' | 'link_id' | 'caption' | 'custom_link_url' | 'created_at'
+  'id' | 'image_url' | 'service_id' | 'link_id' | 'caption' | 'custom_link_url' | 'created_at'
 >
 
 export type ImageTags = { linkId?: number; caption?: string; customLinkUrl?: string }
@@ -60,14 +60,28 @@ export const isUsernameAvailable = (username: string): Promise<boolean> =>
     return data
   })
 
+/** The title under her name. Null if she has none. */
+export const fetchJobTitle = (userId: string): Promise<string | null> =>
+  operation('fetchJobTitle', { userId }, async () => {
+    const { data } = await supabase
+      .from('professionals')
+      .select('job_title')
+      .eq('user_id', userId)
+      .maybeSingle()
+      .throwOnError()
+    return data?.job_title ?? null
+  })
+
+/** Her photos, the newest first. */
 export const fetchPortfolioImages = (userId: string): Promise<PortfolioImage[]> =>
   operation('fetchPortfolioImages', { userId }, async () => {
     const { data } = await supabase
       .from('portfolio_images')
-      .select('image_url, service_id, link_id, caption, custom_link_url, created_at')
+      .select('id, image_url, service_id, link_id, caption, custom_link_url, created_at')
       .eq('user_id', userId)
+      .order('created_at', { ascending: false })
       .throwOnError()
-    return data
+    return data.filter(({ image_url }) => image_url.trim() !== '')
   })
 
 /** Removes an image from her portfolio. The uploaded file stays. */

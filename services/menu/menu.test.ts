@@ -3,6 +3,7 @@ import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vit
 import { entries } from '@/tests/device-store'
 import { openSandbox } from '@/tests/sandbox'
 import { actAs, signedIn } from '@/tests/signed-in'
+import { toProfileData } from '../page/profile-data'
 import * as addOns from './add-ons'
 import * as colors from './colors'
 import { lastMenu } from './last-menu'
@@ -124,7 +125,8 @@ describe('loading', () => {
     vi.mocked(entries.set).mockRestore()
   })
 
-  test('a student offers the services of her school', async () => {
+  test('a student offers the services of her school, and her page her own', async () => {
+    await addService('Own cut')
     const { userId: school } = await sandbox.signIn('school@example.com')
     await sandbox.server
       .from('services')
@@ -143,6 +145,7 @@ describe('loading', () => {
       packages: [],
       schoolPackages: [{ name: 'Practice' }],
     })
+    expect(toProfileData({ menu: whole }).services).toMatchObject([{ name: 'Own cut' }])
     await lastMenu(userId).keep(whole)
     expect(await lastMenu(userId).recall()).toMatchObject({ isStudent: true })
   })

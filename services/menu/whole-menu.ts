@@ -23,6 +23,8 @@ export type Menu = {
   isStudent: boolean
   sections: MenuSectionRecord[]
   services: ServiceRecord[]
+  /** What a student offers herself, beside the services of her school. */
+  own?: { sections: MenuSectionRecord[]; services: ServiceRecord[] }
   packages: PackageRecord[]
   /** A student can book these too. Nobody else has any. */
   schoolPackages: PackageRecord[]
@@ -79,7 +81,7 @@ export const fetchMenu = (userId: string): Promise<Menu> =>
         .throwOnError(),
       readBlockOrder(),
     ])
-    const own = {
+    const shared = {
       packages: user.packages.map(toPackage),
       memberships: user.memberships.map(toMembership),
       addOns: user.addOns,
@@ -88,6 +90,13 @@ export const fetchMenu = (userId: string): Promise<Menu> =>
       ),
       blockOrder,
     }
+    const general = user.sections.find(({ name }) => name === 'General')
+    const ownServices = user.services.map(
+      ({ offered, ...service }): ServiceRecord => ({
+        ...service,
+        menu_id: service.menu_id ?? general?.menu_id ?? null,
+      }),
+    )
 
     if (user.status === 'Student') {
       const school = user.student?.school_name
@@ -97,20 +106,14 @@ export const fetchMenu = (userId: string): Promise<Menu> =>
         fetchSchoolPackages(userId, school),
         fetchMenuSections(userId, school),
       ])
-      return { ...own, isStudent: true, services, schoolPackages, sections }
+      const own = { services: ownServices, sections: user.sections }
+      return { ...shared, isStudent: true, services, schoolPackages, sections, own }
     }
-    const general = user.sections.find(({ name }) => name === 'General')
     // New services have no section yet, and deleting a section leaves its services without one.
     if (user.services.some(({ menu_id }) => menu_id === null)) {
       const { menu_id } = general ?? (await ensureGeneralSection(userId))
       await migrateServicesToGeneralSection(userId, menu_id)
       if (!general) return fetchMenu(userId)
     }
-    const services = user.services.map(
-      ({ offered, ...service }): ServiceRecord => ({
-        ...service,
-        menu_id: service.menu_id ?? general?.menu_id ?? null,
-      }),
-    )
-    return { ...own, isStudent: false, services, schoolPackages: [], sections: user.sections }
+    return { ...shared, isStudent: false, services: ownServices, schoolPackages: [], sections: user.sections }
   })

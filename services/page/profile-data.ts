@@ -1,5 +1,6 @@
 import type { BusinessHoursMap } from '@/utils/weekly-hours'
 import type { BusinessAddress } from '../account/address'
+import type { PortfolioImage } from '../account/profile'
 import type { Row } from '../backend/supabase'
 import type {
   AddOnRecord,
@@ -8,14 +9,9 @@ import type {
   PackageRecord,
   ServiceRecord,
 } from '../menu/menu'
+import type { Menu } from '../menu/whole-menu'
 import type { BusinessPolicies } from '../rules/policies'
-
-export type ProfileLink = Omit<Row<'links'>, 'user_id'>
-
-export type PortfolioImage = Pick<
-  Row<'portfolio_images'>,
-  'id' | 'image_url' | 'service_id' | 'link_id' | 'caption' | 'custom_link_url' | 'created_at'
->
+import type { ProfileLink } from './links'
 
 export type PolicyTexts = Pick<
   BusinessPolicies,
@@ -50,13 +46,7 @@ export type ProfileParts = {
   jobTitle: string | null
   portfolioImages: PortfolioImage[]
   links: ProfileLink[]
-  menu: {
-    sections: MenuSectionRecord[]
-    services: ServiceRecord[]
-    packages: PackageRecord[]
-    memberships: MembershipRecord[]
-    addOns: AddOnRecord[]
-  }
+  menu: Pick<Menu, 'sections' | 'services' | 'packages' | 'memberships' | 'addOns' | 'own'>
   address: BusinessAddress
   hours: BusinessHoursMap
   policies: PolicyTexts
@@ -65,6 +55,8 @@ export type ProfileParts = {
 /** A part that is missing leaves its fields empty. */
 export function toProfileData(parts: Partial<ProfileParts>): ProfileData {
   const { user, menu, address, hours, policies } = parts
+  // A student's page shows what she offers herself, not what her school does.
+  const { services, sections } = menu?.own ?? menu ?? {}
   return {
     username: user?.username ?? null,
     avatarUrl: user?.avatar_url?.trim() || null,
@@ -74,10 +66,10 @@ export function toProfileData(parts: Partial<ProfileParts>): ProfileData {
     portfolioImages: parts.portfolioImages ?? [],
     links: parts.links ?? [],
     packages: menu?.packages ?? [],
-    services: menu?.services ?? [],
+    services: services ?? [],
     addOns: menu?.addOns.filter(({ active }) => active) ?? [],
     memberships: menu?.memberships ?? [],
-    menuSections: menu?.sections ?? [],
+    menuSections: sections ?? [],
     businessAddress: address && hasText(address) ? address : null,
     businessHours: hours && Object.values(hours).some(Boolean) ? hours : null,
     policies: policies ?? null,

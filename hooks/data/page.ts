@@ -1,0 +1,102 @@
+import { type QueryKey, queryOptions, type UseQueryOptions, useQuery } from '@tanstack/react-query'
+import { Image } from 'expo-image'
+import { useEffect } from 'react'
+import { fetchJobTitle, fetchPortfolioImages } from '@/services/account/profile'
+import { addDesign } from '@/services/page/design'
+import { getFirstDesign } from '@/services/page/first-design'
+import { fetchLinks } from '@/services/page/links'
+import { type ProfileParts, toProfileData } from '@/services/page/profile-data'
+import { toTemplateSettings } from '@/services/page/template-settings'
+import { useRefreshOnReturn } from '../use-refresh-on-return'
+import { addressQuery } from './address'
+import { businessPoliciesQuery } from './booking-rules'
+import { hoursMapQuery } from './business-hours'
+import { useWithChanges } from './changes'
+import { menuQuery } from './menu'
+import { queryClient } from './query-client'
+import { userQuery } from './user'
+
+export const linksQuery = (userId: string) =>
+  queryOptions({ queryKey: ['links', userId], queryFn: () => fetchLinks(userId) })
+
+export const portfolioQuery = (userId: string) =>
+  queryOptions({
+    queryKey: ['portfolioImages', userId],
+    async queryFn() {
+      const images = await fetchPortfolioImages(userId)
+      // The first ones are there when she scrolls to them.
+      void Image.prefetch(images.slice(0, 12).map(({ image_url }) => image_url))
+      return images
+    },
+  })
+
+export const jobTitleQuery = (userId: string) =>
+  queryOptions({ queryKey: ['jobTitle', userId], queryFn: () => fetchJobTitle(userId) })
+
+/**
+ * All that her page shows. It is put together from what the editors change, so each change shows at once. `unread` are
+ * the parts that were never read: they are empty here, but perhaps not on her page.
+ */
+export function useProfileData(userId: string) {
+  const menu = menuQuery(userId)
+  const reads = {
+    user: useFresh(userQuery(userId)),
+    jobTitle: useFresh(jobTitleQuery(userId)),
+    portfolioImages: useFresh(portfolioQuery(userId)),
+    links: useFresh(linksQuery(userId)),
+    menu: useFresh(menu),
+    address: useFresh(addressQuery(userId)),
+    hours: useFresh(hoursMapQuery(userId)),
+    policies: useFresh(businessPoliciesQuery(userId)),
+  }
+  const changedMenu = useWithChanges(menu.queryKey, reads.menu.data)
+  const unread = (Object.keys(reads) as (keyof ProfileParts)[]).filter(part => reads[part].data === undefined)
+  return {
+    profileData: toProfileData({
+      user: reads.user.data,
+      jobTitle: reads.jobTitle.data,
+      portfolioImages: reads.portfolioImages.data,
+      links: reads.links.data,
+      menu: changedMenu,
+      address: reads.address.data,
+      hours: reads.hours.data,
+      policies: reads.policies.data,
+    }),
+    unread,
+    /** Some of these parts are being read for the first time, or again after a failure. */
+    isLoading: unread.some(part => reads[part].isFetching),
+    /** Reads the unread parts again. */
+    refetch: () => Promise.all(unread.map(part => reads[part].refetch())),
+  }
+}
+
+function useFresh<Read, Data, Key extends QueryKey>(query: UseQueryOptions<Read, Error, Data, Key>) {
+  useRefreshOnReturn(query.queryKey as Key)
+  return useQuery(query)
+}
+
+/**
+ * The design of her page. There is none until it has been read, or until it is certain that nothing is stored: then she
+ * sees the design with which she begins.
+ */
+export function useTemplateSettings(userId: string) {
+  const { data: user, error, refetch } = useQuery(userQuery(userId))
+  return user === undefined
+    ? { settingsReady: false as const, error, refetch }
+    : {
+        settingsReady: true as const,
+        templateSettings: toTemplateSettings(user?.design ?? getFirstDesign(user?.theme_id)),
+      }
+}
+
+/** Stores the design with which she begins, once she opens her page. If that fails, the next opening tries again. */
+export function useFirstDesign(userId: string): void {
+  const { data: user } = useQuery(userQuery(userId))
+  const themeId = user && !user.design ? user.theme_id : null
+  useEffect(() => {
+    if (!themeId) return
+    addDesign(userId, getFirstDesign(themeId))
+      .then(() => queryClient.invalidateQueries(userQuery(userId)))
+      .catch(() => undefined)
+  }, [userId, themeId])
+}
