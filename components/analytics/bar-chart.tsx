@@ -8,7 +8,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated'
 import Svg, { Defs, Line, LinearGradient, Rect, Stop } from 'react-native-svg'
-import { lightScheme } from '@/constants/page/light-scheme'
+import { Colors } from '@/constants/colors'
 import { Pressable } from '../ui/buttons/pressable'
 import { ThemedText } from '../ui/text/themed-text'
 import { OneLine } from './one-line'
@@ -26,6 +26,7 @@ type Props = {
   width: number
   /** A bar of at least this much can fill the whole height. */
   leastScale: number
+  colors: Gradient
   /** What a screen reader says for a bar. */
   describe(bar: Bar): string
   /** The pressed bar stays grey until she leaves the screen. */
@@ -41,7 +42,7 @@ const pressMs = 120
 /**
  * Solid bars for what has come in, faint ones behind them for what is expected. They grow each time the screen opens.
  */
-export function AnalyticsBarChart({ bars, width, leastScale, describe, onBarPress }: Props) {
+export function AnalyticsBarChart({ bars, width, leastScale, colors, describe, onBarPress }: Props) {
   const [selected, setSelected] = useState<number>()
   useFocusEffect(useCallback(() => () => setSelected(undefined), []))
   const growth = useSharedValue(0)
@@ -80,15 +81,15 @@ export function AnalyticsBarChart({ bars, width, leastScale, describe, onBarPres
             x2={width}
             y1={chartHeight - part * barRoom}
             y2={chartHeight - part * barRoom}
-            stroke={lightScheme.wallpaperSecondary}
+            stroke={Colors.border}
             opacity={0.7}
           />
         ))}
         <Defs>
           {placed.map(({ bar, actual, projected }, index) => (
             <Fragment key={bar.name}>
-              <Shade id={`actual${index}`} height={actual} colors={index === selected ? pressed : own} />
-              <Shade id={`projected${index}`} height={projected} colors={own} />
+              <Shade id={`actual${index}`} height={actual} colors={index === selected ? pressed : colors} />
+              <Shade id={`projected${index}`} height={projected} colors={colors} />
             </Fragment>
           ))}
         </Defs>
@@ -131,7 +132,6 @@ export function AnalyticsBarChart({ bars, width, leastScale, describe, onBarPres
 
 type Gradient = { top: string; bottom: string }
 
-const own: Gradient = { top: lightScheme.background, bottom: lightScheme.wallpaperPrimary }
 const pressed: Gradient = { top: '#D1D5DB', bottom: '#F3F4F6' }
 
 const AnimatedRect = Animated.createAnimatedComponent(Rect)
@@ -146,7 +146,7 @@ function AnimatedBar({ growth, height, ...rest }: BarProps) {
   return <AnimatedRect rx={6} animatedProps={animatedProps} {...rest} />
 }
 
-/** The gradient starts at the top of the chart, not of the bar, so a short bar has only the darker colour. */
+/** The gradient starts at the top of the chart, not of the bar, so a short bar has only the second colour. */
 const Shade = ({ id, height, colors }: { id: string; height: number; colors: Gradient }) => (
   <LinearGradient id={id} gradientUnits="userSpaceOnUse" x1={0} x2={0} y1={0} y2={Math.max(1, height)}>
     <Stop offset={0} stopColor={colors.top} />

@@ -4,9 +4,9 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { openPath } from '@/actions/open-path'
 import { Colors } from '@/constants/colors'
 import { radius, spacing } from '@/constants/layout'
-import { lightScheme } from '@/constants/page/light-scheme'
 import { figuresQuery, type Scope } from '@/hooks/data/analytics'
 import { useUserId } from '@/hooks/data/user'
+import { useDashboardColors } from '@/hooks/use-dashboard-colors'
 import { useMinute } from '@/hooks/use-minute'
 import type { PeriodFigures } from '@/services/money/analytics'
 import { cents, formatMoney, fromDollars } from '@/utils/money'
@@ -50,6 +50,7 @@ export function DashboardAnalytics() {
   const [tab, setTab] = useState<Tab>('earnings')
   const { width: windowWidth } = useWindowDimensions()
   const userId = useUserId()
+  const { background, accent } = useDashboardColors()
   const now = useMinute()
   const queries = {
     week: useQuery(figuresQuery(userId, 'week', now)),
@@ -74,13 +75,14 @@ export function DashboardAnalytics() {
             Total {scope === 'week' ? 'Weekly' : 'Monthly'} {tab === 'earnings' ? 'Revenue' : 'Appointments'}
           </ThemedText>
         </View>
-        <ScopeSwitch scope={scope} onChange={setScope} color={lightScheme.primary} />
+        <ScopeSwitch scope={scope} onChange={setScope} color={Colors.textPrimary} />
       </View>
       <View style={styles.graph}>
         <View style={styles.legend}>
-          <View style={styles.swatch} />
+          <View style={[styles.swatch, { backgroundColor: accent }]} />
           <ThemedText type="caption">{actualName}</ThemedText>
-          <View style={[styles.swatch, styles.lightSwatch]} />
+          {/* The same colour at 30%, like the faint bars. */}
+          <View style={[styles.swatch, styles.secondSwatch, { backgroundColor: `${accent}4d` }]} />
           <ThemedText type="caption">{projectedName}</ThemedText>
         </View>
         {!bars ? (
@@ -92,6 +94,7 @@ export function DashboardAnalytics() {
             bars={bars}
             width={width}
             leastScale={tab === 'earnings' ? fromDollars(1) : 1}
+            colors={{ top: background, bottom: accent }}
             describe={bar =>
               `${bar.name}, ${bar.actualText} ${actualName.toLowerCase()}, ${bar.projectedText} ${projectedName.toLowerCase()}`
             }
@@ -123,8 +126,7 @@ const styles = StyleSheet.create({
   amount: { fontWeight: '700' },
   graph: { height: 270 },
   legend: { position: 'absolute', flexDirection: 'row', alignItems: 'center', gap: 6 },
-  swatch: { width: 18, height: 10, borderRadius: 4, backgroundColor: lightScheme.wallpaperPrimary },
-  // The bars' colour at 30%, for the faint ones.
-  lightSwatch: { marginLeft: 10, backgroundColor: `${lightScheme.wallpaperPrimary}4d` },
+  swatch: { width: 18, height: 10, borderRadius: 4 },
+  secondSwatch: { marginLeft: 10 },
   middle: { height: 250, alignItems: 'center', justifyContent: 'center' },
 })

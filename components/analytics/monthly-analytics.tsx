@@ -4,9 +4,9 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import Animated, { css } from 'react-native-reanimated'
 import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing } from '@/constants/layout'
-import { lightScheme } from '@/constants/page/light-scheme'
 import { overviewQuery } from '@/hooks/data/analytics'
 import { useUserId } from '@/hooks/data/user'
+import { useDashboardColors } from '@/hooks/use-dashboard-colors'
 import { useMinute } from '@/hooks/use-minute'
 import { toDollars } from '@/utils/money'
 import { Section } from '../dashboard/section'
@@ -49,11 +49,12 @@ type CardProps = { title: string; value: string; icon: FeatherName; index: numbe
 
 function AnalyticCard({ title, value, icon, index }: CardProps) {
   const { width } = useWindowDimensions()
+  const { background, icon: iconColor } = useDashboardColors()
   const room = (Math.min(width, 1320) - 2 * spacing.l - 2 * spacing.s) / 3 - 2 * spacing.m
   return (
     <Animated.View style={[styles.card, appearing.card, { animationDelay: `${50 + 30 * index}ms` }]}>
-      <View style={styles.tile}>
-        <Feather name={icon} size={14} color={lightScheme.wallpaperPrimary} />
+      <View style={[styles.tile, { backgroundColor: background }]}>
+        <Feather name={icon} size={14} color={iconColor} />
       </View>
       <OneLine size={fontSize.caption} room={room} letterWidth={0.6} style={styles.title}>
         {title}
@@ -88,7 +89,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: radius.s,
-    backgroundColor: lightScheme.background,
   },
   title: { color: Colors.textSecondary },
   value: { fontWeight: '600' },

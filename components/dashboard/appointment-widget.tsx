@@ -1,9 +1,11 @@
 import { format } from 'date-fns/format'
+import { useId } from 'react'
 import { StyleSheet, View } from 'react-native'
+import Svg, { Defs, RadialGradient, Rect, Stop } from 'react-native-svg'
 import { openPath } from '@/actions/open-path'
 import { radius, spacing } from '@/constants/layout'
-import { lightScheme } from '@/constants/page/light-scheme'
 import { dayOf, useAppointments, withoutRequests } from '@/hooks/data/appointments'
+import { useDashboardColors } from '@/hooks/use-dashboard-colors'
 import { useMinute } from '@/hooks/use-minute'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
 import { formatDateForDB, formatDisplayTime } from '@/utils/dates'
@@ -15,19 +17,21 @@ import { currentAndNext, greetingAt } from './today'
 /** Who is with her now and who comes next. */
 export function AppointmentWidget() {
   const now = useMinute()
+  const { background, shade, text, tile, tileText } = useDashboardColors()
   return (
-    <View style={styles.card}>
-      <View style={styles.date}>
-        <ThemedText type="label" weight="600" style={styles.dateText}>
+    <View style={[styles.card, { backgroundColor: background }]}>
+      <Shade color={shade} />
+      <View style={[styles.date, { backgroundColor: tile }]}>
+        <ThemedText type="label" weight="600" style={{ color: tileText }}>
           {format(now, 'MMM')}
         </ThemedText>
-        <ThemedText style={styles.dayOfMonth}>{format(now, 'd')}</ThemedText>
-        <ThemedText type="small" style={styles.dateText}>
+        <ThemedText style={[styles.dayOfMonth, { color: tileText }]}>{format(now, 'd')}</ThemedText>
+        <ThemedText type="small" style={{ color: tileText }}>
           {format(now, 'EEEE')}
         </ThemedText>
       </View>
       <View style={styles.day}>
-        <ThemedText role="heading" type="subtitle">
+        <ThemedText role="heading" type="subtitle" style={{ color: text }}>
           {greetingAt(now)}
         </ThemedText>
         <Day now={now} />
@@ -36,8 +40,25 @@ export function AppointmentWidget() {
   )
 }
 
+/** Darkens or lightens the edges of the card a little. */
+function Shade({ color }: { color: string }) {
+  const id = useId()
+  return (
+    <Svg width="100%" height="100%" pointerEvents="none" style={StyleSheet.absoluteFill}>
+      <Defs>
+        <RadialGradient id={id}>
+          <Stop offset={0} stopColor={color} stopOpacity={0} />
+          <Stop offset={1} stopColor={color} stopOpacity={0.08} />
+        </RadialGradient>
+      </Defs>
+      <Rect width="100%" height="100%" fill={`url(#${id})`} />
+    </Svg>
+  )
+}
+
 function Day({ now }: { now: Date }) {
   const { data: appointments, isError, isFetching, refetch } = useAppointments(dayOf(now), withoutRequests)
+  const { text: color } = useDashboardColors()
   if (appointments) {
     const { current, next } = currentAndNext(appointments, now)
     const visits = [...(current ? [current] : []), ...next]
@@ -56,7 +77,9 @@ function Day({ now }: { now: Date }) {
   if (!isError) return <Loading />
   return (
     <>
-      <ThemedText type="heading">Your appointments could not be loaded</ThemedText>
+      <ThemedText type="heading" style={{ color }}>
+        Your appointments could not be loaded
+      </ThemedText>
       <Button kind="dark" label="Try again" busy={isFetching} onPress={refetch} style={styles.button} />
     </>
   )
@@ -64,15 +87,22 @@ function Day({ now }: { now: Date }) {
 
 const schedule = '/main/(tabs)/to-do'
 
-const FreeTime = ({ day }: { day: Date }) => (
-  <>
-    <View>
-      <ThemedText type="heading">Nothing on the books</ThemedText>
-      <ThemedText type="paragraph">Enjoy the free time!</ThemedText>
-    </View>
-    <AddButton label="Add one" day={day} />
-  </>
-)
+function FreeTime({ day }: { day: Date }) {
+  const { text: color } = useDashboardColors()
+  return (
+    <>
+      <View>
+        <ThemedText type="heading" style={{ color }}>
+          Nothing on the books
+        </ThemedText>
+        <ThemedText type="paragraph" style={{ color }}>
+          Enjoy the free time!
+        </ThemedText>
+      </View>
+      <AddButton label="Add one" day={day} />
+    </>
+  )
+}
 
 const AddButton = ({ label, day }: { label: string; day: Date }) => (
   <Button
@@ -88,6 +118,7 @@ const AddButton = ({ label, day }: { label: string; day: Date }) => (
 /** Pressing a visit opens its details in the schedule. */
 function Visit({ appointment, isCurrent }: { appointment: AppointmentRecord; isCurrent: boolean }) {
   const { id, client, service, date, start_time } = appointment
+  const { text: color } = useDashboardColors()
   const { name } = (service.type === 'Package' ? service.data : service.data[0]) ?? {}
   const time = formatDisplayTime(start_time)
   const params = { focusDate: date, focusTime: start_time, appointmentId: id }
@@ -97,20 +128,20 @@ function Visit({ appointment, isCurrent }: { appointment: AppointmentRecord; isC
         haptic
         label={[isCurrent && 'Now', client.full_name, time, name].filter(Boolean).join(', ')}
         onPress={() => openPath(schedule, { params })}
-        style={[styles.row, isCurrent && styles.currentRow]}
+        style={[styles.row, isCurrent && [styles.currentRow, { backgroundColor: `${color}08` }]]}
       >
-        <View style={[styles.bar, isCurrent && styles.currentBar]} />
+        <View style={[styles.bar, { backgroundColor: color }, isCurrent && styles.currentBar]} />
         <View style={styles.texts}>
           {isCurrent && (
-            <ThemedText type="caption" weight="700" style={styles.now}>
+            <ThemedText type="caption" weight="700" style={[styles.now, { color }]}>
               Now
             </ThemedText>
           )}
-          <ThemedText numberOfLines={2} type="heading" style={isCurrent && styles.currentClient}>
+          <ThemedText numberOfLines={2} type="heading" style={[{ color }, isCurrent && styles.currentClient]}>
             {client.full_name}
           </ThemedText>
-          <ThemedText numberOfLines={1} type="paragraph">
-            <ThemedText type="body" weight="600">
+          <ThemedText numberOfLines={1} type="paragraph" style={{ color }}>
+            <ThemedText type="body" weight="600" style={{ color }}>
               {time}
             </ThemedText>{' '}
             · {name}
@@ -121,21 +152,22 @@ function Visit({ appointment, isCurrent }: { appointment: AppointmentRecord; isC
   )
 }
 
-const Loading = () => (
-  <View role="progressbar" aria-label="Loading" style={styles.list}>
-    {['first', 'second'].map(row => (
-      <View key={row} style={styles.row}>
-        <View style={styles.bar} />
-        <View style={styles.texts}>
-          <View style={[styles.line, styles.longLine]} />
-          <View style={styles.line} />
+function Loading() {
+  const { text, tile } = useDashboardColors()
+  return (
+    <View role="progressbar" aria-label="Loading" style={styles.list}>
+      {['first', 'second'].map(row => (
+        <View key={row} style={styles.row}>
+          <View style={[styles.bar, { backgroundColor: text }]} />
+          <View style={styles.texts}>
+            <View style={[styles.line, styles.longLine, { backgroundColor: tile }]} />
+            <View style={[styles.line, { backgroundColor: tile }]} />
+          </View>
         </View>
-      </View>
-    ))}
-  </View>
-)
-
-const { primary, wallpaperPrimary, accent } = lightScheme
+      ))}
+    </View>
+  )
+}
 
 const styles = StyleSheet.create({
   card: {
@@ -143,7 +175,7 @@ const styles = StyleSheet.create({
     gap: spacing.l,
     padding: spacing.l,
     borderRadius: radius.xl,
-    backgroundColor: `${wallpaperPrimary}14`,
+    overflow: 'hidden',
   },
   date: {
     alignSelf: 'flex-start',
@@ -152,10 +184,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.xs,
     paddingVertical: spacing.m,
     borderRadius: radius.l,
-    backgroundColor: accent,
   },
-  dateText: { color: primary },
-  dayOfMonth: { fontSize: 36, lineHeight: 42, fontWeight: '700', color: primary },
+  dayOfMonth: { fontSize: 36, lineHeight: 42, fontWeight: '700' },
   day: { flex: 1, gap: spacing.m },
   list: { gap: spacing.m },
   row: { flexDirection: 'row', gap: spacing.m },
@@ -164,14 +194,13 @@ const styles = StyleSheet.create({
     marginHorizontal: -spacing.s,
     padding: spacing.s,
     borderRadius: radius.m,
-    backgroundColor: `${primary}08`,
   },
-  bar: { width: 3, borderRadius: 2, backgroundColor: primary, opacity: 0.4 },
+  bar: { width: 3, borderRadius: 2, opacity: 0.4 },
   currentBar: { opacity: 1 },
   texts: { flex: 1 },
-  now: { letterSpacing: 1, textTransform: 'uppercase', color: primary },
+  now: { letterSpacing: 1, textTransform: 'uppercase' },
   currentClient: { fontSize: 22, lineHeight: 28, fontWeight: '700' },
-  line: { width: '50%', height: 12, marginVertical: 5, borderRadius: radius.s, backgroundColor: accent },
+  line: { width: '50%', height: 12, marginVertical: 5, borderRadius: radius.s },
   longLine: { width: '80%' },
   button: { alignSelf: 'flex-start' },
 })

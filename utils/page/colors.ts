@@ -138,18 +138,26 @@ export function pickPrimaryTextColor(background: string): '#FFFFFF' | '#000000' 
   return withWhite >= withBlack ? '#FFFFFF' : '#000000'
 }
 
-/** The white layer behind a card, just opaque enough to stand out from the page. */
-export function computeWhiteOverlayBackground(background: string, target = 9, alphaScale = 0.7): string {
-  const rgb = hexToRgb(background)
-  if (!rgb) return 'rgba(255, 255, 255, 0.15)'
+/** How opaque a white layer behind a card must be, just to stand out from the page. */
+export function computeWhiteOverlayOpacity(background: RgbColor, target = 9, alphaScale = 0.7): number {
   let lo = 0
   let hi = 1
   for (let step = 0; step < 16; step++) {
     const mid = (lo + hi) / 2
-    if (Math.abs(getApcaContrast(blendColors(white, rgb, mid), rgb)) >= target) hi = mid
+    if (Math.abs(getApcaContrast(blendColors(white, background, mid), background)) >= target) hi = mid
     else lo = mid
   }
-  return `rgba(255, 255, 255, ${clamp(hi * alphaScale, 0, 1).toFixed(3)})`
+  return clamp(hi * alphaScale, 0, 1)
+}
+
+export function computeWhiteOverlayBackground(
+  background: string,
+  target?: number,
+  alphaScale?: number,
+): string {
+  const rgb = hexToRgb(background)
+  if (!rgb) return 'rgba(255, 255, 255, 0.15)'
+  return `rgba(255, 255, 255, ${computeWhiteOverlayOpacity(rgb, target, alphaScale).toFixed(3)})`
 }
 
 /** "#" and six digits from "#abc", "#aabbcc", "rgb(…)" or "rgba(…)", else undefined. */

@@ -54,6 +54,12 @@ export function getLuminance(color: string): number | undefined {
   return rgb && 0.2126 * srgbToLinear(rgb.r) + 0.7152 * srgbToLinear(rgb.g) + 0.0722 * srgbToLinear(rgb.b)
 }
 
+/** The contrast of WCAG between two colours, from 1 to 21. What is no colour counts as black. */
+export function getContrast(one: string, other: string): number {
+  const [a, b] = [getLuminance(one) ?? 0, getLuminance(other) ?? 0]
+  return (Math.max(a, b) + 0.05) / (Math.min(a, b) + 0.05)
+}
+
 /** Whether controls lie on a light or a dark colour. */
 export const getBackdropVariant = (color: string, threshold = 0.5): 'light' | 'dark' =>
   (getLuminance(color) ?? 0) > threshold ? 'light' : 'dark'
