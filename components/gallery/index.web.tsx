@@ -9,6 +9,7 @@ import { CardListParts } from './card-list'
 import { FieldParts } from './fields'
 import { FilterParts } from './filters'
 import { HeaderParts } from './headers'
+import { HerPageParts } from './her-page'
 import { MenuParts } from './menus'
 import { PageColorParts } from './page-colors'
 import { PageFontParts } from './page-fonts'
@@ -36,6 +37,7 @@ const sections: Record<string, ComponentType> = {
 
 /** What the look of her page is made of. Each draws so much that it waits until it is opened. */
 const pageSections: Record<string, ComponentType> = {
+  'Her page': HerPageParts,
   'Colours of her page': PageColorParts,
   'Fonts of her page': PageFontParts,
   'Wallpapers of her page': WallpaperParts,

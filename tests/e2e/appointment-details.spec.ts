@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import type { ServerClient } from '@/sandbox/data-service'
-import { expect, test } from './test'
+import { expect, openInApp, test } from './test'
 
 const address = '/main/to-do/appointment-modals/appointment-details'
 
@@ -18,11 +18,7 @@ async function answer(page: Page, text: string, name: string) {
 }
 
 /** Opens an appointment the way a press on its card does. */
-const open = (page: Page, id: number) =>
-  page.evaluate(path => {
-    history.pushState(null, '', path)
-    dispatchEvent(new PopStateEvent('popstate'))
-  }, `${address}?appointmentId=${id}`)
+const open = (page: Page, id: number) => openInApp(page, `${address}?appointmentId=${id}`)
 
 /** One of her appointments that is still to come. */
 async function findAppointment(server: ServerClient) {

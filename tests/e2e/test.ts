@@ -68,6 +68,13 @@ export const test = base.extend<TestFixtures, { sandbox: Sandbox }>({
     }),
 })
 
+/** Opens a screen without loading the app again, as a press on a button does. */
+export const openInApp = (page: Page, path: string) =>
+  page.evaluate(to => {
+    history.pushState(null, '', to)
+    dispatchEvent(new PopStateEvent('popstate'))
+  }, path)
+
 /** Waits until push messages can reach this browser, and returns the function that sends them. */
 export async function pushTo(page: Page, server: ServerClient) {
   const readToken = async () => (await server.from('push_tokens').select('user_id').maybeSingle()).data
