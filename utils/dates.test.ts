@@ -6,6 +6,7 @@ import {
   formatDisplayDate,
   formatDisplayHour,
   formatDisplayTime,
+  formatDurationMinutes,
   formatMoment,
   formatTimeForDB,
   getDurationMinutes,
@@ -65,3 +66,10 @@ describe('what she reads', () => {
     [formatMoment(new Date(2023, 2, 5, 15, 5).toISOString(), today), 'Mar 5, 3:05 PM'],
   ])('%s', (shown, expected) => expect(shown).toBe(expected))
 })
+
+test.each([
+  [0, '0m'],
+  [45, '45m'],
+  [60, '1h'],
+  [150, '2h 30m'],
+])('%i minutes read "%s"', (minutes, text) => expect(formatDurationMinutes(minutes)).toBe(text))

@@ -65,6 +65,12 @@ export function getDurationMinutes(startTime: string, endTime: string): number {
   return minutes < 0 ? minutes + minutesPerDay : minutes
 }
 
+/** "45m", "1h 30m" */
+export function formatDurationMinutes(minutes: number): string {
+  const [hours, rest] = [Math.floor(minutes / 60), minutes % 60]
+  return [hours > 0 && `${hours}h`, (rest > 0 || hours === 0) && `${rest}m`].filter(Boolean).join(' ')
+}
+
 export function isAppointmentCurrent(
   date: string,
   startTime: string,

@@ -1,5 +1,13 @@
 import { expect, test } from 'vitest'
-import { checkWeek, checkWindow, DAYS_OF_WEEK, type DayHours, moveBreak, toHoursMap } from './weekly-hours'
+import {
+  checkWeek,
+  checkWindow,
+  DAYS_OF_WEEK,
+  type DayHours,
+  moveBreak,
+  openPeriods,
+  toHoursMap,
+} from './weekly-hours'
 
 const period = (text: string) => {
   const [start_time = '', end_time = ''] = text.split('-')
@@ -83,4 +91,14 @@ test('she edits her week without seconds', () => {
     ...closed,
     Monday: day('09:00-17:00', '12:00-13:00'),
   })
+})
+
+test.each([
+  ['09:00-17:00', [], '09:00-17:00'],
+  ['09:00-17:00', ['15:00-15:30', '12:00-13:00'], '09:00-12:00 13:00-15:00 15:30-17:00'],
+  ['09:00-17:00', ['09:00-10:00', '16:30-17:00'], '10:00-16:30'],
+  ['10:00-00:00', ['18:00-19:00'], '10:00-18:00 19:00-00:00'],
+])('a day %s with the breaks %j is open %s', (hours, breaks, open) => {
+  const periods = openPeriods(day(hours, ...breaks))
+  expect(periods.map(({ start_time, end_time }) => `${start_time}-${end_time}`).join(' ')).toBe(open)
 })

@@ -58,6 +58,18 @@ export const formatShortSpan = ({ start_time, end_time }: Period) =>
     .map(time => (minutesOfDay(time) % 60 === 0 ? formatDisplayHour(time) : formatDisplayTime(time)))
     .join(' - ')
 
+/** When she works on a day, without its breaks. */
+export function openPeriods({ breaks, ...day }: DayHours): Period[] {
+  const { start, end } = minutesOfPeriod(day)
+  const periods: Period[] = []
+  let from = start
+  for (const pause of breaks.map(minutesOfPeriod).sort((one, other) => one.start - other.start)) {
+    if (from < pause.start) periods.push(toPeriod(from, pause.start))
+    from = Math.max(from, pause.end)
+  }
+  return from < end ? [...periods, toPeriod(from, end)] : periods
+}
+
 const isInside = (part: Period, whole: Period) => {
   const [inner, outer] = [minutesOfPeriod(part), minutesOfPeriod(whole)]
   return outer.start <= inner.start && inner.end <= outer.end

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import type { AppointmentAddOn, BookedPackage, BookedService } from '@/services/appointments/appointments'
-import { formatAddOnMeta, formatDurationMinutes, groupAddOns, serviceColorOf, totalOf } from './booked'
+import { formatAddOnMeta, groupAddOns, serviceColorOf, totalOf } from './booked'
 
 vi.mock('@/services/appointments/appointments', () => ({}))
 
@@ -15,13 +15,6 @@ test.each([
   [{ price_cents: 1250, duration_minutes: 90 }, '$12.50 • 1h 30m'],
   [{}, 'Included'],
 ])('an add-on of %j reads "%s"', (part, text) => expect(formatAddOnMeta(line(part))).toBe(text))
-
-test.each([
-  [0, '0m'],
-  [45, '45m'],
-  [60, '1h'],
-  [150, '2h 30m'],
-])('%i minutes read "%s"', (minutes, text) => expect(formatDurationMinutes(minutes)).toBe(text))
 
 test('the total counts every unit of every add-on, in whole cents', () => {
   const addOns = [line({ price_cents: 1000, duration_minutes: 10, quantity: 2 }), line({ service_id: 99 })]

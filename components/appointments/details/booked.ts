@@ -1,6 +1,7 @@
 import { Colors } from '@/constants/colors'
 import type { AppointmentAddOn, AppointmentServiceDetails } from '@/services/appointments/appointments'
 import { getColorById } from '@/utils/appointment-colors'
+import { formatDurationMinutes } from '@/utils/dates'
 import { type Cents, cents, formatMoney, fromDollars } from '@/utils/money'
 
 /** Joins the facts about one booked thing, as in "$45 • 1h". */
@@ -18,12 +19,6 @@ export function groupAddOns(addOns: AppointmentAddOn[]) {
     byServiceId.set(id, [...(byServiceId.get(id) ?? []), line])
   }
   return { byServiceId, general }
-}
-
-/** "45m", "1h 30m" */
-export function formatDurationMinutes(minutes: number): string {
-  const [hours, rest] = [Math.floor(minutes / 60), minutes % 60]
-  return [hours > 0 && `${hours}h`, (rest > 0 || hours === 0) && `${rest}m`].filter(Boolean).join(' ')
 }
 
 /** The price and length of one unit, and how many there are. */

@@ -1,0 +1,34 @@
+import { settings } from '@/constants/settings'
+import type { BusinessAddress } from '@/services/account/address'
+import type { TemplateId } from './template-id'
+
+const join = (parts: string[], separator = ', ') =>
+  parts
+    .map(part => part.trim())
+    .filter(Boolean)
+    .join(separator)
+
+/**
+ * Where clients find her, in one or two lines. None if she has no address, or if the template only shows one that has
+ * a city and a state.
+ */
+export function addressLines(address: BusinessAddress | null, template: TemplateId): string[] {
+  if (!address) return []
+  const { street_address, apartment_suite, city, state, postal_code, hide_street_address } = address
+  const needsBoth = template === 'default' || template === 'minimalist'
+  if (needsBoth && !(city.trim() && state.trim())) return []
+  const isDetailed = template === 'editorial'
+  const lines = hide_street_address
+    ? [join([city, state])]
+    : [
+        join(isDetailed ? [street_address, apartment_suite] : [street_address]),
+        join([city, isDetailed ? join([state, postal_code], ' ') : state]),
+      ]
+  return lines.filter(Boolean)
+}
+
+/** Looks for her address on a map. */
+export function toMapLink(lines: string[], template: TemplateId): string {
+  const path = template === 'editorial' ? '/maps/search/?api=1&query=' : '/maps?q='
+  return `${settings.mapsUrl}${path}${encodeURIComponent(lines.join(', '))}`
+}

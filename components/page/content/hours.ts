@@ -1,0 +1,9 @@
+import { type DayHours, formatShortSpan, openPeriods } from '@/utils/weekly-hours'
+import type { TemplateId } from './template-id'
+
+/** The lines that a template shows for a weekday. Two of the templates leave out her breaks. */
+export function formatHours(day: DayHours | null | undefined, template: TemplateId): string[] {
+  const isDetailed = template === 'default' || template === 'editorial'
+  if (!day) return [isDetailed ? 'Closed' : 'CLOSED']
+  return (isDetailed ? openPeriods(day) : [day]).map(formatShortSpan)
+}

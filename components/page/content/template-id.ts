@@ -1,0 +1,1 @@
+export type TemplateId = 'default' | 'glam' | 'minimalist' | 'editorial'
