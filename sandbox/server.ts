@@ -25,6 +25,7 @@ import { createOutbox } from './outbox'
 import { outboxPage } from './outbox-page'
 import { placeRoutes } from './places'
 import { priceListRoutes } from './price-list-reader'
+import { publicPages } from './public-page'
 import { createPush } from './push'
 import { type CallerCheck, serveRealtime } from './realtime'
 import { remindClients } from './reminders'
@@ -118,6 +119,7 @@ export async function startSandbox({
     .route('/sim/clerk', signInRoutes(signIn, tokens))
     .get('/sim/firebase/config', async c => c.json(await configuration.read(new URL(c.req.url).origin)))
     .route('/www', webSiteRoutes())
+    .route('/site', publicPages(data, appOrigin))
     .route('/', push.routes)
     .route('/', payouts.pages)
     .route('/', onboarding.pages)

@@ -1,0 +1,46 @@
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { openSandbox } from '@/tests/sandbox'
+
+let sandbox: Awaited<ReturnType<typeof openSandbox>>
+beforeAll(async () => {
+  sandbox = await openSandbox({ seed: 'studio' })
+})
+afterAll(() => sandbox.close())
+
+const open = (path: string) => fetch(`${sandbox.url}/site/${path}`)
+
+test('everybody may read what she shows to clients, and nothing else of hers', async () => {
+  const answer = await open('@MayaLinden.json')
+  const record = await answer.json()
+  expect(record).toMatchObject({
+    username: 'mayalinden',
+    professional: { job_title: 'Hair & Lash Artist' },
+    address: { street_address: '', apartment_suite: '', postal_code: '', city: 'San Francisco' },
+    services: expect.arrayContaining([expect.objectContaining({ name: 'Balayage', price: 210 })]),
+    hours: expect.arrayContaining([expect.objectContaining({ day_of_week: 'Tuesday' })]),
+  })
+  const text = JSON.stringify(record)
+  for (const secret of ['Example Street', 'Suite 4', '94110', '5550198', '555-0198', 'clerk_test', 'user_id']) {
+    expect(text).not.toContain(secret)
+  }
+})
+
+test('her street is there once she shows it, and an add-on only while it is offered', async () => {
+  const { data: account } = await sandbox.server.from('users').select('user_id').single().throwOnError()
+  const mine = { user_id: account.user_id }
+  await sandbox.server
+    .from('business_addresses')
+    .update({ hide_street_address: false })
+    .match(mine)
+    .throwOnError()
+  await sandbox.server.from('add_ons').update({ active: false }).match(mine).throwOnError()
+  expect(await (await open('mayalinden.json')).json()).toMatchObject({
+    address: { street_address: '100 Example Street', postal_code: '94110' },
+    add_ons: [],
+  })
+})
+
+test.each(['nobody', 'nobody.json', '@', '%25.json', 'maya_inden', 'mayalinde%25'])(
+  'there is no page at %s',
+  async path => expect((await open(path)).status).toBe(404),
+)
