@@ -1,0 +1,83 @@
+import { type ReactNode, useLayoutEffect, useRef, useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import Animated, {
+  type SharedValue,
+  useAnimatedRef,
+  useAnimatedScrollHandler,
+  useSharedValue,
+} from 'react-native-reanimated'
+import { scheduleOnRN } from 'react-native-worklets'
+
+type Props = {
+  pages: { key: string; content: ReactNode }[]
+  /** The place of the page on show. It slides in when this changes, unless the pages themselves have changed. */
+  page: number
+  /** Another page has come to rest after a swipe. */
+  onPageSelected(page: number): void
+  /** Follows every movement: 1.5 is half-way between the second and the third page. */
+  position: SharedValue<number>
+}
+
+/** Pages side by side, to swipe through. */
+export function Pager({ pages, page, onPageSelected, position }: Props) {
+  const scroller = useAnimatedRef<Animated.ScrollView>()
+  const [width, setWidth] = useState(0)
+  /** The page that it slides to by itself. Those on the way there aren't selected. */
+  const goal = useSharedValue<number | null>(null)
+  const resting = useRef(page)
+  const keys = pages.map(({ key }) => key).join()
+  const laidOut = useRef('')
+
+  useLayoutEffect(() => {
+    if (width === 0) return
+    const layout = `${width} ${keys}`
+    const animated = laidOut.current === layout
+    if (animated && resting.current === page) return
+    laidOut.current = layout
+    resting.current = page
+    goal.set(page)
+    scroller.current?.scrollTo({ x: page * width, animated })
+    if (!animated) position.set(page)
+  }, [scroller, width, keys, page, goal, position])
+
+  const rest = (place: number) => {
+    if (resting.current === place) return
+    resting.current = place
+    onPageSelected(place)
+  }
+  const follow = useAnimatedScrollHandler(({ contentOffset }) => {
+    const place = contentOffset.x / width
+    position.set(place)
+    const nearest = Math.round(place)
+    const isResting = Math.abs(place - nearest) < 0.01
+    if (!isResting || (goal.get() !== null && goal.get() !== nearest)) return
+    goal.set(null)
+    scheduleOnRN(rest, nearest)
+  })
+
+  return (
+    <View style={styles.pager} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
+      {width > 0 && (
+        <Animated.ScrollView
+          ref={scroller}
+          horizontal
+          pagingEnabled
+          showsHorizontalScrollIndicator={false}
+          // A browser ignores this and is moved by the effect above, before it draws.
+          contentOffset={{ x: page * width, y: 0 }}
+          scrollEventThrottle={16}
+          onScroll={follow}
+          onTouchStart={() => goal.set(null)}
+        >
+          {pages.map(({ key, content }, place) => (
+            <View key={key} aria-hidden={place !== page} style={{ width }}>
+              {content}
+            </View>
+          ))}
+        </Animated.ScrollView>
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({ pager: { flex: 1 } })
