@@ -20,7 +20,15 @@ test('everybody may read what she shows to clients, and nothing else of hers', a
     hours: expect.arrayContaining([expect.objectContaining({ day_of_week: 'Tuesday' })]),
   })
   const text = JSON.stringify(record)
-  for (const secret of ['Example Street', 'Suite 4', '94110', '5550198', '555-0198', 'clerk_test', 'user_id']) {
+  for (const secret of [
+    'Example Street',
+    'Suite 4',
+    '94110',
+    '5550198',
+    '555-0198',
+    'clerk_test',
+    'user_id',
+  ]) {
     expect(text).not.toContain(secret)
   }
 })

@@ -18,7 +18,7 @@ const columns = `username, full_name, bio, avatar_url, theme_id,
   memberships:subscription_memberships(membership_id, name, description, price, interval, interval_count,
     credits_per_cycle,
     covered:subscription_membership_services(credit_cost, service:services!inner(service_id, name, price, duration))),
-  add_ons(id, name, description, price_cents, duration_minutes),
+  add_ons(id, name, description, price_cents, duration_minutes, active),
   hours:business_hours(day_of_week, start_time, end_time, breaks:break_hours(start_time, end_time)),
   policies(late_policy, cancellation_policy, no_show_policy, deposit_policy),
   address:business_addresses(street_address, apartment_suite, city, state, postal_code, hide_street_address)` as const

@@ -37,9 +37,12 @@ export const packageColumns =
   appointment_color, use_section_color, draft_key,
   parts:package_services(service:services!inner(*))` as const
 
-type PackageRow = Omit<PackageRecord, 'services'> & { parts: { service: ServiceRecord }[] }
-
-export const toPackage = ({ parts, description, ...row }: PackageRow): PackageRecord => ({
+/** Works with fewer columns, too. */
+export const toPackage = <Fields, Service>({
+  parts,
+  description,
+  ...row
+}: Fields & { description: string | null; parts: { service: Service }[] }) => ({
   ...row,
   description: description || null,
   services: parts.map(({ service }) => service),
@@ -97,17 +100,23 @@ export const membershipColumns = `membership_id, user_id, name, description, pri
   credits_per_cycle, active, order_number, terms_members_know,
   covered:subscription_membership_services(credit_cost, service:services!inner(service_id, name, price, duration))` as const
 
-type MembershipRow = Omit<MembershipRecord, 'services'> & {
+type MembershipRow = Pick<MembershipRecord, 'interval' | 'interval_count'> & {
   covered: {
     credit_cost: number | null
     service: Omit<MembershipRecord['services'][number], 'credit_cost'>
   }[]
 }
 
-export const toMembership = ({ covered, ...row }: MembershipRow): MembershipRecord => ({
+/** Works with fewer columns, too. */
+export const toMembership = <Fields>({
+  covered,
+  interval,
+  interval_count,
+  ...row
+}: Fields & MembershipRow) => ({
   ...row,
-  interval: row.interval || 'month',
-  interval_count: row.interval_count || 1,
+  interval: interval || 'month',
+  interval_count: interval_count || 1,
   services: covered.map(({ service, credit_cost }) => ({
     ...service,
     ...(credit_cost !== null && { credit_cost }),

@@ -2,16 +2,9 @@ import type { BusinessHoursMap } from '@/utils/weekly-hours'
 import type { BusinessAddress } from '../account/address'
 import type { PortfolioImage } from '../account/profile'
 import type { Row } from '../backend/supabase'
-import type {
-  AddOnRecord,
-  MembershipRecord,
-  MenuSectionRecord,
-  PackageRecord,
-  ServiceRecord,
-} from '../menu/menu'
-import type { Menu } from '../menu/whole-menu'
 import type { BusinessPolicies } from '../rules/policies'
 import type { ProfileLink } from './links'
+import type { Offers } from './offers'
 
 export type PolicyTexts = Pick<
   BusinessPolicies,
@@ -19,7 +12,7 @@ export type PolicyTexts = Pick<
 >
 
 /** All that her page shows. */
-export type ProfileData = {
+export type ProfileData = Offers & {
   username: string | null
   avatarUrl: string | null
   fullName: string | null
@@ -28,12 +21,6 @@ export type ProfileData = {
   /** The newest first. */
   portfolioImages: PortfolioImage[]
   links: ProfileLink[]
-  packages: PackageRecord[]
-  services: ServiceRecord[]
-  /** Those that clients are offered. */
-  addOns: AddOnRecord[]
-  memberships: MembershipRecord[]
-  menuSections: MenuSectionRecord[]
   businessAddress: BusinessAddress | null
   /** Null if she has no opening hours at all. */
   businessHours: BusinessHoursMap | null
@@ -46,7 +33,12 @@ export type ProfileParts = {
   jobTitle: string | null
   portfolioImages: PortfolioImage[]
   links: ProfileLink[]
-  menu: Pick<Menu, 'sections' | 'services' | 'packages' | 'memberships' | 'addOns' | 'own'>
+  menu: Pick<Offers, 'services' | 'packages' | 'memberships'> & {
+    sections: Offers['menuSections']
+    addOns: (Offers['addOns'][number] & { active: boolean })[]
+    /** What a student offers herself, beside the services of her school. */
+    own?: { sections: Offers['menuSections']; services: Offers['services'] }
+  }
   address: BusinessAddress
   hours: BusinessHoursMap
   policies: PolicyTexts

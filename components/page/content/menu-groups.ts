@@ -1,21 +1,6 @@
-import type {
-  AddOnRecord,
-  MembershipRecord,
-  MenuSectionRecord,
-  PackageRecord,
-  ServiceRecord,
-} from '@/services/menu/menu'
+import type { Offers } from '@/services/page/offers'
 import { type MenuItem, toAddOnItem, toMembershipItem, toPackageItem, toServiceItem } from './menu-items'
 import type { TemplateId } from './template-id'
-
-/** All that clients are offered, each list in the order that she has chosen. */
-type PageMenu = {
-  services: ServiceRecord[]
-  packages: PackageRecord[]
-  memberships: MembershipRecord[]
-  addOns: AddOnRecord[]
-  menuSections: MenuSectionRecord[]
-}
 
 type MenuGroup = { name: string; items: MenuItem[] }
 
@@ -44,7 +29,7 @@ const orders: Record<TemplateId, Order> = {
  * Her menu under the names of its sections. No name comes twice: services that she keeps in a section "Memberships"
  * stand before the memberships.
  */
-export function groupMenu(menu: PageMenu, template: TemplateId): MenuGroup[] {
+export function groupMenu(menu: Offers, template: TemplateId): MenuGroup[] {
   const names = new Map(menu.menuSections.map(({ menu_id, name }) => [menu_id, name]))
   const sectionOf = ({ menu_id }: { menu_id: number | null }) =>
     (menu_id !== null && names.get(menu_id)) || general
@@ -78,7 +63,7 @@ export function groupMenu(menu: PageMenu, template: TemplateId): MenuGroup[] {
 }
 
 /** The names of the sections. Those without a number come last. */
-const sortSections = (sections: MenuSectionRecord[]) =>
+const sortSections = (sections: Offers['menuSections']) =>
   [...sections]
     .sort(
       (one, other) =>
@@ -88,7 +73,7 @@ const sortSections = (sections: MenuSectionRecord[]) =>
     .map(({ name }) => name || general)
 
 /** Her whole menu in one list, without sections. */
-export const listMenu = (menu: PageMenu, template: TemplateId): MenuItem[] => [
+export const listMenu = (menu: Offers, template: TemplateId): MenuItem[] => [
   ...menu.services.map(one => toServiceItem(one, template)),
   ...menu.memberships.map(one => toMembershipItem(one, template)),
   ...menu.packages.map(one => toPackageItem(one, template)),

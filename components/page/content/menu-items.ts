@@ -1,4 +1,4 @@
-import type { AddOnRecord, MembershipRecord, PackageRecord, ServiceRecord } from '@/services/menu/menu'
+import type { OfferedAddOn, OfferedMembership, OfferedPackage, OfferedService } from '@/services/page/offers'
 import { formatDurationMinutes } from '@/utils/dates'
 import { cents, formatMoney, fromDollars, toDollars } from '@/utils/money'
 import type { TemplateId } from './template-id'
@@ -37,7 +37,7 @@ const textOf = (description: string | null) => (description?.trim() ? descriptio
 
 const plain = { varies: false, duration: '', summary: '', includes: [] }
 
-export const toServiceItem = (service: ServiceRecord, template: TemplateId): MenuItem => ({
+export const toServiceItem = (service: OfferedService, template: TemplateId): MenuItem => ({
   ...plain,
   kind: 'service',
   key: `service-${service.service_id}`,
@@ -48,7 +48,7 @@ export const toServiceItem = (service: ServiceRecord, template: TemplateId): Men
   duration: formatDuration(service.duration, template),
 })
 
-export const toPackageItem = (one: PackageRecord, template: TemplateId): MenuItem => ({
+export const toPackageItem = (one: OfferedPackage, template: TemplateId): MenuItem => ({
   ...plain,
   kind: 'package',
   key: `package-${one.package_id}`,
@@ -60,7 +60,7 @@ export const toPackageItem = (one: PackageRecord, template: TemplateId): MenuIte
   includes: one.services.map(({ name }) => ({ name })),
 })
 
-export const toAddOnItem = (addOn: AddOnRecord, template: TemplateId): MenuItem => {
+export const toAddOnItem = (addOn: OfferedAddOn, template: TemplateId): MenuItem => {
   const duration = formatDuration(addOn.duration_minutes, template)
   return {
     ...plain,
@@ -73,7 +73,7 @@ export const toAddOnItem = (addOn: AddOnRecord, template: TemplateId): MenuItem 
   }
 }
 
-export const toMembershipItem = (membership: MembershipRecord, template: TemplateId): MenuItem => ({
+export const toMembershipItem = (membership: OfferedMembership, template: TemplateId): MenuItem => ({
   ...plain,
   kind: 'membership',
   key: `membership-${membership.membership_id}`,
@@ -85,7 +85,7 @@ export const toMembershipItem = (membership: MembershipRecord, template: Templat
 })
 
 /** The default template names only what there is. The others always tell the period and the credits. */
-function summarize(membership: MembershipRecord, template: TemplateId): string {
+function summarize(membership: OfferedMembership, template: TemplateId): string {
   const { interval, interval_count, credits_per_cycle: credits, services } = membership
   const isWhole = template !== 'default'
   const count = interval_count || 1
