@@ -182,7 +182,7 @@ function serveApp(app: Hono<{ Bindings: HttpBindings }>, root: string) {
   const onFound = (path: string, c: Context) => {
     // A file with a hash in its name never changes. The browser has to check every other file each time.
     c.header('cache-control', path.includes('/_expo/static/') ? 'max-age=31536000, immutable' : 'no-cache')
-    if (path.endsWith('index.html')) c.header('link', preloads)
+    if (path.endsWith('index.html') && !c.req.path.startsWith('/site/')) c.header('link', preloads)
   }
   app.get('*', serveStatic({ root, onFound }), serveStatic({ root, path: 'index.html', onFound }))
 }

@@ -1,4 +1,5 @@
 import { QueryClientProvider, useQuery } from '@tanstack/react-query'
+import { Slot, useSegments } from 'expo-router'
 import { useEffect, useState } from 'react'
 import { GestureHandlerRootView } from 'react-native-gesture-handler'
 import { KeyboardProvider } from 'react-native-keyboard-controller'
@@ -50,8 +51,19 @@ async function loadRuntimeConfig(): Promise<Keys> {
   }
 }
 
-/** The root of the app: everything that its screens rely on, from the outside in. */
+/** Clients see a public page without signing in, so it needs nothing that the app starts with. */
 export function RootLayoutNav() {
+  const [area] = useSegments()
+  if (area !== 'site') return <App />
+  return (
+    <GestureHandlerRootView>
+      <Slot />
+    </GestureHandlerRootView>
+  )
+}
+
+/** Everything that the screens of the app rely on, from the outside in. */
+function App() {
   const [attempt, setAttempt] = useState(0)
   const config = useQuery({ queryKey: ['runtimeConfig'], queryFn: loadRuntimeConfig }, startClient)
   const { refetch } = config

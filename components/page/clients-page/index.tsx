@@ -1,0 +1,1 @@
+export { NotFoundScreen as ClientsPage } from '../../start/not-found-screen'

@@ -1,0 +1,50 @@
+import { useQuery } from '@tanstack/react-query'
+import { useLocalSearchParams } from 'expo-router'
+import { StyleSheet, View } from 'react-native'
+import { publicPageQuery } from '@/hooks/data/public-page'
+import { queryClient } from '@/hooks/data/query-client'
+import { LoadFailed } from '../../ui/states/load-failed'
+import { Loading } from '../../ui/states/loading'
+import { FittedText } from '../look/fitted-text'
+import { PageLook } from '../look/page-look'
+import { PageText } from '../look/page-text'
+import { WallpaperBackground } from '../look/wallpaper-background'
+import { buildTemplateProps } from '../templates/template-props'
+
+/** A professional's page as her clients see it, at the address that she shares with them. */
+export function ClientsPage() {
+  const { username } = useLocalSearchParams<{ username: string }>()
+  const { data, error, refetch } = useQuery(publicPageQuery(username), queryClient)
+  if (!data) {
+    return (
+      <View style={styles.page}>{error ? <LoadFailed error={error} onRetry={refetch} /> : <Loading />}</View>
+    )
+  }
+  const { profileData, templateSettings } = data
+  const props = buildTemplateProps({
+    templateId: templateSettings.templateId,
+    userId: '',
+    serviceText: 'Beauty',
+    profileData,
+    templateSettings,
+  })
+  return (
+    <PageLook colors={props.colors} fontPairing={props.fontPairing}>
+      <title>{props.fullName || props.username}</title>
+      <View style={styles.page}>
+        <WallpaperBackground {...props} />
+        <FittedText role="heading" type="heading" minimumScale={0.7} style={styles.text}>
+          {props.fullName || props.username}
+        </FittedText>
+        <PageText type="subheading" style={styles.text}>
+          {props.jobTitle}
+        </PageText>
+      </View>
+    </PageLook>
+  )
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, justifyContent: 'center' },
+  text: { textAlign: 'center' },
+})

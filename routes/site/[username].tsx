@@ -1,0 +1,1 @@
+export { ClientsPage as default } from '@/components/page/clients-page'
