@@ -1,13 +1,13 @@
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated'
-import { spacing } from '@/constants/layout'
 import { getColorSchemeById } from '@/constants/page/color-schemes'
 import { FittedText } from '../page/look/fitted-text'
 import { PageLook } from '../page/look/page-look'
 import { PageText } from '../page/look/page-text'
 import { Pager } from '../page/pager'
 import { Button } from '../ui/buttons/button'
+import { FilterTabsComponent } from '../ui/lists/filter-tabs'
 
 const names = ['M', 'Maya Linden', 'Maximiliana Konstantinopoulou-Featherstone']
 const allPages = ['One', 'Two', 'Three', 'Four']
@@ -25,16 +25,12 @@ export function PagePartParts() {
           {name}
         </FittedText>
       ))}
-      <View style={styles.row}>
-        {keys.map(key => (
-          <Button
-            key={key}
-            label={key}
-            kind={key === shown ? 'primary' : 'secondary'}
-            onPress={() => setShown(key)}
-          />
-        ))}
-      </View>
+      <FilterTabsComponent
+        variant="segmented"
+        items={keys.map(key => ({ key, label: key }))}
+        activeKey={shown}
+        onChange={setShown}
+      />
       <Animated.View testID="mark" style={[styles.mark, mark]} />
       <View style={styles.pager}>
         <Pager
@@ -50,7 +46,6 @@ export function PagePartParts() {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.s },
   mark: { width: '25%', height: 4, backgroundColor: '#000' },
   pager: { height: 80 },
 })

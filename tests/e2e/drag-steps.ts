@@ -30,3 +30,14 @@ export const expectOrder = (page: Page, ...names: string[]) =>
       return places.sort((one, other) => one.top - other.top).map(({ name }) => name)
     })
     .toEqual(names)
+
+/** Moves a finger over most of the width, at this distance from the top. */
+export async function swipe(page: Page, to: 'left' | 'right', y = 500) {
+  const touches = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+    touches.send('Input.dispatchTouchEvent', { type, touchPoints })
+  const [from, step] = to === 'left' ? [350, -20] : [70, 20]
+  await touch('touchStart', { x: from, y })
+  for (let count = 1; count <= 14; count++) await touch('touchMove', { x: from + count * step, y })
+  await touch('touchEnd')
+}

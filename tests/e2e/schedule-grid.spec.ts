@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { book } from './book'
+import { swipe } from './drag-steps'
 import { button } from './menu-steps'
 import { expect, test } from './test'
 
@@ -10,16 +11,6 @@ async function chooseView(page: Page, name: string) {
   await page.getByRole('menuitem', { name }).click()
   // After a menu closes, presses are ignored for a moment.
   await page.waitForTimeout(500)
-}
-
-async function swipe(page: Page, to: 'left' | 'right') {
-  const touches = await page.context().newCDPSession(page)
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
-    touches.send('Input.dispatchTouchEvent', { type, touchPoints })
-  const [from, step] = to === 'left' ? [350, -20] : [70, 20]
-  await touch('touchStart', { x: from, y: 500 })
-  for (let count = 1; count <= 14; count++) await touch('touchMove', { x: from + count * step, y: 500 })
-  await touch('touchEnd')
 }
 
 /** Presses an hour at this height, from 0 at its top to 1 at its end. */
