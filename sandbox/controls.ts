@@ -8,6 +8,7 @@ import type { ContentfulStatusCode } from 'hono/utils/http-status'
 import type { Clock } from './clock'
 import type { Configuration } from './configuration'
 import type { DataService } from './data-service'
+import { renewFileAddresses } from './file-addresses'
 import { refuse } from './maker-api'
 import { type SeedName, seed, seedNames } from './seeds'
 import { nameClient } from './sign-in/routes'
@@ -42,6 +43,7 @@ export function createControls(
       planned = []
       clock.reset()
       await seed(name, data, signIn, payouts)
+      await renewFileAddresses(data, new URL(c.req.url).origin)
       return c.body(null, 204)
     })
     // Signs in without a password, and first creates the account if the e-mail address is new.

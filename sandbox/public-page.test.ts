@@ -48,6 +48,19 @@ test('her street is there once she shows it, and an add-on only while it is offe
   })
 })
 
+test('her pictures are still there after a start on another port', async () => {
+  const { folder } = sandbox
+  await sandbox.stop()
+  sandbox = await openSandbox({ folder })
+  const { avatar_url, portfolio_images } = await (await open('mayalinden.json')).json()
+  const addresses = [avatar_url, ...portfolio_images.map(({ image_url }: { image_url: string }) => image_url)]
+  expect(addresses).toHaveLength(9)
+  for (const address of addresses) {
+    expect(address.startsWith(`${sandbox.url}/`)).toBe(true)
+    expect((await fetch(address)).headers.get('content-type')).toMatch(/^image/)
+  }
+})
+
 test.each(['nobody', 'nobody.json', '@', '%25.json', 'maya_inden', 'mayalinde%25'])(
   'there is no page at %s',
   async path => expect((await open(path)).status).toBe(404),

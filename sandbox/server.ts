@@ -16,6 +16,7 @@ import { createControls } from './controls'
 import { claimFolder } from './data-folder'
 import { openDataService } from './data-service'
 import { describeError } from './describe-error'
+import { renewFileAddresses } from './file-addresses'
 import { loadKeys } from './keys'
 import { makerApiAreas, refuse, requireCaller } from './maker-api'
 import { membershipRoutes } from './memberships'
@@ -155,10 +156,12 @@ export async function startSandbox({
   })
 
   const http = await listen(app, port)
+  const url = `http://localhost:${(http.address() as AddressInfo).port}`
+  await renewFileAddresses(data, url)
   const realtime = await serveRealtime(http, data, keys, tokens, isFromApp)
 
   return {
-    url: `http://localhost:${(http.address() as AddressInfo).port}`,
+    url,
     keys,
     outbox,
     async stop() {

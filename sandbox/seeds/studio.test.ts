@@ -58,6 +58,7 @@ describe('the demonstration account', () => {
     ['services', 25],
     ['appointments', 300],
     ['membership_subscriptions', 4],
+    ['portfolio_images', 8],
   ] as const)('%s: she sees %i', async (table, rows) => {
     const { count } = await client.from(table).select('*', { count: 'exact', head: true }).throwOnError()
     expect(count).toBe(rows)

@@ -10,6 +10,7 @@ import { seedMenu } from './menu'
 import { seedNotifications, seedReminders } from './messages'
 import { seedNews } from './news'
 import { seedPayments } from './payments'
+import { seedPortfolio } from './portfolio'
 import { phoneNumber, seedProfile } from './profile'
 import type { Studio } from './shared'
 
@@ -45,6 +46,7 @@ export async function seedStudio(
   await seedProfile(studio)
   await seedBookingRules(studio)
   const menu = await seedMenu(studio)
+  await seedPortfolio(studio, menu)
   const clients = await seedClients(studio)
   const appointments = await seedAppointments(studio, clients, menu)
   await seedMemberships(studio, menu)

@@ -72,19 +72,20 @@ test('a log-out leaves nothing of hers behind, even if the sign-in service fails
 test('a new picture shows once it is saved', async ({ openApp }) => {
   const page = await openApp(settings)
   const picture = page.getByRole('button', { name: 'Change profile picture' })
+  const expectPicture = (file: RegExp) => expect(picture.locator('img')).toHaveAttribute('src', file)
   const pick = async () => {
     const chooser = page.waitForEvent('filechooser')
     await picture.click()
     await (await chooser).setFiles('assets/images/splash.png')
   }
-  await expect(picture).toHaveText('M')
+  await expectPicture(/maya\.png$/)
   await refuse(page, '/rest/v1/users')
   await pick()
   await expectAlert(page, 'Error updating avatar URL')
-  await expect(picture).toHaveText('M')
+  await expectPicture(/maya\.png$/)
   await rest(page)
   await pick()
-  await expect(picture.getByRole('img')).toHaveAttribute('src', /avatars\/user_.*png/)
+  await expectPicture(/avatars\/user_\w+\/\d+\.png$/)
 })
 
 test('a new password needs the old one, and a fresh sign-in', async ({ openApp }) => {
