@@ -4,7 +4,6 @@ import { join } from 'node:path'
 import { createClient } from '@supabase/supabase-js'
 import ws from 'ws'
 import { type SandboxOptions, startSandbox } from '@/sandbox/server'
-import { request } from '@/services/backend/request'
 import type { Database } from '@/services/database.types'
 
 /** A sandbox of the test's own, whose data nothing else sees. */
@@ -29,6 +28,8 @@ export async function openSandbox(options: Partial<SandboxOptions> = {}) {
       realtime: { transport: ws as never },
     }),
     async signIn(email: string) {
+      // Only the tests can load what asks the phone about its connection, and the benchmark signs nobody in here.
+      const { request } = await import('@/services/backend/request')
       const { userId, clientToken } = (await (await post('/sandbox/session', { email })).json()) as {
         userId: string
         clientToken: string
