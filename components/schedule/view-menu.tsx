@@ -1,10 +1,10 @@
-import Feather from '@expo/vector-icons/Feather'
+import MaterialIcons from '@expo/vector-icons/MaterialIcons'
+import type { ComponentProps } from 'react'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import Animated, { css } from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
 import { radius, spacing } from '@/constants/layout'
-import type { FeatherName } from '../ui/buttons/button'
 import { Pressable } from '../ui/buttons/pressable'
 import { Backdrop } from '../ui/layers/backdrop'
 import { Layer } from '../ui/layers/layer'
@@ -51,13 +51,13 @@ export function ViewMenu({ visible, onClose, currentView, onViewChange, onOpenCo
         <ThemedText type="small" color="textTertiary" weight="600" style={styles.section}>
           Settings
         </ThemedText>
-        <Item label="Appointment Colors" icon="droplet" onPress={onOpenColorSettings} />
+        <Item label="Appointment Colors" icon="palette" onPress={onOpenColorSettings} />
       </Animated.View>
     </Layer>
   )
 }
 
-type ItemProps = { label: string; icon: FeatherName; isSelected?: boolean; onPress(): void }
+type ItemProps = { label: string; icon: ComponentProps<typeof MaterialIcons>['name']; isSelected?: boolean; onPress(): void }
 
 const Item = ({ label, icon, isSelected, onPress }: ItemProps) => (
   <Pressable
@@ -67,7 +67,7 @@ const Item = ({ label, icon, isSelected, onPress }: ItemProps) => (
     onPress={onPress}
     style={[styles.item, isSelected && styles.selected]}
   >
-    <Feather name={icon} size={20} color={isSelected ? Colors.primary : Colors.icon} />
+    <MaterialIcons name={icon} size={22} color={isSelected ? Colors.primary : Colors.icon} />
     <ThemedText weight="500">{label}</ThemedText>
   </Pressable>
 )

@@ -1,5 +1,5 @@
-import type { ComponentType } from 'react'
-import type { FeatherName } from '../ui/buttons/button'
+import type MaterialIcons from '@expo/vector-icons/MaterialIcons'
+import type { ComponentProps, ComponentType } from 'react'
 import { DayView } from './day/day-view'
 import { ToDoList } from './list/to-do-list'
 import { MonthView } from './month/month-view'
@@ -9,14 +9,14 @@ import { WeekView } from './week/week-view'
 type Entry = {
   name: ScheduleViewName
   title: string
-  icon: FeatherName
+  icon: ComponentProps<typeof MaterialIcons>['name']
   View: ComponentType<ScheduleViewProps>
 }
 
 /** In the order of the menu. */
 export const scheduleViews: [Entry, ...Entry[]] = [
-  { name: 'list', title: 'Schedule', icon: 'list', View: ToDoList },
-  { name: 'day', title: 'Day View', icon: 'square', View: DayView },
-  { name: 'week', title: 'Week View', icon: 'columns', View: WeekView },
-  { name: 'month', title: 'Month View', icon: 'grid', View: MonthView },
+  { name: 'list', title: 'Schedule', icon: 'view-agenda', View: ToDoList },
+  { name: 'day', title: 'Day View', icon: 'calendar-view-day', View: DayView },
+  { name: 'week', title: 'Week View', icon: 'calendar-view-week', View: WeekView },
+  { name: 'month', title: 'Month View', icon: 'calendar-view-month', View: MonthView },
 ]

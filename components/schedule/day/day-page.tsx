@@ -1,9 +1,10 @@
 import { StyleSheet, View } from 'react-native'
+import { findOpenDay, minutesOfPeriod } from '@/utils/business-hours'
 import { formatDay } from '@/utils/dates'
 import { Appointment } from '../appointment'
 import { type ColumnLook, DayColumn } from '../grid/day-column'
 import { HourLabels } from '../grid/hour-labels'
-import { computeOverlapLayout, isOutsideHours, placeOf, visitsOn } from '../grid/hours'
+import { computeOverlapLayout, isOutsideHours, placeOf, touchesHour, visitsOn } from '../grid/hours'
 import { useDays } from '../grid/use-days'
 import type { ScheduleViewProps } from '../schedule-view'
 
@@ -29,12 +30,18 @@ export function DayPage({ day, width, hourHeight, ...actions }: Props) {
   const visits = visitsOn(day, read.appointments)
   const layout = computeOverlapLayout(visits)
   const columnWidth = width - labelWidth - margin
+  const weekday = formatDay(day, 'EEEE')
+  const breaks = findOpenDay(read.businessHours, weekday)?.breaks.map(minutesOfPeriod) ?? []
   return (
     <View style={styles.page}>
       <HourLabels
+        view="day"
         width={labelWidth}
         hourHeight={hourHeight}
-        isStrong={hour => !isOutsideHours(read.businessHours, formatDay(day, 'EEEE'), hour)}
+        toneOf={hour => {
+          if (breaks.some(one => touchesHour(one, hour))) return 'strong'
+          return isOutsideHours(read.businessHours, weekday, hour) ? 'faint' : 'plain'
+        }}
       />
       <DayColumn look={look} day={day} width={columnWidth} hourHeight={hourHeight} read={read} {...actions}>
         {visits.map(visit => {

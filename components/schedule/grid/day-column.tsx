@@ -33,6 +33,7 @@ type Props = {
 export function DayColumn({ look, day, width, hourHeight, read, children, ...actions }: Props) {
   const { view } = look
   const { appointments, vacationHours, businessHours } = read
+  const besideBreak = view === 'day' ? 4 : 0
   const weekday = formatDay(day, 'EEEE')
   const openDay = findOpenDay(businessHours, weekday)
   const hoursForBlocks = look.hoursForBlocks(openDay && minutesOfPeriod(openDay))
@@ -56,7 +57,8 @@ export function DayColumn({ look, day, width, hourHeight, read, children, ...act
         <BreakOverlay
           key={one.start}
           {...placeOf(one, hourHeight)}
-          width={width}
+          left={besideBreak}
+          width={width - 2 * besideBreak}
           text={view === 'day' ? `Break: ${one.label}` : undefined}
         />
       ))}
@@ -75,7 +77,7 @@ export function DayColumn({ look, day, width, hourHeight, read, children, ...act
         )
       })}
       {!read.isRead && <View style={[StyleSheet.absoluteFill, styles.unread]} />}
-      <CurrentTimeIndicator day={day} hourHeight={hourHeight} />
+      <CurrentTimeIndicator view={view} day={day} hourHeight={hourHeight} />
       {children}
     </View>
   )

@@ -12,7 +12,7 @@ import { minutesOn } from '@/utils/overlaps'
 import { playMediumImpact } from '../../ui/motion/haptics'
 import type { ScheduleViewProps } from '../schedule-view'
 import { BreakTimeModal } from './break-time-modal'
-import { freeLength, hoursOfDay, momentOf, placeOf, proposeStart, type Span } from './hours'
+import { freeLength, hoursOfDay, momentOf, placeOf, proposeStart, type Span, touchesHour } from './hours'
 import { TimeSlot } from './time-slot'
 
 type Props = {
@@ -47,7 +47,7 @@ export function HourSlots({ day, hourHeight, appointments, breaks, onAddAppointm
   const press = (tap: Tap) => {
     if (selection?.hour === tap.hour) return
     playMediumImpact()
-    const here = breaks.find(({ start, end }) => start < (tap.hour + 1) * 60 && tap.hour * 60 < end)
+    const here = breaks.find(one => touchesHour(one, tap.hour))
     if (here) setQuestion({ ...tap, breakLabel: here.label })
     else book(tap)
   }

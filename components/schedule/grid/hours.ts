@@ -32,6 +32,8 @@ export const placeOf = ({ start, end }: Span, hourHeight: number) => ({
 export const isOutsideHours = (week: BusinessHoursByWeekday, weekday: string, hour: number) =>
   !isDayOpen(week, weekday) || !isWithinBusinessHours(week, `${hour}`, weekday)
 
+export const touchesHour = ({ start, end }: Span, hour: number) => start < (hour + 1) * 60 && hour * 60 < end
+
 type Place = { column: number; totalColumns: number }
 
 /** Visits that overlap share the width of the day, each in a column of its own. The keys are appointment ids. */

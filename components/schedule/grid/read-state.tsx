@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react'
+import { type ReactNode, useState } from 'react'
 import { StyleSheet, View, type ViewProps } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { LoadFailed } from '../../ui/states/load-failed'
@@ -14,22 +14,31 @@ type Props = {
 } & Pick<ViewProps, 'onLayout'>
 
 /** The frame of a view of the schedule. It says so while something is still loading or has failed to load. */
-export const ReadState = ({ header, read, children, onLayout }: Props) => (
-  <View style={styles.view}>
-    {header}
-    {read.hasFailed && <LoadFailed title="Your schedule could not be loaded" onRetry={read.readAgain} />}
-    <View style={styles.view} onLayout={onLayout}>
-      {children}
-      {!read.isRead && !read.hasFailed && (
-        <View style={styles.loading}>
-          <Loading />
-        </View>
-      )}
+export function ReadState({ header, read, children, onLayout }: Props) {
+  const isWaiting = !read.isRead && !read.hasFailed
+  // Only the first wait covers everything. Later she is swiping on, and has to see where she is.
+  const [isFirst, setFirst] = useState(isWaiting)
+  if (isFirst && !isWaiting) setFirst(false)
+  const spinner = isWaiting && (
+    <View style={[styles.loading, isFirst && styles.cover]}>
+      <Loading />
     </View>
-  </View>
-)
+  )
+  return (
+    <View style={styles.view}>
+      {header}
+      {read.hasFailed && <LoadFailed title="Your schedule could not be loaded" onRetry={read.readAgain} />}
+      <View style={styles.view} onLayout={onLayout}>
+        {children}
+        {!isFirst && spinner}
+      </View>
+      {isFirst && spinner}
+    </View>
+  )
+}
 
 const styles = StyleSheet.create({
   view: { flex: 1, backgroundColor: Colors.background },
   loading: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
+  cover: { zIndex: 2, backgroundColor: Colors.background },
 })

@@ -29,7 +29,7 @@ export function VacationHoursBlock({ vacationHour, onEdit, ...place }: Props) {
   if (place.view === 'month') {
     return (
       <Pressable {...press} hitSlop={6} style={styles.month}>
-        <Feather name="slash" size={10} color={Colors.primary} />
+        <Feather name="slash" size={12} color={Colors.primary} />
         {text}
       </Pressable>
     )
@@ -40,7 +40,7 @@ export function VacationHoursBlock({ vacationHour, onEdit, ...place }: Props) {
   if (view === 'week') {
     return (
       <Pressable {...press} hitSlop={16} style={[styles.week, block]}>
-        <Feather name="slash" size={14} color={Colors.primary} />
+        <Feather name="slash" size={18} color={Colors.primary} />
         {text}
       </Pressable>
     )
@@ -48,7 +48,7 @@ export function VacationHoursBlock({ vacationHour, onEdit, ...place }: Props) {
   return (
     <>
       <Pressable {...press} hitSlop={16} style={[styles.day, block]}>
-        <Feather name="slash" size={18} color={Colors.primary} />
+        <Feather name="slash" size={22} color={Colors.primary} />
       </Pressable>
       <View style={[styles.dayLabel, { top }]}>{text}</View>
     </>
@@ -86,7 +86,7 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     backgroundColor: `${Colors.primary}20`,
   },
-  dayLabel: { position: 'absolute', left: 34, maxWidth: '60%', paddingTop: 4, pointerEvents: 'none' },
+  dayLabel: { position: 'absolute', left: 30, maxWidth: '60%', paddingTop: 4, pointerEvents: 'none' },
   reason: { flexShrink: 1 },
   monthReason: { fontSize: 8.5, lineHeight: 12 },
   weekReason: { fontSize: fontSize.tiny, lineHeight: 18 },

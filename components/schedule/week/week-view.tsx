@@ -50,7 +50,7 @@ export function WeekView(props: ScheduleViewProps) {
       <HourGrid
         pager={pager}
         hourHeight={hourHeight}
-        beside={<HourLabels width={labelWidth} hourHeight={hourHeight} />}
+        beside={<HourLabels view="week" width={labelWidth} hourHeight={hourHeight} />}
       >
         {page => (
           <WeekPage
@@ -95,10 +95,13 @@ function DateHeader({ day, width, onPress }: { day: string; width: number; onPre
 
 const styles = StyleSheet.create({
   header: {
-    height: 54,
+    zIndex: 1,
+    height: 50,
     paddingLeft: labelWidth,
     borderBottomWidth: 1,
     borderColor: Colors.borderLight,
+    backgroundColor: Colors.background,
+    boxShadow: '0 1px 3px rgba(0, 0, 0, 0.06)',
   },
   days: { flex: 1 },
   week: { flexDirection: 'row' },
