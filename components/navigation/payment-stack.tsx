@@ -14,6 +14,9 @@ export const PaymentStack = () => (
     <Stack.Screen name="payment-options" options={sheet([0.4])} />
     <Stack.Screen name="quick-pay" options={header('Quick Pay')} />
     <Stack.Screen name="settings" options={header('Payment Settings')} />
-    <Stack.Screen name="tap-to-pay" options={sheet([0.6, 0.9], { opensFullOnPhone: true })} />
+    <Stack.Screen
+      name="tap-to-pay"
+      options={sheet([0.6, 0.9], { opensFullOnPhone: true, hasGrabber: false })}
+    />
   </Stack>
 )

@@ -57,7 +57,12 @@ export function ViewMenu({ visible, onClose, currentView, onViewChange, onOpenCo
   )
 }
 
-type ItemProps = { label: string; icon: ComponentProps<typeof MaterialIcons>['name']; isSelected?: boolean; onPress(): void }
+type ItemProps = {
+  label: string
+  icon: ComponentProps<typeof MaterialIcons>['name']
+  isSelected?: boolean
+  onPress(): void
+}
 
 const Item = ({ label, icon, isSelected, onPress }: ItemProps) => (
   <Pressable

@@ -27,7 +27,10 @@ export function TapToPaySheetScreen() {
   const navigation = useNavigation()
   const [payload] = useState(consumeTapToPaySheetPayload)
   const [step, setStep] = useState<TapToPayStep>('initial')
-  useEffect(() => navigation.setOptions(sheet(heights[step], { opensFullOnPhone: true })), [navigation, step])
+  useEffect(
+    () => navigation.setOptions(sheet(heights[step], { opensFullOnPhone: true, hasGrabber: false })),
+    [navigation, step],
+  )
   if (payload) {
     return (
       <ScrollView nestedScrollEnabled contentContainerStyle={styles.content}>

@@ -1,15 +1,13 @@
 import Feather from '@expo/vector-icons/Feather'
 import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { radius, spacing, touchSize } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { useAppointment } from '@/hooks/data/appointments'
 import { useAppointmentId } from '@/hooks/use-appointment-id'
-import { useLeave } from '@/hooks/use-leave'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
 import { formatDisplayDate, formatDisplayTime } from '@/utils/dates'
 import type { FeatherName } from '../../ui/buttons/button'
 import { Chip } from '../../ui/buttons/chip'
-import { Pressable } from '../../ui/buttons/pressable'
 import { Input } from '../../ui/fields/input'
 import { FormScreen } from '../../ui/forms/form-screen'
 import { EmptyState } from '../../ui/states/empty-state'
@@ -30,28 +28,9 @@ export function CancelAppointment() {
 
 function Opened({ id }: { id: string }) {
   const { data: appointment, isError, refetch } = useAppointment(id)
-  const leave = useLeave()
   if (appointment === null) return <NoAppointment />
-  return (
-    <View style={styles.screen}>
-      <View style={styles.header}>
-        <Pressable label="Back" onPress={leave} style={styles.corner}>
-          <Feather name="chevron-left" size={24} color={Colors.textPrimary} />
-        </Pressable>
-        <ThemedText role="heading" style={styles.title}>
-          Cancel Appointment
-        </ThemedText>
-        <View style={styles.corner} />
-      </View>
-      {appointment ? (
-        <CancelForm appointment={appointment} />
-      ) : isError ? (
-        <LoadFailed onRetry={refetch} />
-      ) : (
-        <LoadingRows />
-      )}
-    </View>
-  )
+  if (appointment) return <CancelForm appointment={appointment} />
+  return <View style={styles.body}>{isError ? <LoadFailed onRetry={refetch} /> : <LoadingRows />}</View>
 }
 
 const reasons = ['Client requested', 'Scheduling conflict', 'Emergency / sick', 'Weather / travel']
@@ -155,10 +134,7 @@ function Summary({ appointment }: { appointment: AppointmentRecord }) {
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, paddingTop: spacing.l, backgroundColor: Colors.background },
-  header: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: spacing.s },
-  corner: { width: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
-  title: { flex: 1, fontSize: 17, lineHeight: 22, fontWeight: '600', textAlign: 'center' },
+  body: { paddingHorizontal: spacing.l },
   card: {
     gap: spacing.m,
     padding: spacing.l,

@@ -45,7 +45,7 @@ export function useCancel(appointment: AppointmentRecord) {
   return { form, notice, cancel, isTried: !isIdle }
 }
 
-/** Closes this sheet and the details below it, since the appointment is off. */
+/** Leaves this screen and the details below it, since the appointment is off. */
 function useLeaveWithDetails() {
   const navigation = useNavigation()
   return () => {

@@ -15,12 +15,13 @@ import type { AppointmentRecord } from '@/services/appointments/appointments'
 import { createDateFromParts, formatDisplayTime } from '@/utils/dates'
 import { ReportClient } from '../../clients/report-client'
 import { useBlockClient } from '../../clients/use-block-client'
-import { SheetScreen } from '../../ui/sheets/sheet-screen'
+import { Stack } from '../../ui/screens/stack'
 import { LoadFailed } from '../../ui/states/load-failed'
 import { LoadingRows } from '../../ui/states/loading-rows'
 import { TitledCard } from '../../ui/surfaces/titled-card'
 import { ThemedText } from '../../ui/text/themed-text'
 import { NoAppointment } from '../no-appointment'
+import { visitHeader } from '../visit-header'
 import { AddToCalendarSection } from './add-to-calendar-section'
 import { ClientSection } from './client-section'
 import { DateTimeSection } from './date-time-section'
@@ -47,10 +48,14 @@ function Opened({ id }: { id: string }) {
   const [barHeight, setBarHeight] = useState(0)
   if (appointment === null) return <NoAppointment />
   return (
-    <SheetScreen title="Appointment Details" corner={appointment && <HeaderMenu appointment={appointment} />}>
+    <View style={styles.screen}>
+      {appointment && (
+        <Stack.Screen
+          options={visitHeader('Appointment Details', () => <HeaderMenu appointment={appointment} />)}
+        />
+      )}
       <KeyboardAwareScrollView
         bottomOffset={spacing.xl}
-        nestedScrollEnabled
         keyboardShouldPersistTaps="handled"
         style={[aboveBar(barHeight), appointment && styles.ground]}
         contentContainerStyle={[styles.sections, { paddingBottom: barHeight + spacing.xl }]}
@@ -64,7 +69,7 @@ function Opened({ id }: { id: string }) {
         )}
       </KeyboardAwareScrollView>
       {appointment && <PaymentBar key={id} appointment={appointment} onHeight={setBarHeight} />}
-    </SheetScreen>
+    </View>
   )
 }
 
@@ -158,6 +163,7 @@ function FormAnswers({ appointmentId }: { appointmentId: string }) {
 }
 
 const styles = StyleSheet.create({
+  screen: { flex: 1 },
   status: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
   ground: { backgroundColor: Colors.backgroundTertiary },
   sections: {

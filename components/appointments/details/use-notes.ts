@@ -9,7 +9,7 @@ import { showAlert } from '@/platform/alert'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
 import { outcomeOf } from '@/utils/outcome'
 
-/** Her notes on an appointment. They are saved when she leaves the field or the sheet. */
+/** Her notes on an appointment. They are saved when she leaves the field or the screen. */
 export function useNotes({ id, notes }: Pick<AppointmentRecord, 'id' | 'notes'>) {
   const userId = useUserId()
   const held = notes ?? ''

@@ -9,18 +9,19 @@ import type { BookingChanges } from '@/services/appointments/booking'
 import { Field } from '../../ui/fields/field'
 import { FormScreen } from '../../ui/forms/form-screen'
 import { SaveFooter } from '../../ui/forms/save-footer'
+import { SheetScreen } from '../../ui/sheets/sheet-screen'
 import { AppointmentAddOns } from '../appointment-add-ons'
 import { AppointmentDuration } from '../appointment-duration'
-import { BookedSheet } from '../booked-sheet'
+import { Booked } from '../booked'
 import { PackageServiceList } from '../package-service-list'
 import { explainLoss, explainRefusal } from '../refusal'
 import { changedBooking, type Edit, withoutUnknown } from './changed-booking'
 
 /** Changes the services of an appointment, and how long it takes. */
 export const AppointmentEditScreen = () => (
-  <BookedSheet title="Change Service">
-    {(appointment, isLoaded) => <EditForm appointment={appointment} isLoaded={isLoaded} />}
-  </BookedSheet>
+  <SheetScreen title="Change Service" leave={{ label: 'Back', icon: 'chevron-left', onPress: useLeave() }}>
+    <Booked>{(appointment, isLoaded) => <EditForm appointment={appointment} isLoaded={isLoaded} />}</Booked>
+  </SheetScreen>
 )
 
 type Props = { appointment: AppointmentRecord; isLoaded: boolean }

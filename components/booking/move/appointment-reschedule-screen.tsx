@@ -10,15 +10,13 @@ import { FormScreen } from '../../ui/forms/form-screen'
 import { SaveFooter } from '../../ui/forms/save-footer'
 import { ThemedText } from '../../ui/text/themed-text'
 import { AppointmentTimeSlots } from '../appointment-time-slots'
-import { BookedSheet } from '../booked-sheet'
+import { Booked } from '../booked'
 import { SleekCalendar } from '../sleek-calendar'
 import { useMove } from './use-move'
 
 /** Moves an appointment to another day or time, and tells the client. */
 export const AppointmentRescheduleScreen = () => (
-  <BookedSheet title="Reschedule Appointment">
-    {(appointment, isLoaded) => <MoveForm appointment={appointment} isLoaded={isLoaded} />}
-  </BookedSheet>
+  <Booked>{(appointment, isLoaded) => <MoveForm appointment={appointment} isLoaded={isLoaded} />}</Booked>
 )
 
 type Props = { appointment: AppointmentRecord; isLoaded: boolean }

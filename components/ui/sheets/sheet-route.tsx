@@ -15,18 +15,26 @@ export type SheetLook = {
   opensFullOnPhone?: boolean
   /** The screen behind it only gets dark when she pulls the sheet higher than it opens. */
   isClear?: boolean
+  /** Shows the bar that tells her that she can drag it. */
+  hasGrabber?: boolean
 }
 
 /** Shows a screen as a sheet that opens at the first of the `detents`, each a share of the window's height. */
 export function sheet(
   detents: number[],
-  { cornerRadius = 20, opensFull = false, opensFullOnPhone = false, isClear = false }: SheetLook = {},
+  {
+    cornerRadius = 20,
+    opensFull = false,
+    opensFullOnPhone = false,
+    isClear = false,
+    hasGrabber = true,
+  }: SheetLook = {},
 ): NativeStackNavigationOptions {
   return {
     presentation: 'formSheet',
     headerShown: false,
     sheetAllowedDetents: detents,
-    sheetGrabberVisible: true,
+    sheetGrabberVisible: hasGrabber,
     sheetCornerRadius: cornerRadius,
     ...(isClear && { sheetLargestUndimmedDetentIndex: 0 }),
     ...((opensFull || opensFullOnPhone) && {
@@ -48,14 +56,14 @@ type Layout = { children: ReactElement; options: NativeStackNavigationOptions }
 export const sheetLayout = ({ children, options }: Layout) => (
   <>
     {children}
-    {options.sheetGrabberVisible && <SheetExtras />}
+    {options.presentation === 'formSheet' && <SheetExtras hasGrabber={options.sheetGrabberVisible} />}
   </>
 )
 
-function SheetExtras() {
+function SheetExtras({ hasGrabber = false }) {
   useTouchRest()
   // Android draws no grabber by itself.
-  if (Platform.OS !== 'android') return null
+  if (!hasGrabber || Platform.OS !== 'android') return null
   return (
     <View style={styles.grabber}>
       <SheetGrabber />

@@ -47,6 +47,7 @@ function Panel({
   cornerRadius = 20,
   opensFull = false,
   isClear = false,
+  hasGrabber = true,
   navigation,
   children,
 }: PanelProps) {
@@ -126,9 +127,7 @@ function Panel({
         <View ref={panel} role="dialog" tabIndex={-1} style={[styles.fill, styles.quiet]}>
           <View style={styles.fill}>{children}</View>
           <GestureDetector gesture={drag}>
-            <View style={styles.grabber}>
-              <SheetGrabber />
-            </View>
+            <View style={styles.grabber}>{hasGrabber && <SheetGrabber />}</View>
           </GestureDetector>
         </View>
       </Animated.View>

@@ -3,31 +3,23 @@ import { StyleSheet, View } from 'react-native'
 import { spacing } from '@/constants/layout'
 import { useAppointment } from '@/hooks/data/appointments'
 import { useAppointmentId } from '@/hooks/use-appointment-id'
-import { useLeave } from '@/hooks/use-leave'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
-import { SheetScreen } from '../ui/sheets/sheet-screen'
 import { EmptyState } from '../ui/states/empty-state'
 import { LoadFailed } from '../ui/states/load-failed'
 import { LoadingRows } from '../ui/states/loading-rows'
 
 type Props = {
-  title: string
   /** While `isLoaded` is false, the appointment is only the calendar's copy, and nothing may be saved. */
   children(appointment: AppointmentRecord, isLoaded: boolean): ReactElement
 }
 
-/** The frame of the sheets that change an existing appointment. */
-export function BookedSheet({ title, children }: Props) {
+/** Reads the appointment that the address names, for a form that changes it. */
+export function Booked({ children }: Props) {
   const id = useAppointmentId()
-  const leave = useLeave()
-  return (
-    <SheetScreen title={title} leave={{ label: 'Back', icon: 'chevron-left', onPress: leave }}>
-      {id ? <Stored id={id}>{children}</Stored> : <NotFound />}
-    </SheetScreen>
-  )
+  return id ? <Stored id={id}>{children}</Stored> : <NotFound />
 }
 
-function Stored({ id, children }: Pick<Props, 'children'> & { id: string }) {
+function Stored({ id, children }: Props & { id: string }) {
   const { data: appointment, isPlaceholderData, error, refetch } = useAppointment(id)
   if (appointment) return children(appointment, !isPlaceholderData)
   if (appointment === null) return <NotFound />
