@@ -7,7 +7,7 @@ const shownMs = (text: string) => Math.max(2_000, 60 * text.length)
 const shown = createStore<string | undefined>(undefined)
 let timer: ReturnType<typeof setTimeout>
 
-/** Tells her in passing that something worked. For a failure, use `showAlert`. */
+/** Tells her in passing that something worked. For a failure that she has to act on, use `showAlert`. */
 export function showToast(text: string): void {
   clearTimeout(timer)
   shown.set(text)

@@ -11,6 +11,7 @@ export function ButtonParts() {
   return (
     <>
       <Button label="Book appointment" icon="calendar" onPress={() => showToast('Appointment booked')} />
+      <Button label="Checkout" endIcon="arrow-right" onPress={() => {}} />
       <Button label="Saving takes a while" busy busyText="Saving..." onPress={() => {}} />
       <Button label="Taking the payment" busy onPress={() => {}} />
       <Button label="Not possible yet" disabled onPress={() => {}} />

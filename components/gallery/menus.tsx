@@ -47,6 +47,10 @@ export function MenuParts() {
         <PopupMenu label="Entries" position="top" alignment="right" items={longMenu} />
       </View>
       <View style={styles.row}>
+        <ThemedText style={styles.name}>On a white card</ThemedText>
+        <PopupMenu isCard label="Card" alignment="right" items={cardMenu} />
+      </View>
+      <View style={styles.row}>
         <ThemedText style={styles.name}>Not possible yet</ThemedText>
         <PopupMenu disabled items={cardMenu} />
       </View>

@@ -14,6 +14,7 @@ import { initializeSupabaseClient } from '@/services/backend/supabase'
 import { tokenCache } from '@/services/backend/token-cache'
 import { fetchTokenProvider } from '@/services/money/card-reader'
 import { FreshSignInHost } from '../auth/fresh-sign-in-host'
+import { ToastHost } from '../ui/layers/toast-host'
 import { AlertHost } from './alert-host'
 import { InitialLayout } from './initial-layout'
 import { MissingSettings, neededSettings } from './needed-settings'
@@ -21,7 +22,6 @@ import { NotificationsProvider } from './notifications-provider'
 import { startClient } from './start-client'
 import { StartWait } from './start-wait'
 import { SupabaseProvider } from './supabase-provider'
-import { ToastHost } from './toast-host'
 
 type Keys = { stripeKey: string; clerkKey: string; dataAddress: string }
 

@@ -1,5 +1,5 @@
 import Feather from '@expo/vector-icons/Feather'
-import type { ComponentProps } from 'react'
+import type { ComponentProps, ReactElement } from 'react'
 import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { radius, spacing } from '@/constants/layout'
@@ -10,7 +10,10 @@ export type FeatherName = ComponentProps<typeof Feather>['name']
 
 type Props = Omit<PressableProps, 'children'> & {
   kind?: keyof typeof looks
-  icon?: FeatherName
+  /** Another icon set or size is given as an element. */
+  icon?: FeatherName | ReactElement
+  /** After the words. */
+  endIcon?: FeatherName
   /** The visible text, if the label for screen readers says more. */
   text?: string
   /** The visible text while `busy`, beside a spinner. Without it, the spinner takes the place of the words. */
@@ -36,7 +39,16 @@ const looks = {
 } as const
 
 /** A button with a text. It turns grey while it is disabled, and shows a spinner while it is `busy`. */
-export function Button({ kind = 'primary', icon, text, busyText, restingOpacity, style, ...press }: Props) {
+export function Button({
+  kind = 'primary',
+  icon,
+  endIcon,
+  text,
+  busyText,
+  restingOpacity,
+  style,
+  ...press
+}: Props) {
   const { label, busy, disabled } = press
   const isGrey = disabled && restingOpacity === undefined
   const { fill, text: color } = isGrey ? looks[kind].disabled : looks[kind]
@@ -53,12 +65,13 @@ export function Button({ kind = 'primary', icon, text, busyText, restingOpacity,
       {...press}
     >
       {busy && <ActivityIndicator size="small" color={color} style={isWordless && StyleSheet.absoluteFill} />}
-      {!busy && icon && <Feather name={icon} size={18} color={color} />}
+      {!busy && (typeof icon === 'string' ? <Feather name={icon} size={18} color={color} /> : icon)}
       <View style={[styles.words, isWordless && styles.hidden]}>
         <ThemedText type="defaultSemiBold" style={[styles.text, { color }]}>
           {(busy && busyText) || text || label}
         </ThemedText>
       </View>
+      {!busy && endIcon && <Feather name={endIcon} size={18} color={color} />}
     </Pressable>
   )
 }

@@ -11,23 +11,25 @@ type Props = PropsWithChildren<{
   onClose(): void
   /** How dark the screen behind it gets, from 0 to 1. */
   dim?: number
+  /** A smaller card, with more room around it. */
+  isSmall?: boolean
 }>
 
 /**
  * A card in the middle of the window, open for as long as it is mounted. Keep what she types in the owner's state,
  * because the card goes away while she follows a notification.
  */
-export const Dialog = ({ label, onClose, dim = 0.4, children }: Props) => (
+export const Dialog = ({ label, onClose, dim = 0.4, isSmall = false, children }: Props) => (
   <Overlay visible onClose={onClose}>
     <KeyboardAwareScrollView
       // Keeps the buttons below a field in sight, too.
       bottomOffset={spacing.l + 66}
       keyboardShouldPersistTaps="handled"
       style={{ backgroundColor: `rgba(0, 0, 0, ${dim})` }}
-      contentContainerStyle={styles.center}
+      contentContainerStyle={[styles.center, isSmall && styles.roomy]}
     >
       <Backdrop onPress={onClose} />
-      <View role="dialog" aria-label={label} style={styles.card}>
+      <View role="dialog" aria-label={label} style={[styles.card, isSmall && styles.small]}>
         {children}
       </View>
     </KeyboardAwareScrollView>
@@ -36,6 +38,7 @@ export const Dialog = ({ label, onClose, dim = 0.4, children }: Props) => (
 
 const styles = StyleSheet.create({
   center: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', padding: spacing.l },
+  roomy: { padding: spacing.xl },
   card: {
     width: '100%',
     maxWidth: 400,
@@ -44,4 +47,5 @@ const styles = StyleSheet.create({
     borderRadius: radius.xl,
     backgroundColor: Colors.modalBackground,
   },
+  small: { maxWidth: 360, padding: 20, borderRadius: 20 },
 })

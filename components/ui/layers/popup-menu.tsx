@@ -33,6 +33,8 @@ type MenuProps = {
   items: PopupMenuItem[]
   /** Called each time the menu has closed. */
   onClose?(): void
+  /** A white card with lines between its rows, instead of glass. */
+  isCard?: boolean
 } & Partial<Omit<PopupWishes, 'itemCount'>>
 
 type Props = MenuProps & {
@@ -105,6 +107,7 @@ function Menu({
   triggerRef,
   onClose,
   width = 200,
+  isCard = false,
   ...wishes
 }: MenuProps & { triggerRef?: RefObject<View | null> }) {
   // Undefined until it has been measured. Only then does the menu know where to open.
@@ -146,16 +149,18 @@ function Menu({
   if (trigger === undefined) return null
   return (
     <Layer onRequestClose={() => close()}>
-      <Animated.View role="menu" style={[styles.menu, place, look]}>
-        <GlassContainer
-          backgroundOnly
-          borderRadius={radius.l}
-          intensity={80}
-          androidFallbackColor="rgba(255, 255, 255, 0.55)"
-        />
+      <Animated.View role="menu" style={[styles.menu, isCard && styles.card, place, look]}>
+        {!isCard && (
+          <GlassContainer
+            backgroundOnly
+            borderRadius={radius.l}
+            intensity={80}
+            androidFallbackColor="rgba(255, 255, 255, 0.55)"
+          />
+        )}
         <ScrollView contentContainerStyle={styles.rows} bounces={false}>
           {items.map((item, index) => (
-            <Row key={index} item={item} onPress={() => close(item.onPress)} />
+            <Row key={index} item={item} hasLine={isCard && index > 0} onPress={() => close(item.onPress)} />
           ))}
         </ScrollView>
       </Animated.View>
@@ -164,7 +169,7 @@ function Menu({
   )
 }
 
-function Row({ item, onPress }: { item: PopupMenuItem; onPress(): void }) {
+function Row({ item, hasLine, onPress }: { item: PopupMenuItem; hasLine: boolean; onPress(): void }) {
   const { colors } = useTheme()
   const { label, icon, destructive, disabled, textColor, iconColor = colors.textPrimary } = item
   const color = textColor ?? (destructive ? Colors.error : colors.textPrimary)
@@ -175,7 +180,7 @@ function Row({ item, onPress }: { item: PopupMenuItem; onPress(): void }) {
       disabled={disabled}
       pressedOpacity={0.85}
       onPress={onPress}
-      style={[styles.row, disabled && styles.disabled]}
+      style={[styles.row, hasLine && styles.lineAbove, disabled && styles.disabled]}
     >
       {icon && <Feather name={icon} size={15} color={iconColor} />}
       <ThemedText type="label" weight="500" style={[styles.label, { color }, disabled && styles.disabled]}>
@@ -195,6 +200,13 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     boxShadow: '0 10px 24px rgba(0, 0, 0, 0.18)',
   },
+  card: {
+    borderWidth: 1,
+    borderColor: Colors.borderLight,
+    borderRadius: radius.m,
+    backgroundColor: Colors.background,
+  },
+  lineAbove: { borderTopWidth: StyleSheet.hairlineWidth, borderColor: Colors.border },
   rows: { paddingVertical: popupPadding },
   row: {
     minHeight: popupRowHeight,

@@ -8,10 +8,12 @@ type Props = {
   title?: string
   /** Used to say why it failed. */
   error?: unknown
+  /** Takes the place of the reason. */
+  text?: string
 }
 
 /** What a screen shows when it could not load and has nothing older to show. */
-export function LoadFailed({ onRetry, title = 'This could not be loaded', error }: Props) {
+export function LoadFailed({ onRetry, title = 'This could not be loaded', error, text }: Props) {
   const [trying, setTrying] = useState(false)
   const retry = async () => {
     setTrying(true)
@@ -25,7 +27,7 @@ export function LoadFailed({ onRetry, title = 'This could not be loaded', error 
     <EmptyState
       icon="cloud-off"
       title={title}
-      text={error ? describeFailure(asNotBegun(error)) : 'Check your connection and try again.'}
+      text={text ?? (error ? describeFailure(asNotBegun(error)) : 'Check your connection and try again.')}
       action={{ label: 'Try again', busy: trying, onPress: retry }}
     />
   )

@@ -5,9 +5,9 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { useToast } from '@/actions/toast'
 import { Colors } from '@/constants/colors'
 import { spacing } from '@/constants/layout'
-import { ThemedText } from '../ui/text/themed-text'
+import { ThemedText } from '../text/themed-text'
 
-/** Shows toasts at the bottom, away from the buttons in the headers. The app renders this once, after its screens. */
+/** Shows toasts at the bottom, away from the buttons in the headers. The app renders this after its screens. A layer above them needs its own. */
 export function ToastHost() {
   const text = useToast()
   const { bottom } = useSafeAreaInsets()
