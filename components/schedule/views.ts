@@ -16,7 +16,7 @@ type Entry = {
 /** In the order of the menu. */
 export const scheduleViews: [Entry, ...Entry[]] = [
   { name: 'list', title: 'Schedule', icon: 'view-agenda', View: ToDoList },
-  { name: 'day', title: 'Day View', icon: 'calendar-view-day', View: DayView },
+  { name: 'day', title: 'Day View', icon: 'today', View: DayView },
   { name: 'week', title: 'Week View', icon: 'calendar-view-week', View: WeekView },
   { name: 'month', title: 'Month View', icon: 'calendar-view-month', View: MonthView },
 ]

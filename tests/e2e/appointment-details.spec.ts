@@ -35,7 +35,7 @@ async function findAppointment(server: ServerClient) {
   return data
 }
 
-test('a note survives a change from another phone, a failed save and a swipe, and revives no cancelled visit', async ({
+test('a note survives a change from another phone, a failed save and going back, and revives no cancelled visit', async ({
   openApp,
   server,
 }) => {
@@ -69,19 +69,31 @@ test('a note survives a change from another phone, a failed save and a swipe, an
   await expect(notes).toHaveValue('Latex and nuts')
 
   await page.request.post('/sandbox/next', { data: fail })
-  await page.keyboard.press('Escape')
+  await button(page, 'Back').click()
   await answer(page, 'Failed to save notes. Please try again.', 'OK')
   await expect(notes).toBeHidden()
   await open(page, id)
   await expect(notes).toHaveValue('Latex and nuts')
 
   // The reason for the cancellation stays below her note, and the appointment stays cancelled.
-  await page.keyboard.press('Escape')
+  await button(page, 'Back').click()
   await expect(notes).toBeHidden()
   const saved = 'Latex and nuts\n\nCancellation reason: Ill'
   await expect.poll(stored).toEqual({ status: 'cancelled', notes: saved })
   await open(page, id)
   await expect(notes).toHaveValue(saved)
+})
+
+test('her day lies behind details that were opened by their address', async ({ openApp, page, server }) => {
+  await openApp('/main/to-do')
+  await button(page, 'Views and settings').click()
+  await page.getByRole('menuitem', { name: 'Day View' }).click()
+  await expect(page.getByTestId('now')).toBeInViewport()
+  const { appointment_id: id } = await findAppointment(server)
+  await page.goto(`${address}?appointmentId=${id}`)
+  await expect(button(page, 'Checkout')).toBeVisible()
+  await button(page, 'Back').click()
+  await expect(page.getByTestId('now')).toBeInViewport()
 })
 
 test('an address from outside keeps no client data, and what could not be read is not called empty', async ({

@@ -1,6 +1,6 @@
 import { useFocusEffect } from 'expo-router'
 import { type ReactNode, useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react'
-import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
+import { type LayoutChangeEvent, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { refreshBusinessHours } from '@/hooks/data/business-hours'
 import { useUserId } from '@/hooks/data/user'
 import { eventEmitter } from '@/services/backend/events'
@@ -29,6 +29,13 @@ export function HourGrid({ pager, hourHeight, beside, children }: Props) {
   useLayoutEffect(() => {
     scroller.current?.scrollTo({ y: firstHour * hourHeight, animated: false })
   }, [firstHour, hourHeight])
+  // In a browser, nothing scrolls beneath a screen that was opened by its address.
+  const isShown = useRef(false)
+  const show = ({ nativeEvent }: LayoutChangeEvent) => {
+    if (isShown.current || nativeEvent.layout.height === 0) return
+    isShown.current = true
+    scroller.current?.scrollTo({ y: firstHour * hourHeight, animated: false })
+  }
   useEffect(() => {
     const listener = eventEmitter.addListener('scrollToAppointment', ({ time }) =>
       scroller.current?.scrollTo({ y: Math.max(0, (minutesOfDay(time) / 60) * hourHeight - 100) }),
@@ -37,7 +44,7 @@ export function HourGrid({ pager, hourHeight, beside, children }: Props) {
   }, [hourHeight])
 
   return (
-    <ScrollView ref={scroller} showsVerticalScrollIndicator={false}>
+    <ScrollView ref={scroller} showsVerticalScrollIndicator={false} onLayout={show}>
       {/* One hour more than a day has, so that the tab bar never hides the last one. */}
       <View style={[styles.pages, { height: 25 * hourHeight }]}>
         {beside}

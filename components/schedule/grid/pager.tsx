@@ -70,6 +70,10 @@ export function Pager({ pager, style, children }: Props) {
     scroller.current?.scrollTo({ x: (shown - first) * width, animated: false })
   }, [shown, first, width, position])
 
+  // In a browser, nothing scrolls beneath a screen that was opened by its address.
+  const keepPlace = () =>
+    scroller.current?.scrollTo({ x: (rest.current.page - first) * width, animated: false })
+
   const comeToRest = (page: number) => {
     if (rest.current.page === page) return
     rest.current.page = page
@@ -92,6 +96,7 @@ export function Pager({ pager, style, children }: Props) {
       showsHorizontalScrollIndicator={false}
       scrollEventThrottle={16}
       onScroll={onScroll}
+      onLayout={keepPlace}
       style={style}
     >
       {pages.map(page => (

@@ -76,6 +76,7 @@ function DateHeader({ day, width, onPress }: { day: string; width: number; onPre
         type="caption"
         color={isToday ? 'textPrimary' : undefined}
         weight={isToday ? '700' : '500'}
+        style={styles.letter}
       >
         {formatDay(day, 'EEEEE')}
       </ThemedText>
@@ -106,6 +107,7 @@ const styles = StyleSheet.create({
   days: { flex: 1 },
   week: { flexDirection: 'row' },
   day: { alignItems: 'center' },
+  letter: { lineHeight: 14 },
   circle: {
     width: 32,
     height: 32,
