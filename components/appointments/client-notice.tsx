@@ -50,6 +50,7 @@ function Ways({ notice: { hasEmail, hasPhone, kind, textsOff, left } }: { notice
         <Line
           look="error"
           icon="slash"
+          iconColor={Colors.warning}
           title="Text notifications disabled"
           text={
             textsOff === 'all'
@@ -89,11 +90,17 @@ function Contact({ name, isThere, icon, missing }: ContactProps) {
   )
 }
 
-type LineProps = { look: keyof typeof looks; icon: FeatherName; title: string; text: string }
+type LineProps = {
+  look: keyof typeof looks
+  icon: FeatherName
+  iconColor?: string
+  title: string
+  text: string
+}
 
-const Line = ({ look, icon, title, text }: LineProps) => (
+const Line = ({ look, icon, iconColor = Colors[look], title, text }: LineProps) => (
   <View style={[styles.box, looks[look]]}>
-    <Feather name={icon} size={16} color={Colors[look]} />
+    <Feather name={icon} size={16} color={iconColor} />
     <View style={styles.words}>
       <ThemedText type="label" weight="600">
         {title}

@@ -23,15 +23,18 @@ type Props = {
   onClose?(): void
   /** Leaves out the packages. */
   servicesOnly?: boolean
+  /** What `useSearchDropdown` returns, for a screen that has to know whether the list is open. */
+  dropdown?: ReturnType<typeof useSearchDropdown>
 }
 
 type Row = string | BookedService | BookedPackage
 
 /** Lets her choose one or more services, or one package. */
-export function PackageServiceList({ value, onChange, onClose, servicesOnly = false }: Props) {
+export function PackageServiceList({ value, onChange, onClose, servicesOnly = false, ...given }: Props) {
   const { menu, error, refetch } = useMenu()
   const packages = servicesOnly ? [] : menu ? bookablePackages(menu).map(toBookedPackage) : []
-  const dropdown = useSearchDropdown()
+  const own = useSearchDropdown()
+  const dropdown = given.dropdown ?? own
   const chosen = servicesOf(value)
 
   const pickService = (service: BookedService) => {

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { fontSize, radius, spacing } from '@/constants/layout'
+import { fontSize, spacing } from '@/constants/layout'
 import { ThemedText } from '../ui/text/themed-text'
 
 export const BlockedBadge = () => (
@@ -13,13 +13,14 @@ const styles = StyleSheet.create({
   badge: {
     paddingHorizontal: spacing.s,
     paddingVertical: 2,
-    borderRadius: radius.s,
+    borderRadius: 10,
     backgroundColor: Colors.errorLight,
   },
   text: {
-    fontSize: fontSize.tiny,
-    lineHeight: 14,
-    fontWeight: '600',
+    fontSize: fontSize.caption,
+    lineHeight: 16,
+    fontWeight: '700',
+    letterSpacing: 0.3,
     textTransform: 'uppercase',
     color: Colors.error,
   },

@@ -4,18 +4,21 @@ import { Colors } from '@/constants/colors'
 import { getInitials } from '@/utils/names'
 import { ThemedText } from '../ui/text/themed-text'
 
-type Props = { name: string; size?: number; mostLetters?: number }
+type Props = { name: string; size?: number; mostLetters?: number; isGrey?: boolean }
 
 /** A client's initials. Screen readers skip them, since the name stands beside them. */
-export function ClientAvatar({ name, size = 44, mostLetters = 2 }: Props) {
+export function ClientAvatar({ name, size = 44, mostLetters = 2, isGrey = false }: Props) {
   const initials = getInitials(name, mostLetters)
   const fontSize = size * (initials.length > 2 ? 0.3 : 0.36)
   return (
-    <View aria-hidden style={[styles.circle, { width: size, height: size, borderRadius: size / 2 }]}>
+    <View
+      aria-hidden
+      style={[styles.circle, { width: size, height: size, borderRadius: size / 2 }, isGrey && styles.grey]}
+    >
       {initials ? (
         <ThemedText
-          type="defaultSemiBold"
-          color="primaryDark"
+          color={isGrey ? 'textPrimary' : 'primaryDark'}
+          weight={isGrey ? '700' : '600'}
           style={{ fontSize, lineHeight: fontSize * 1.3 }}
         >
           {initials}
@@ -29,4 +32,5 @@ export function ClientAvatar({ name, size = 44, mostLetters = 2 }: Props) {
 
 const styles = StyleSheet.create({
   circle: { alignItems: 'center', justifyContent: 'center', backgroundColor: Colors.primaryLight },
+  grey: { backgroundColor: Colors.backgroundSecondary },
 })

@@ -99,6 +99,8 @@ export function ChargeFrame({
         }
       }
     >
+      {banner}
+      <Description>{description}</Description>
       {unpaid && (
         <Note
           look="warning"
@@ -113,8 +115,6 @@ export function ChargeFrame({
           )}
         </Note>
       )}
-      {banner}
-      <Description>{description}</Description>
       <ChargeFailedModal
         visible={failure !== undefined}
         onClose={leave}

@@ -23,9 +23,15 @@ export function AddToCalendarSection({ appointment }: { appointment: Appointment
   }
   return (
     <>
-      <Button kind="secondary" icon="refresh-cw" label="Sync to calendar" onPress={() => setOpen(true)} />
+      <Button
+        kind="secondary"
+        icon={<Feather name="refresh-cw" size={16} color={Colors.textPrimary} />}
+        label="Sync to calendar"
+        onPress={() => setOpen(true)}
+        style={styles.sync}
+      />
       {isOpen && (
-        <Dialog label="Sync Event" onClose={close}>
+        <Dialog label="Sync Event" isSmall onClose={close}>
           <ThemedText role="heading" type="subtitle" style={styles.title}>
             Sync Event
           </ThemedText>
@@ -83,6 +89,7 @@ async function openOwnCalendar(appointment: AppointmentRecord): Promise<void> {
 }
 
 const styles = StyleSheet.create({
+  sync: { borderRadius: 10 },
   title: { textAlign: 'center' },
   choice: {
     minHeight: 50,

@@ -56,7 +56,7 @@ export function ClientSection({
   return (
     <TitledCard>
       <View style={styles.person}>
-        <ClientAvatar name={name ?? ''} size={78} />
+        <ClientAvatar name={name ?? ''} size={78} isGrey />
         <ThemedText role="heading" type="heading" style={styles.name}>
           {name || unknownClient}
         </ThemedText>
@@ -88,7 +88,8 @@ export function ClientSection({
             triggerStyle={styles.shield}
             position="bottom"
             alignment="right"
-            customY={spacing.s}
+            customY={6}
+            isCard
           />
         </View>
       )}

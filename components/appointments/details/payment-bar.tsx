@@ -83,11 +83,11 @@ function Checkout({ appointmentId, disabled }: { appointmentId: string; disabled
   return (
     <Button
       label="Checkout"
-      icon="arrow-right"
+      endIcon="arrow-right"
       kind={disabled ? 'secondary' : 'primary'}
       disabled={disabled}
       onPress={open}
-      style={[styles.wide, styles.iconLast]}
+      style={styles.wide}
     />
   )
 }
@@ -155,9 +155,8 @@ const styles = StyleSheet.create({
     paddingTop: spacing.m,
   },
   wide: { flex: 1 },
-  iconLast: { flexDirection: 'row-reverse' },
   // Not faded while disabled: it also tells her that the visit is paid.
-  paid: { backgroundColor: Colors.success },
+  paid: { borderRadius: 25, backgroundColor: Colors.success },
   menu: {
     width: 50,
     height: 50,

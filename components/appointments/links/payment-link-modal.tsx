@@ -2,9 +2,9 @@ import Feather from '@expo/vector-icons/Feather'
 import { useEffect, useEffectEvent } from 'react'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import QRCodeStyled, { useQRCodeData } from 'react-native-qrcode-styled'
+import { showToast } from '@/actions/toast'
 import { Colors } from '@/constants/colors'
 import { radius, spacing } from '@/constants/layout'
-import { showAlert } from '@/platform/alert'
 import { logAppError } from '@/services/backend/log'
 import { Button } from '../../ui/buttons/button'
 import { ThemedText } from '../../ui/text/themed-text'
@@ -66,7 +66,7 @@ function PaymentLink({
         url={paymentUrl}
         onCopyFailed={error => {
           void logAppError(error, 'handleCopy', 'PaymentLinkModal', null, { hasPaymentUrl: true })
-          showAlert('Failed to copy link')
+          showToast('Failed to copy link')
         }}
       />
       {showQrCode && paymentUrl !== '' && <QrCode link={paymentUrl} />}

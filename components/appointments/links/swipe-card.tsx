@@ -8,6 +8,7 @@ import { spacing } from '@/constants/layout'
 import type { FeatherName } from '../../ui/buttons/button'
 import { Backdrop } from '../../ui/layers/backdrop'
 import { Overlay } from '../../ui/layers/overlay'
+import { ToastHost } from '../../ui/layers/toast-host'
 import { GlassContainer } from '../../ui/surfaces/glass-container'
 import { IconCircle } from '../../ui/surfaces/icon-circle'
 import { ThemedText } from '../../ui/text/themed-text'
@@ -68,6 +69,7 @@ export function SwipeCard({ title, icon, onClose, dim = 0.4, closesEitherWay = f
             </Animated.View>
           </GestureDetector>
         </ScrollView>
+        <ToastHost />
       </GestureHandlerRootView>
     </Overlay>
   )

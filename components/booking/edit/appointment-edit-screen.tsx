@@ -7,6 +7,7 @@ import { useLeave } from '@/hooks/use-leave'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
 import type { BookingChanges } from '@/services/appointments/booking'
 import { Field } from '../../ui/fields/field'
+import { useSearchDropdown } from '../../ui/fields/search-dropdown'
 import { FormScreen } from '../../ui/forms/form-screen'
 import { SaveFooter } from '../../ui/forms/save-footer'
 import { SheetScreen } from '../../ui/sheets/sheet-screen'
@@ -32,6 +33,7 @@ function EditForm({ appointment, isLoaded }: Props) {
   const { menu, refetch: readMenu } = useMenu()
   const [edit, setEdit] = useState<Edit>({})
   const [seenStatus] = useState(appointment.status)
+  const list = useSearchDropdown()
   const { service, services, offered, quantities, minutes, changes } = changedBooking(
     appointment,
     edit,
@@ -55,10 +57,15 @@ function EditForm({ appointment, isLoaded }: Props) {
   return (
     <FormScreen
       isResting={isPending}
-      footer={<SaveFooter disabled={!service || !isLoaded} loading={isPending} onSave={save} />}
+      footer={
+        list.isOpen ? undefined : (
+          <SaveFooter disabled={!service || !isLoaded} loading={isPending} onSave={save} />
+        )
+      }
     >
       <Field label="Service">
         <PackageServiceList
+          dropdown={list}
           value={service}
           onChange={choice => setEdit({ service: withoutUnknown(choice), addOns: quantities })}
           onClose={leave}
