@@ -45,7 +45,7 @@ export function BookingSummary({ rules, onEditRules, onEditStrategy, isIntroduct
             </ThemedText>
           </View>
         )}
-        <Rule icon="check-circle">
+        <Rule hasLine={isIntroduction} icon="check-circle">
           {rules.auto_approve ? (
             <>
               Clients can book appointments <Strong>instantly</Strong>
@@ -57,7 +57,7 @@ export function BookingSummary({ rules, onEditRules, onEditStrategy, isIntroduct
           )}
         </Rule>
         {!isIntroduction && (
-          <Rule icon="credit-card">
+          <Rule hasLine={isIntroduction} icon="credit-card">
             {rules.require_payment_info ? (
               <>
                 Clients must <Strong>provide payment info</Strong> when booking
@@ -69,10 +69,10 @@ export function BookingSummary({ rules, onEditRules, onEditStrategy, isIntroduct
             )}
           </Rule>
         )}
-        <Rule icon="calendar">
+        <Rule hasLine={isIntroduction} icon="calendar">
           Clients can book up to <Strong>{counted(months, 'month')}</Strong> in advance
         </Rule>
-        <Rule icon="clock">
+        <Rule hasLine={isIntroduction} icon="clock">
           {hours === 0 ? (
             <>
               Clients can book <Strong>without advance notice</Strong>
@@ -89,8 +89,10 @@ export function BookingSummary({ rules, onEditRules, onEditStrategy, isIntroduct
         subtitle={isIntroduction && 'Control slots and spacing'}
         onEdit={onEditStrategy}
       >
-        <Rule icon="clock">{findStrategy(rules.scheduling_strategy)?.description}</Rule>
-        <Rule icon="layers">
+        <Rule hasLine={isIntroduction} icon="clock">
+          {findStrategy(rules.scheduling_strategy)?.description}
+        </Rule>
+        <Rule hasLine={isIntroduction} icon="layers">
           Show time slot intervals of{' '}
           <Strong>{interval === 'service' ? 'service duration' : `${interval} minutes`}</Strong>
         </Rule>
@@ -122,8 +124,9 @@ const Section = ({ title, subtitle, onEdit, children }: SectionProps) => (
   </View>
 )
 
-const Rule = ({ icon, children }: PropsWithChildren<{ icon: FeatherName }>) => (
-  <View style={styles.rule}>
+/** `hasLine` sets it apart from what is above. */
+const Rule = ({ icon, hasLine, children }: PropsWithChildren<{ icon: FeatherName; hasLine: boolean }>) => (
+  <View style={[styles.rule, hasLine && styles.lineAbove]}>
     <Feather name={icon} size={18} color={Colors.primary} style={styles.icon} />
     <ThemedText type="paragraph" style={styles.sentence}>
       {children}
@@ -159,6 +162,7 @@ const styles = StyleSheet.create({
   highlighted: { backgroundColor: Colors.primaryLight },
   edit: { minWidth: touchSize, minHeight: touchSize, alignItems: 'flex-end', justifyContent: 'center' },
   rule: { flexDirection: 'row', gap: spacing.m },
+  lineAbove: { paddingTop: spacing.m, borderTopWidth: 1, borderColor: Colors.borderLight },
   icon: { marginTop: 2 },
   sentence: { flex: 1 },
 })

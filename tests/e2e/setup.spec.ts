@@ -194,10 +194,20 @@ test('what she changes in the menu step changes in her menu', async ({ openApp }
   await button(page, 'Save section').click()
   await expect(page.getByRole('radio', { name: 'Festival' })).toBeChecked()
   await page.getByLabel('Name', { exact: true }).fill('Glitter braid')
-  await page.getByLabel('Price', { exact: true }).fill('')
+  await page.getByLabel('Price ($)', { exact: true }).fill('')
   await button(page, 'Save').click()
   await expect(page.getByRole('heading', { name: 'Festival' })).toBeVisible()
   await expect(button(page, 'Edit Glitter braid')).toBeVisible()
+
+  // An emptied price keeps the old one, but she may charge nothing.
+  const free = () => page.getByText('$0 · 15m')
+  await expect(free()).toBeHidden()
+  await button(page, 'Edit Glitter braid').click()
+  await page.getByLabel('Price ($)', { exact: true }).fill('0')
+  await page.getByLabel('Description', { exact: true }).fill('')
+  await button(page, 'Save').click()
+  await expect(free()).toBeVisible()
+  await expect(page.getByText('A first talk about your hair')).toBeHidden()
   await button(page, 'Delete Bang Trim').click()
   await button(page, 'Delete').click()
   await expect(button(page, 'Delete Bang Trim')).toHaveCount(0)
@@ -206,7 +216,6 @@ test('what she changes in the menu step changes in her menu', async ({ openApp }
   await expect(page.getByRole('button', { name: /^Glitter braid, / })).toBeVisible()
   await expect(page.getByRole('button', { name: /^Bang Trim, / })).toHaveCount(0)
   await expect(page.getByRole('button', { name: `${name}, ` })).toHaveCount(0)
-  await expect(page.getByRole('button', { name: /^Glitter braid, .*\$0/ })).toHaveCount(0)
 })
 
 test('a student goes on with the menu of her school, which she cannot change', async ({

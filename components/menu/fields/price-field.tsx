@@ -10,6 +10,7 @@ import { TextField } from '../../ui/fields/text-field'
 import { ThemedText } from '../../ui/text/themed-text'
 
 type Props = Pick<InputProps, 'onSubmitEditing'> & {
+  label?: string
   value: string
   onChangeText(text: string): void
   /** The lowest price that she can enter. */
@@ -19,7 +20,7 @@ type Props = Pick<InputProps, 'onSubmitEditing'> & {
 }
 
 /** A price in dollars, checked when she leaves the field. `readPrice` turns the text into an amount. */
-export function PriceField({ value, onChangeText, leastCents, ...field }: Props) {
+export function PriceField({ label = 'Price', value, onChangeText, leastCents, ...field }: Props) {
   const input = useRef<TextInput>(null)
   const { isFocused } = useNavigation()
   const check = () => {
@@ -32,7 +33,7 @@ export function PriceField({ value, onChangeText, leastCents, ...field }: Props)
   return (
     <TextField
       ref={input}
-      label="Price"
+      label={label}
       placeholder="0.00"
       inputMode="decimal"
       enterKeyHint="next"

@@ -104,14 +104,14 @@ export function BusinessDetailsStep({
       />
       <TextField
         label="Business Name"
-        hint="This is the name your clients will see on their credit card statements"
+        intro="This is the name your clients will see on their credit card statements"
         placeholder="e.g. Your Studio Name"
         value={businessName}
         onChangeText={text => setBusinessDetails({ businessName: text })}
       />
       <TextField
         label="Service Description"
-        hint="Briefly describe the services you provide"
+        intro="Briefly describe the services you provide"
         placeholder="e.g. Hair styling and coloring services"
         value={productDescription}
         onChangeText={text => setBusinessDetails({ productDescription: text })}

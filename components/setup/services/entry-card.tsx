@@ -1,23 +1,18 @@
-import Feather from '@expo/vector-icons/Feather'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { radius, spacing, touchSize } from '@/constants/layout'
+import { radius, spacing } from '@/constants/layout'
 import { showAlert } from '@/platform/alert'
 import type { Menu } from '@/services/menu/whole-menu'
-import { entryText } from '../../menu/list/entry-text'
 import { useDeleteEntry } from '../../menu/use-delete-entry'
-import { Pressable } from '../../ui/buttons/pressable'
-import { ThemedText } from '../../ui/text/themed-text'
 import { type Entry, EntryEditor } from './entry-editor'
+import { EntryHead, HeadButton } from './entry-head'
 
 type Props = { menu: Menu; entry: Entry; isEdited: boolean; onEdit(): void; onClose(): void }
 
 /** A service or package that she can change and delete right in the list. */
 export function EntryCard({ menu, entry, isEdited, onEdit, onClose }: Props) {
   const deleteEntry = useDeleteEntry()
-  const { price } = entryText(entry)
-  const { name, description } = entry
-  const hasButtons = !menu.isStudent && !isEdited
+  const { name } = entry
 
   const askToDelete = () =>
     showAlert(
@@ -31,30 +26,23 @@ export function EntryCard({ menu, entry, isEdited, onEdit, onClose }: Props) {
 
   return (
     <View style={styles.card}>
-      <View style={[styles.line, !hasButtons && styles.alone]}>
-        <View style={styles.texts}>
-          <ThemedText weight="500">{name}</ThemedText>
-          <ThemedText type="small">
-            {'service_id' in entry ? `${price} · ${entry.duration}m` : price}
-          </ThemedText>
-          {description ? (
-            <ThemedText numberOfLines={isEdited ? undefined : 1} type="small">
-              {description}
-            </ThemedText>
-          ) : null}
-        </View>
-        {hasButtons && (
-          <>
-            <Pressable label={`Edit ${name}`} haptic onPress={onEdit} style={styles.icon}>
-              <Feather name="edit-2" size={18} color={Colors.icon} />
-            </Pressable>
-            <Pressable label={`Delete ${name}`} haptic onPress={askToDelete} style={styles.icon}>
-              <Feather name="trash-2" size={18} color={Colors.error} />
-            </Pressable>
-          </>
-        )}
-      </View>
-      {isEdited && <EntryEditor menu={menu} entry={entry} onClose={onClose} />}
+      {isEdited ? (
+        <EntryEditor menu={menu} entry={entry} onClose={onClose} />
+      ) : (
+        <EntryHead entry={entry}>
+          {!menu.isStudent && (
+            <>
+              <HeadButton label={`Edit ${name}`} icon="edit-2" color={Colors.icon} onPress={onEdit} />
+              <HeadButton
+                label={`Delete ${name}`}
+                icon="trash-2"
+                color={Colors.error}
+                onPress={askToDelete}
+              />
+            </>
+          )}
+        </EntryHead>
+      )}
     </View>
   )
 }
@@ -67,8 +55,4 @@ const styles = StyleSheet.create({
     borderColor: Colors.borderLight,
     borderRadius: radius.m,
   },
-  line: { flexDirection: 'row', alignItems: 'center' },
-  alone: { paddingRight: spacing.m },
-  texts: { flex: 1, gap: 2, paddingVertical: spacing.m },
-  icon: { width: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
 })

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
 import { spacing } from '@/constants/layout'
 import { usePackageUpdate } from '@/hooks/data/packages'
 import { useServiceUpdate } from '@/hooks/data/services'
@@ -8,8 +9,12 @@ import type { PackageRecord, ServiceRecord } from '@/services/menu/menu'
 import type { Menu } from '@/services/menu/whole-menu'
 import { fromDollars, priceText, toDollars } from '@/utils/money'
 import { readMinutes, readPrice } from '@/utils/typed-amounts'
-import { EntryFields } from '../../menu/fields/entry-fields'
-import { Button } from '../../ui/buttons/button'
+import { DurationField } from '../../menu/fields/duration-field'
+import { PriceField } from '../../menu/fields/price-field'
+import { TypeButtons } from '../../menu/fields/type-selector'
+import { Field } from '../../ui/fields/field'
+import { TextField } from '../../ui/fields/text-field'
+import { EntryHead, HeadButton } from './entry-head'
 import { MenuSectionInlineSelector } from './section-inline-selector'
 
 export type Entry = ServiceRecord | PackageRecord
@@ -18,7 +23,7 @@ const unchanged = { added: [], removed: [] }
 
 type Props = { menu: Menu; entry: Entry; onClose(): void }
 
-/** Edits an entry right in the list. Fields left empty or without a valid amount keep their old value. */
+/** Edits an entry right in the list. An empty name and amounts that can't be read keep their old value. */
 export function EntryEditor({ menu, entry, onClose }: Props) {
   const updateService = useServiceUpdate()
   const updatePackage = usePackageUpdate()
@@ -46,11 +51,11 @@ export function EntryEditor({ menu, entry, onClose }: Props) {
 
   const save = () =>
     form.submit(() => {
-      const price = readPrice(draft.price).value
+      const price = draft.price.trim() ? readPrice(draft.price).value : undefined
       const fields = {
         name: draft.name.trim() || entry.name,
-        description: draft.description.trim() || (entry.description ?? ''),
-        price: price ? toDollars(price) : entry.price,
+        description: draft.description.trim(),
+        price: price === undefined ? entry.price : toDollars(price),
         price_type: draft.priceType,
         duration: readMinutes(draft.duration).value || entry.duration,
         duration_type: draft.durationType,
@@ -64,37 +69,58 @@ export function EntryEditor({ menu, entry, onClose }: Props) {
     })
 
   return (
-    <View style={styles.form}>
-      {isService && (
-        <MenuSectionInlineSelector
-          menu={menu}
-          selectedMenuId={draft.menuId}
-          onSelectMenuId={menuId => change({ menuId })}
+    <>
+      <EntryHead entry={entry} isEdited>
+        <HeadButton label="Save" icon="check" color={Colors.primary} busy={isSaving} onPress={save} />
+        <HeadButton label="Cancel" icon="x" color={Colors.icon} onPress={form.cancel} />
+      </EntryHead>
+      <View style={styles.form}>
+        {isService && (
+          <MenuSectionInlineSelector
+            menu={menu}
+            selectedMenuId={draft.menuId}
+            onSelectMenuId={menuId => change({ menuId })}
+          />
+        )}
+        <TextField
+          label="Name"
+          placeholder="Enter name"
+          autoCapitalize="words"
+          value={draft.name}
+          onChangeText={name => change({ name })}
         />
-      )}
-      <EntryFields
-        texts={draft}
-        onChange={change}
-        isNew={false}
-        name={{ label: 'Name', placeholder: 'Enter name' }}
-      />
-      <View style={styles.buttons}>
-        <Button label="Cancel" kind="secondary" icon="x" onPress={form.cancel} style={styles.button} />
-        <Button
-          label="Save"
-          icon="check"
-          busy={isSaving}
-          busyText="Saving..."
-          onPress={save}
-          style={styles.button}
+        <PriceField label="Price ($)" value={draft.price} onChangeText={price => change({ price })} />
+        <Field label="Price Type">
+          <TypeButtons
+            label="Price Type"
+            selectedType={draft.priceType}
+            onSelect={priceType => change({ priceType })}
+          />
+        </Field>
+        <DurationField
+          label="Duration (min)"
+          value={draft.duration}
+          onChangeText={duration => change({ duration })}
+        />
+        <Field label="Duration Type">
+          <TypeButtons
+            label="Duration Type"
+            selectedType={draft.durationType}
+            onSelect={durationType => change({ durationType })}
+          />
+        </Field>
+        <TextField
+          label="Description"
+          multiline
+          numberOfLines={4}
+          value={draft.description}
+          onChangeText={description => change({ description })}
         />
       </View>
-    </View>
+    </>
   )
 }
 
 const styles = StyleSheet.create({
   form: { gap: spacing.l, paddingTop: spacing.s, paddingBottom: spacing.m, paddingRight: spacing.m },
-  buttons: { flexDirection: 'row', gap: spacing.m },
-  button: { flexGrow: 1, flexBasis: 0 },
 })

@@ -1,3 +1,4 @@
+import Ionicons from '@expo/vector-icons/Ionicons'
 import { LinearGradient } from 'expo-linear-gradient'
 import { router } from 'expo-router'
 import { useHeaderHeight } from 'expo-router/react-navigation'
@@ -131,7 +132,7 @@ const Additions = () => (
       <Button
         label="Scan Menu"
         kind="secondary"
-        icon="zap"
+        icon={<Ionicons name="sparkles-outline" size={18} color={Colors.textPrimary} />}
         onPress={() => router.push(`${folder}/service-upload-list`)}
         style={styles.scan}
       />
