@@ -96,6 +96,7 @@ function FromMenu({ onAdd, onCustom }: { onAdd(item: CheckoutExtraItem): void; o
       const found = find(entries, services.search)
       return found.length ? [title, ...found] : []
     })
+  const foundAddOns = menu && withHeading(find(menu.addOns, addOns.search))
   const tag = <Feather name="tag" size={18} color={Colors.icon} />
   return (
     <>
@@ -159,9 +160,9 @@ function FromMenu({ onAdd, onCustom }: { onAdd(item: CheckoutExtraItem): void; o
             searchPlaceholder="Search add-ons..."
             loadingText="Loading add-ons..."
             listHeight={320}
-            rows={menu ? find(menu.addOns, addOns.search) : error ? [] : undefined}
-            keyOf={({ id }) => id}
-            renderRow={addOn => <AddOn addOn={addOn} onAdd={onAdd} />}
+            rows={foundAddOns ?? (error ? [] : undefined)}
+            keyOf={row => (row === heading ? row : row.id)}
+            renderRow={row => (row === heading ? <AddOnHeading /> : <AddOn addOn={row} onAdd={onAdd} />)}
             instead={
               !menu ? (
                 failed
@@ -181,6 +182,21 @@ function FromMenu({ onAdd, onCustom }: { onAdd(item: CheckoutExtraItem): void; o
   )
 }
 
+const heading = 'heading'
+
+const withHeading = <Row,>(rows: Row[]): (Row | typeof heading)[] => (rows.length ? [heading, ...rows] : [])
+
+const AddOnHeading = () => (
+  <View role="heading" style={styles.addOn}>
+    {(['Add-on', 'Qty', 'Price'] as const).map(title => (
+      <ThemedText key={title} type="caption" weight="600" style={[styles.capitals, columns[title]]}>
+        {title}
+      </ThemedText>
+    ))}
+    <View style={styles.add} />
+  </View>
+)
+
 type AddOnProps = { addOn: Menu['addOns'][number]; onAdd(item: CheckoutExtraItem): void }
 
 function AddOn({ addOn: { id, name, description, price_cents, max_quantity }, onAdd }: AddOnProps) {
@@ -189,35 +205,39 @@ function AddOn({ addOn: { id, name, description, price_cents, max_quantity }, on
   const most = max_quantity && max_quantity > 1 ? max_quantity : 99
   return (
     <View style={styles.addOn}>
-      <View style={styles.words}>
+      <View style={columns['Add-on']}>
         <ThemedText type="body" weight="500">
           {name}
         </ThemedText>
-        <ThemedText type="small">{[formatMoney(price), description].filter(Boolean).join(' • ')}</ThemedText>
+        {description ? <ThemedText type="small">{description}</ThemedText> : null}
       </View>
-      <StepButton
-        icon="minus"
-        label={`Less ${name}`}
-        disabled={quantity <= 1}
-        onPress={() => setQuantity(quantity - 1)}
-      />
-      <ThemedText aria-label={`${quantity} ${name}`} type="defaultSemiBold" style={styles.quantity}>
-        {quantity}
+      <View style={styles.steps}>
+        <StepButton
+          icon="minus"
+          label={`Less ${name}`}
+          disabled={quantity <= 1}
+          onPress={() => setQuantity(quantity - 1)}
+        />
+        <ThemedText aria-label={`${quantity} ${name}`} type="defaultSemiBold" style={styles.quantity}>
+          {quantity}
+        </ThemedText>
+        <StepButton
+          icon="plus"
+          label={`More ${name}`}
+          disabled={quantity >= most}
+          onPress={() => setQuantity(quantity + 1)}
+        />
+      </View>
+      <ThemedText type="label" style={columns.Price}>
+        {formatMoney(price)}
       </ThemedText>
-      <StepButton
-        icon="plus"
-        label={`More ${name}`}
-        disabled={quantity >= most}
-        onPress={() => setQuantity(quantity + 1)}
-      />
       <Pressable
         label={`Add ${name}`}
+        hitSlop={6}
         onPress={() => onAdd({ id: `${id} ${randomUUID()}`, kind: 'addOn', name, price, quantity })}
-        style={styles.add}
+        style={[styles.add, styles.blue]}
       >
-        <ThemedText type="defaultSemiBold" color="buttonAccent">
-          Add
-        </ThemedText>
+        <Feather name="plus" size={18} color={Colors.textInverse} />
       </Pressable>
     </View>
   )
@@ -244,13 +264,30 @@ const CustomCharge = ({ value, onChange }: { value: Custom; onChange(value: Cust
   </>
 )
 
+const stepsWidth = 2 * touchSize + 24
+
+const columns = StyleSheet.create({
+  'Add-on': { flex: 1 },
+  Qty: { width: stepsWidth, textAlign: 'center' },
+  Price: { minWidth: 54, textAlign: 'right' },
+})
+
 const styles = StyleSheet.create({
   // An open list covers what is below it.
   aboveAll: { zIndex: 2 },
   aboveRest: { zIndex: 1 },
   heading: { paddingHorizontal: spacing.s, paddingTop: spacing.s, textTransform: 'uppercase' },
+  capitals: { textTransform: 'uppercase' },
   addOn: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs, paddingLeft: spacing.s },
-  words: { flex: 1 },
-  quantity: { minWidth: 20, textAlign: 'center' },
-  add: { minWidth: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
+  steps: { width: stepsWidth, flexDirection: 'row', alignItems: 'center' },
+  quantity: { flex: 1, textAlign: 'center' },
+  add: {
+    width: 32,
+    height: 32,
+    marginLeft: spacing.s,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 16,
+  },
+  blue: { backgroundColor: Colors.primary },
 })

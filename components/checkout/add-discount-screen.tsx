@@ -1,11 +1,15 @@
+import Feather from '@expo/vector-icons/Feather'
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { spacing } from '@/constants/layout'
+import { Colors } from '@/constants/colors'
+import { radius, spacing } from '@/constants/layout'
 import { usePicker } from '@/hooks/use-choice'
 import { useLeave } from '@/hooks/use-leave'
 import { showAlert } from '@/platform/alert'
 import { type Cents, formatMoney, fromDollars, type PaymentDiscount, toDollars } from '@/utils/money'
+import type { FeatherName } from '../ui/buttons/button'
 import { Chip } from '../ui/buttons/chip'
+import { Pressable } from '../ui/buttons/pressable'
 import { Field } from '../ui/fields/field'
 import { FormScreen } from '../ui/forms/form-screen'
 import { SheetScreen } from '../ui/sheets/sheet-screen'
@@ -48,16 +52,15 @@ function Discount({ subtotal, limits, onApply }: Props) {
     >
       <FormScreen isLow>
         <Field label="Discount Type">
-          <View role="radiogroup" aria-label="Discount Type" style={styles.choices}>
-            <Chip
-              role="radio"
+          <View role="radiogroup" aria-label="Discount Type" style={styles.types}>
+            <TypeButton
               icon="percent"
-              label={limits.percent > 0 ? `Percentage • Up to ${percentText(limits.percent)}` : 'Percentage'}
+              label="Percentage"
+              note={limits.percent > 0 ? `Up to ${percentText(limits.percent)}` : undefined}
               checked={isPercentage}
               onPress={() => setType('percentage')}
             />
-            <Chip
-              role="radio"
+            <TypeButton
               icon="dollar-sign"
               label="Fixed Amount"
               checked={!isPercentage}
@@ -104,7 +107,55 @@ function Discount({ subtotal, limits, onApply }: Props) {
   )
 }
 
+type TypeButtonProps = { icon: FeatherName; label: string; note?: string; checked: boolean; onPress(): void }
+
+function TypeButton({ icon, label, note, checked, onPress }: TypeButtonProps) {
+  const color = checked ? Colors.textInverse : Colors.textPrimary
+  return (
+    <Pressable
+      role="radio"
+      label={[label, note].filter(Boolean).join(', ')}
+      checked={checked}
+      haptic
+      onPress={onPress}
+      style={[styles.type, checked && styles.chosen]}
+    >
+      <View style={styles.typeLine}>
+        <Feather name={icon} size={16} color={color} />
+        <ThemedText type="label" weight="600" style={[styles.typeText, { color }]}>
+          {label}
+        </ThemedText>
+      </View>
+      {note && (
+        <ThemedText type="caption" weight="500" style={[styles.note, { color }]}>
+          {note}
+        </ThemedText>
+      )}
+    </Pressable>
+  )
+}
+
 const styles = StyleSheet.create({
-  choices: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.s },
+  types: { flexDirection: 'row', gap: spacing.s },
+  type: {
+    flex: 1,
+    minHeight: 48,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 2,
+    padding: spacing.s,
+    borderRadius: radius.m,
+    backgroundColor: Colors.backgroundTertiary,
+  },
+  chosen: { backgroundColor: Colors.textPrimary },
+  typeLine: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  typeText: { flexShrink: 1 },
+  note: {
+    paddingHorizontal: spacing.s,
+    borderRadius: 8,
+    overflow: 'hidden',
+    backgroundColor: 'rgba(128, 128, 140, 0.3)',
+  },
+  choices: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.xs },
   preview: { fontStyle: 'italic' },
 })

@@ -1,6 +1,8 @@
+import Feather from '@expo/vector-icons/Feather'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, spacing } from '@/constants/layout'
+import { Pressable, type PressableProps } from '../ui/buttons/pressable'
 import { ThemedText } from '../ui/text/themed-text'
 
 type Props = {
@@ -10,14 +12,23 @@ type Props = {
   isPart?: boolean
   isTotal?: boolean
   color?: string
+  /** Takes the line off the bill. */
+  remove?: Pick<PressableProps, 'label' | 'onPress'>
 }
 
 /** One line of a bill. */
-export const AmountRow = ({ label, amount, isPart = false, isTotal = false, color }: Props) => (
+export const AmountRow = ({ label, amount, isPart = false, isTotal = false, color, remove }: Props) => (
   <View style={[styles.row, isTotal && styles.totalRow]}>
-    <ThemedText type="body" style={[styles.label, isPart && styles.part, isTotal && styles.total]}>
-      {label}
-    </ThemedText>
+    <View style={styles.left}>
+      <ThemedText type="body" style={[styles.label, isPart && styles.part, isTotal && styles.total]}>
+        {label}
+      </ThemedText>
+      {remove && (
+        <Pressable {...remove} hitSlop={14}>
+          <Feather name="x" size={16} color={Colors.error} />
+        </Pressable>
+      )}
+    </View>
     <ThemedText
       type="body"
       style={[isPart && styles.part, isTotal && styles.total, color ? { color } : null]}
@@ -30,7 +41,8 @@ export const AmountRow = ({ label, amount, isPart = false, isTotal = false, colo
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing.m },
   totalRow: { paddingTop: spacing.m, borderTopWidth: 1, borderColor: Colors.borderLight },
-  label: { flex: 1 },
+  left: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: spacing.s },
+  label: { flexShrink: 1 },
   part: { fontSize: fontSize.small, fontStyle: 'italic', color: Colors.textSecondary },
   total: { fontSize: 18, lineHeight: 24, fontWeight: '700' },
 })

@@ -1,8 +1,9 @@
 import Feather from '@expo/vector-icons/Feather'
+import Ionicons from '@expo/vector-icons/Ionicons'
 import { useQuery } from '@tanstack/react-query'
 import { randomUUID } from 'expo-crypto'
 import { useLocalSearchParams } from 'expo-router'
-import { useState } from 'react'
+import { type ReactElement, useState } from 'react'
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native'
 import { openPath } from '@/actions/open-path'
 import { Colors } from '@/constants/colors'
@@ -166,7 +167,15 @@ function Options(asked: ClientPayment) {
           <Tile
             icon="link"
             label="Payment Link"
-            note="Recommended"
+            isRecommended
+            tag={
+              <>
+                <Ionicons name="logo-apple" size={14} color={Colors.textPrimary} />
+                <ThemedText type="small" color="textPrimary" weight="600">
+                  Pay
+                </ThemedText>
+              </>
+            }
             busy={payment.isCreatingLink}
             disabled={disabled}
             onPress={payment.payByLink}
@@ -174,7 +183,12 @@ function Options(asked: ClientPayment) {
           <Tile
             icon="credit-card"
             label="Card"
-            note="Scan Card"
+            tag={
+              <>
+                <Feather name="camera" size={14} color={Colors.textSecondary} />
+                <ThemedText type="small">Scan Card</ThemedText>
+              </>
+            }
             busy={payment.isTakingCard}
             disabled={disabled}
             onPress={payment.payByCard}
@@ -189,23 +203,33 @@ function Options(asked: ClientPayment) {
 type TileProps = {
   icon: FeatherName
   label: string
-  note: string
+  /** What the small tag below the label says. */
+  tag: ReactElement
+  isRecommended?: boolean
   busy: boolean
   disabled: boolean
   onPress(): unknown
 }
 
-const Tile = ({ icon, note, ...press }: TileProps) => (
-  <Pressable {...press} style={[styles.tile, press.disabled && styles.resting]}>
+const Tile = ({ icon, tag, isRecommended = false, ...press }: TileProps) => (
+  <Pressable
+    {...press}
+    style={[styles.tile, isRecommended && styles.tabbed, press.disabled && styles.resting]}
+  >
+    {isRecommended && (
+      <ThemedText type="caption" color="textInverse" weight="600" style={styles.tab}>
+        Recommended
+      </ThemedText>
+    )}
     {press.busy ? (
       <ActivityIndicator size="small" color={Colors.primary} />
     ) : (
-      <Feather name={icon} size={24} color={Colors.textPrimary} />
+      <Feather name={icon} size={24} color={press.disabled ? Colors.textTertiary : Colors.textPrimary} />
     )}
-    <ThemedText type="body" weight="600">
+    <ThemedText type="body" color={press.disabled ? 'textTertiary' : undefined} weight="600">
       {press.label}
     </ThemedText>
-    <ThemedText type="small">{note}</ThemedText>
+    <View style={styles.tag}>{tag}</View>
   </Pressable>
 )
 
@@ -217,7 +241,7 @@ const styles = StyleSheet.create({
     borderRadius: radius.l,
     backgroundColor: Colors.cardHighlight,
   },
-  tiles: { flexDirection: 'row', gap: spacing.m },
+  tiles: { flexDirection: 'row', gap: spacing.m, paddingTop: spacing.s },
   tile: {
     flex: 1,
     minHeight: 110,
@@ -227,6 +251,27 @@ const styles = StyleSheet.create({
     padding: spacing.m,
     borderRadius: radius.l,
     backgroundColor: Colors.cardHighlight,
+  },
+  tabbed: { borderTopLeftRadius: 0 },
+  tab: {
+    position: 'absolute',
+    top: -10,
+    left: 0,
+    paddingHorizontal: spacing.s,
+    paddingVertical: 2,
+    borderRadius: 6,
+    overflow: 'hidden',
+    backgroundColor: Colors.primary,
+  },
+  tag: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.xs,
+    paddingHorizontal: spacing.s,
+    paddingVertical: 2,
+    borderWidth: 1,
+    borderColor: Colors.border,
+    borderRadius: radius.s,
   },
   resting: { opacity: 0.7 },
 })

@@ -1,4 +1,5 @@
 import Feather from '@expo/vector-icons/Feather'
+import MaterialIcons from '@expo/vector-icons/MaterialIcons'
 import { router } from 'expo-router'
 import type { ReactElement } from 'react'
 import { StyleSheet, View } from 'react-native'
@@ -66,7 +67,7 @@ export function PayFooter({ method, isReady, isTooLow, instead, ...pay }: Props)
 }
 
 function Method({ method }: { method: PaymentMethod }) {
-  const { title, icon } = paymentMethods[method]
+  const { title } = paymentMethods[method]
   const choose = () =>
     router.push({
       pathname: '/main/payment/payment-options',
@@ -74,7 +75,11 @@ function Method({ method }: { method: PaymentMethod }) {
     })
   return (
     <Pressable label={`Payment method: ${title}`} haptic onPress={choose} style={styles.method}>
-      <Feather name={icon} size={20} color={Colors.textPrimary} />
+      {method === 'tap_to_pay' ? (
+        <MaterialIcons name="contactless" size={22} color={Colors.textPrimary} />
+      ) : (
+        <Feather name={paymentMethods[method].icon} size={20} color={Colors.textPrimary} />
+      )}
       <ThemedText weight="500" style={styles.methodTitle}>
         {title}
       </ThemedText>

@@ -62,7 +62,12 @@ function Option({ method, checked, onPress }: OptionProps) {
 }
 
 const styles = StyleSheet.create({
-  options: { gap: spacing.s, padding: spacing.l },
+  options: {
+    margin: spacing.l,
+    borderRadius: radius.l,
+    overflow: 'hidden',
+    backgroundColor: Colors.cardHighlight,
+  },
   option: {
     minHeight: 64,
     flexDirection: 'row',
@@ -70,8 +75,6 @@ const styles = StyleSheet.create({
     gap: spacing.m,
     paddingHorizontal: spacing.l,
     paddingVertical: spacing.s,
-    borderRadius: radius.l,
-    backgroundColor: Colors.cardHighlight,
   },
   checked: { backgroundColor: Colors.highlight },
   words: { flex: 1 },

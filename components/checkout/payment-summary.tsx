@@ -39,19 +39,11 @@ export const PaymentSummary = ({ children, amounts, discount, onAddDiscount, onR
       />
     )}
     {discount ? (
-      <>
-        <AmountRow
-          label={`Discount (${discountText(discount)})`}
-          amount={formatMoney(cents(-amounts.discount))}
-        />
-        <Button
-          kind="plain"
-          icon="x"
-          label="Remove discount"
-          onPress={onRemoveDiscount}
-          style={styles.link}
-        />
-      </>
+      <AmountRow
+        label={`Discount (${discountText(discount)})`}
+        amount={formatMoney(cents(-amounts.discount))}
+        remove={{ label: 'Remove discount', onPress: onRemoveDiscount }}
+      />
     ) : (
       <Button kind="plain" label="Add a Discount" onPress={onAddDiscount} style={styles.link} />
     )}

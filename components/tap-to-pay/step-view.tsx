@@ -1,4 +1,5 @@
 import Feather from '@expo/vector-icons/Feather'
+import MaterialIcons from '@expo/vector-icons/MaterialIcons'
 import type { PropsWithChildren, ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
@@ -29,9 +30,13 @@ export function StepView({ title, text, picture, children }: Props) {
 }
 
 /** A white icon on a coloured disc. */
-export const StepIcon = ({ icon, color }: { icon: FeatherName; color: string }) => (
+export const StepIcon = ({ icon, color }: { icon: FeatherName | 'contactless'; color: string }) => (
   <View style={[styles.disc, { backgroundColor: color }]}>
-    <Feather name={icon} size={36} color={Colors.textInverse} />
+    {icon === 'contactless' ? (
+      <MaterialIcons name={icon} size={48} color={Colors.textInverse} />
+    ) : (
+      <Feather name={icon} size={36} color={Colors.textInverse} />
+    )}
   </View>
 )
 

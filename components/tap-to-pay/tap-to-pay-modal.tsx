@@ -75,7 +75,7 @@ export function TapToPayModal({ payload, onClose, onStepChange }: Props) {
         <StepView
           title="Tap to Pay on iPhone"
           text="Accept contactless payments with your iPhone. No additional hardware needed."
-          picture={<StepIcon icon="wifi" color={Colors.primary} />}
+          picture={<StepIcon icon="contactless" color={Colors.primary} />}
         >
           <View style={styles.list}>
             {steps.map((text, place) => (
