@@ -38,42 +38,44 @@ type Props = {
 export function BalanceCard({ actions, onSettingsPress, settingsDisabled, ...balance }: Props) {
   const { top } = useSafeAreaInsets()
   return (
-    <View style={[styles.card, { paddingTop: top + spacing.m }]}>
-      <View style={styles.content}>
-        <View style={styles.header}>
-          <View style={styles.corner} />
-          <ThemedText role="heading" type="caption" weight="600" style={styles.title}>
-            Available Balance
-          </ThemedText>
-          <View style={styles.corner}>
-            {onSettingsPress && (
-              <Pressable
-                label="Payment settings"
-                haptic
-                disabled={settingsDisabled}
-                hitSlop={8}
-                onPress={onSettingsPress}
-                style={[styles.settings, settingsDisabled && styles.faded]}
-              >
-                <Feather
-                  name="settings"
-                  size={16}
-                  color={settingsDisabled ? Colors.textTertiary : Colors.textPrimary}
-                />
-              </Pressable>
-            )}
+    <>
+      <View style={[styles.card, { paddingTop: top + spacing.m }]}>
+        <View style={styles.content}>
+          <View style={styles.header}>
+            <View style={styles.corner} />
+            <ThemedText role="heading" type="caption" weight="600" style={styles.title}>
+              Available Balance
+            </ThemedText>
+            <View style={styles.corner}>
+              {onSettingsPress && (
+                <Pressable
+                  label="Payment settings"
+                  haptic
+                  disabled={settingsDisabled}
+                  hitSlop={8}
+                  onPress={onSettingsPress}
+                  style={[styles.settings, settingsDisabled && styles.faded]}
+                >
+                  <Feather
+                    name="settings"
+                    size={16}
+                    color={settingsDisabled ? Colors.textTertiary : Colors.textPrimary}
+                  />
+                </Pressable>
+              )}
+            </View>
+          </View>
+          <View style={styles.panel}>
+            <Figures {...balance} />
           </View>
         </View>
-        <View style={styles.panel}>
-          <Figures {...balance} />
-        </View>
-        <View style={styles.actions}>
-          {actions.map(action => (
-            <ActionButton key={action.name} {...action} />
-          ))}
-        </View>
       </View>
-    </View>
+      <View style={styles.actions}>
+        {actions.map(action => (
+          <ActionButton key={action.name} {...action} />
+        ))}
+      </View>
+    </>
   )
 }
 
@@ -219,7 +221,13 @@ const styles = StyleSheet.create({
   between: { width: 1, backgroundColor: Colors.borderLight },
   column: { flex: 1, alignItems: 'center', gap: 2 },
   columnHead: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
-  actions: { flexDirection: 'row', gap: 10 },
+  actions: {
+    ...column,
+    flexDirection: 'row',
+    gap: 10,
+    paddingHorizontal: spacing.l,
+    paddingTop: spacing.m,
+  },
   action: {
     flex: 1,
     minHeight: touchSize,
@@ -232,5 +240,5 @@ const styles = StyleSheet.create({
     borderRadius: radius.m,
   },
   primary: { backgroundColor: Colors.textPrimary },
-  secondary: { backgroundColor: Colors.background, boxShadow: '0 1px 4px rgba(0, 0, 0, 0.08)' },
+  secondary: { backgroundColor: Colors.background, boxShadow: '0 1px 4px rgba(0, 0, 0, 0.15)' },
 })

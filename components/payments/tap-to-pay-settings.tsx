@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
+import Animated, { useAnimatedStyle } from 'react-native-reanimated'
 import { openTapToPay } from '@/actions/tap-to-pay'
 import { Colors } from '@/constants/colors'
 import { radius, spacing } from '@/constants/layout'
@@ -14,6 +15,7 @@ import { Button } from '../ui/buttons/button'
 import { Switch } from '../ui/fields/switch'
 import { TextField } from '../ui/fields/text-field'
 import { ListRow } from '../ui/lists/list-row'
+import { useUnfolding } from '../ui/motion/use-unfolding'
 import { ThemedText } from '../ui/text/themed-text'
 
 const enabledKey = 'tap_to_pay_enabled'
@@ -24,10 +26,15 @@ const enabledQuery = {
 
 type Props = { isReady: boolean; preference: FeePreference }
 
+/** The test payment unfolds as its maximum height grows to this, which is more than it ever needs. */
+const moreThanTest = 500
+
 /** Turns Tap to Pay on for this phone, and offers a test payment. */
 export function TapToPaySettings({ isReady, preference }: Props) {
   const { data: isOn = false } = useQuery(enabledQuery)
   const [isExpanded, setIsExpanded] = useState(false)
+  const { isDrawn, shown } = useUnfolding(isOn && isExpanded, 250)
+  const motion = useAnimatedStyle(() => ({ opacity: shown.get(), maxHeight: shown.get() * moreThanTest }))
   const toggle = (value: boolean) => {
     queryClient.setQueryData(enabledQuery.queryKey, value)
     void writeEntry(enabledKey, value)
@@ -50,7 +57,11 @@ export function TapToPaySettings({ isReady, preference }: Props) {
           onPress={() => setIsExpanded(!isExpanded)}
         />
       )}
-      {isOn && isExpanded && <TestPayment preference={preference} />}
+      {isDrawn && (
+        <Animated.View style={[styles.unfolding, motion]}>
+          <TestPayment preference={preference} />
+        </Animated.View>
+      )}
     </View>
   )
 }
@@ -103,5 +114,6 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.cardHighlight,
   },
   resting: { opacity: 0.5 },
+  unfolding: { overflow: 'hidden' },
   test: { gap: spacing.m, paddingBottom: spacing.s },
 })

@@ -54,7 +54,16 @@ function Header({ onPress }: { onPress?(): void }) {
 
 const NextStep = ({ label, reason, onPress }: MissingStep) => (
   <View style={styles.step}>
-    {onPress && <Button kind="dark" icon="credit-card" label={label} onPress={onPress} style={styles.pill} />}
+    {onPress && (
+      <Button
+        kind="dark"
+        icon="credit-card"
+        endIcon="arrow-right"
+        label={label}
+        onPress={onPress}
+        style={styles.pill}
+      />
+    )}
     <ThemedText type="hint" style={styles.reason}>
       {reason}
     </ThemedText>
