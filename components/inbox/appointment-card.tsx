@@ -120,7 +120,6 @@ const styles = StyleSheet.create({
     boxShadow: '0 2px 6px rgba(0, 0, 0, 0.05)',
   },
   unread: { borderWidth: 1, borderColor: Colors.primary, backgroundColor: '#EEF0FF' },
-  // A long status moves below the name instead of squeezing it.
-  person: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.s },
+  person: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
   name: { flexShrink: 1 },
 })

@@ -1,5 +1,6 @@
 import Feather from '@expo/vector-icons/Feather'
 import { format } from 'date-fns/format'
+import { Fragment } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
@@ -68,7 +69,9 @@ function Details({ appointment }: { appointment: InboxAppointment }) {
   const { client, created_at, end_time, paid } = appointment
   const now = useMinute()
   const financials = computeFinancials(appointment)
-  const { total, paidAmount, depositAmount, isDepositPaid, balanceDue } = financials
+  const { total, paidAmount, depositAmount, isDepositPaid, balanceDue, services, addOns } = financials
+  const adjustments = adjustmentLines(financials)
+  const hasAddOns = addOns.length > 0
   const booked = format(new Date(created_at), dayAndTime)
   const scheduled = `${format(startOf(appointment), 'EEE, MMM d • h:mm a')} - ${formatDisplayTime(end_time)}`
   const paidAt = paidOn(appointment)
@@ -123,10 +126,14 @@ function Details({ appointment }: { appointment: InboxAppointment }) {
             color={isDepositPaid ? Colors.success : depositAmount > 0 ? Colors.warning : undefined}
           />
         </View>
-        <Lines title="Services" lines={financials.services} />
-        {financials.addOns.length > 0 && <Lines title="Add-ons" lines={financials.addOns} />}
+        <Lines
+          title="Services"
+          lines={services}
+          isRuled={place => hasAddOns || place < services.length - 1}
+        />
+        {hasAddOns && <Lines title="Add-ons" lines={addOns} />}
         <View style={styles.rule} />
-        <Lines lines={adjustmentLines(financials)} />
+        <Lines lines={adjustments} isRuled={place => place > 0 && place < adjustments.length - 1} />
       </TitledCard>
     </>
   )
@@ -141,7 +148,14 @@ const Box = ({ name, amount, color }: { name: string; amount: Cents; color?: str
   </View>
 )
 
-const Lines = ({ title, lines }: { title?: string; lines: SummaryLine[] }) => (
+type LinesProps = {
+  title?: string
+  lines: SummaryLine[]
+  /** Whether a thin line follows the one at this place. */
+  isRuled?(place: number): boolean
+}
+
+const Lines = ({ title, lines, isRuled }: LinesProps) => (
   <View style={styles.lines}>
     {title && (
       <ThemedText type="small" weight="600">
@@ -149,7 +163,10 @@ const Lines = ({ title, lines }: { title?: string; lines: SummaryLine[] }) => (
       </ThemedText>
     )}
     {lines.map((line, place) => (
-      <Line key={place} {...line} />
+      <Fragment key={place}>
+        <Line {...line} />
+        {isRuled?.(place) && <View style={styles.rule} />}
+      </Fragment>
     ))}
   </View>
 )
@@ -216,7 +233,7 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.backgroundTertiary,
   },
   lines: { gap: spacing.s },
-  rule: { height: 1, backgroundColor: Colors.border },
+  rule: { height: 1, backgroundColor: Colors.borderLight },
   line: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
   child: { paddingLeft: spacing.l },
   words: { flex: 1 },

@@ -86,7 +86,11 @@ export function Appointments() {
       text="New bookings will appear here once clients schedule with you."
     />
   ) : error ? (
-    <LoadFailed title="Unable to load appointments" error={error} onRetry={refetch} />
+    <LoadFailed
+      title="Unable to load appointments"
+      text="Unable to load appointments right now."
+      onRetry={refetch}
+    />
   ) : (
     <LoadingRows bars={3} end="amount" isCard />
   )
@@ -101,6 +105,7 @@ export function Appointments() {
               iconName="settings"
               iconSize={20}
               radius={20}
+              style={styles.settings}
               onPress={() => {
                 playSelection()
                 setEditingRules(true)
@@ -194,6 +199,7 @@ const tabsHeight = 52
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: Colors.background },
   buttons: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
+  settings: { borderWidth: 1, borderColor: Colors.borderLight, backgroundColor: Colors.cardHighlight },
   search: { paddingHorizontal: spacing.l, paddingBottom: spacing.s },
   tabs: { position: 'absolute', zIndex: 1, top: 0, left: 0, right: 0 },
   list: {

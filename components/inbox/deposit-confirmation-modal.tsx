@@ -96,6 +96,22 @@ const ChargeForm = ({
   </>
 )
 
+/** Stands in for the client's name, which is bold. */
+const nameMark = '|'
+
+function LinkNews({ link, clientName }: { link: DepositLink; clientName: string }) {
+  const [before, after] = describeLink(link, nameMark).split(nameMark)
+  return (
+    <ThemedText type="paragraph" style={styles.text}>
+      {before}
+      <ThemedText type="body" weight="700">
+        {clientName}
+      </ThemedText>
+      {after}
+    </ThemedText>
+  )
+}
+
 const LinkForm = ({
   link,
   clientName,
@@ -104,9 +120,7 @@ const LinkForm = ({
   onConfirmWithDeposit,
 }: FormProps & { link: DepositLink }) => (
   <>
-    <ThemedText type="paragraph" style={styles.text}>
-      {describeLink(link, clientName)}
-    </ThemedText>
+    <LinkNews link={link} clientName={clientName} />
     <LinkField
       url={link.url}
       onCopied={() => showAlert('Copied', 'Payment link copied to clipboard')}
