@@ -209,7 +209,7 @@ test('the visit that a payment was for opens in her calendar, and can be used th
     .click()
   await button(page, 'View appointment').click()
   await page.getByLabel('Notes').fill('Prefers mornings')
-  await page.keyboard.press('Escape')
+  await button(page, 'Back').click()
   await button(page, 'Views and settings').click()
   await expect(page.getByText('Month')).toBeVisible()
 })
