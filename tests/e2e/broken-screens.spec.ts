@@ -21,7 +21,7 @@ const press = (page: Page, name: string | RegExp) => page.getByRole('button', { 
 
 test('she can leave a broken screen, and trying again helps once the data is right', async ({ openApp }) => {
   const page = await openApp('/main/dashboard')
-  const mend = await spoil(page, history, { payments: null })
+  const mend = await spoil(page, history, { date: null })
   await press(page, 'Appointments')
   await expect(broken(page)).toBeVisible()
   await press(page, 'Back')
@@ -37,7 +37,7 @@ test('she can leave a broken screen, and trying again helps once the data is rig
 
 test('she can close a broken sheet', async ({ openApp }) => {
   const page = await openApp('/main/dashboard/appointments')
-  const mend = await spoil(page, history, { payments: null }, 'p_appointment_id')
+  const mend = await spoil(page, history, { date: null }, 'p_appointment_id')
   const sheet = page.getByRole('dialog')
   await press(page, /Unpaid/)
   await expect(broken(page)).toBeVisible()
