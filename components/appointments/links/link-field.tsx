@@ -20,7 +20,8 @@ export function LinkField({ url, onCopied, onCopyFailed }: Props) {
   const copy = async () => {
     if (!url) return
     try {
-      await setStringAsync(url)
+      // A browser answers false instead of failing.
+      if (!(await setStringAsync(url))) throw new Error('The link was not copied')
     } catch (error) {
       return onCopyFailed(error)
     }
