@@ -7,7 +7,10 @@ import { Colors } from '@/constants/colors'
 import { spacing } from '@/constants/layout'
 import { ThemedText } from '../text/themed-text'
 
-/** Shows toasts at the bottom, away from the buttons in the headers. The app renders this after its screens. A layer above them needs its own. */
+/**
+ * Shows toasts at the bottom, away from the buttons in the headers. The app renders this after its screens. A layer above
+ * them needs its own.
+ */
 export function ToastHost() {
   const text = useToast()
   const { bottom } = useSafeAreaInsets()
