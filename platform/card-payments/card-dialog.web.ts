@@ -1,5 +1,5 @@
 import { cents, formatMoney } from '@/utils/money'
-import type { PaymentSheetAppearance } from './types'
+import type { PaymentSheetAppearance, PaymentSheetEnding } from './types'
 
 const styled = <Kind extends HTMLElement>(element: Kind, style: Partial<CSSStyleDeclaration>): Kind => {
   Object.assign(element.style, style)
@@ -7,14 +7,15 @@ const styled = <Kind extends HTMLElement>(element: Kind, style: Partial<CSSStyle
 }
 
 /**
- * Stands in for Stripe's sheet. Uses the browser's own dialog, which lies above everything that the app draws. Gives
- * the card number that was typed, or undefined if the dialog was closed.
+ * Stands in for Stripe's sheet. Uses the browser's own dialog, which lies above everything that the app draws. Like the
+ * sheet, it stays until the card has been charged, so that she can't start the same payment again meanwhile.
  */
 export function askForCard(
   merchantName: string,
   amount: number,
   { colors, shapes, primaryButton }: PaymentSheetAppearance,
-): Promise<string | undefined> {
+  charge: (card: string) => Promise<PaymentSheetEnding>,
+): Promise<PaymentSheetEnding> {
   const font = { font: '16px system-ui, sans-serif' }
   const dialog = styled(document.createElement('dialog'), {
     ...font,
@@ -66,7 +67,6 @@ export function askForCard(
     background: primaryButton.colors.background,
   })
   pay.textContent = `Pay ${formatMoney(cents(amount))}`
-  pay.value = 'pay'
   const close = styled(document.createElement('button'), {
     ...button,
     color: colors.secondaryText,
@@ -83,10 +83,19 @@ export function askForCard(
   const giveUp = () => dialog.close()
   addEventListener('popstate', giveUp)
   return new Promise(resolve => {
+    let ending: PaymentSheetEnding | Promise<PaymentSheetEnding> = { status: 'cancelled' }
+    form.onsubmit = event => {
+      event.preventDefault()
+      removeEventListener('popstate', giveUp)
+      dialog.onkeyup = null
+      for (const part of [number, pay, close]) part.disabled = true
+      pay.textContent = 'Processing...'
+      ending = charge(number.value).finally(() => dialog.close())
+    }
     dialog.onclose = () => {
       removeEventListener('popstate', giveUp)
       dialog.remove()
-      resolve(dialog.returnValue === 'pay' ? number.value : undefined)
+      resolve(ending)
     }
   })
 }

@@ -23,14 +23,14 @@ async function readIntent(secret: string) {
 export const paymentSheet: CardPaymentsApi['paymentSheet'] = {
   async present({ paymentIntent, merchantName, appearance }) {
     const { cents } = await readIntent(paymentIntent)
-    const card = await askForCard(merchantName, cents, appearance)
-    if (card === undefined) return { status: 'cancelled' }
-    try {
-      await simulate('stripe/confirm', { client_secret: paymentIntent, card })
-      return { status: 'paid' }
-    } catch (error) {
-      return { status: 'failed', code: 'Failed', message: error instanceof Error ? error.message : '' }
-    }
+    return askForCard(merchantName, cents, appearance, async card => {
+      try {
+        await simulate('stripe/confirm', { client_secret: paymentIntent, card })
+        return { status: 'paid' }
+      } catch (error) {
+        return { status: 'failed', code: 'Failed', message: error instanceof Error ? error.message : '' }
+      }
+    })
   },
 
   async look(paymentIntent) {

@@ -172,6 +172,28 @@ test('a walk-in pays once, and what was typed outlives a declined card', async (
   await expectOneFringeTrim(server)
 })
 
+test('until a card is charged she can start no other payment, even if she goes back', async ({
+  openApp,
+  server,
+}) => {
+  const page = await openApp('/main/payments')
+  await button(page, 'Quick pay').click()
+  await button(page, 'Select a client').click()
+  await page.getByRole('radio', { name: /^Abigail/ }).click()
+  await page.getByLabel('Charge Name').fill('Fringe trim')
+  await page.getByLabel('Amount ($)').fill('12.5')
+  await button(page, 'Pay $12.50').click()
+  await button(page, 'No Tip').click()
+  const slow = { path: '/sim/stripe/confirm', delay_ms: 2_000 }
+  await page.request.post('/sandbox/next', { data: slow, failOnStatusCode: true })
+  await payWith(page, '4242424242424242')
+  await page.goBack()
+  await expect(page).toHaveURL('/main/payments')
+  await expect(button(page, 'Processing...')).toBeVisible()
+  await expect(page.getByRole('alertdialog')).toContainText('Your payment is confirmed!')
+  await expectOneFringeTrim(server)
+})
+
 test('the next client does not count as paid when the last payment turns out to have gone through', async ({
   openApp,
   server,
