@@ -61,7 +61,8 @@ export function useClientPayment(
   const linking = useMutation({
     mutationFn: (_asked: string) => createLink(userId, payment),
     onSuccess: (made, asksFor) => made && setLink({ ...made, asksFor, isShown: true }),
-    onError: error => report(error, 'Failed to create payment link'),
+    onError: error =>
+      report(error, hasFailed(error, 'conflict') ? error.message : 'Failed to create payment link'),
   })
 
   return {

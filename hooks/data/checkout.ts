@@ -1,5 +1,5 @@
 import type { PaymentSheetEnding } from '@/platform/card-payments/types'
-import type { AppointmentRecord } from '@/services/appointments/appointments'
+import { type AppointmentRecord, fetchAppointmentById } from '@/services/appointments/appointments'
 import { clientSheet, takeCardPayment } from '@/services/money/card-payments'
 import {
   createDirectPaymentLink,
@@ -10,8 +10,9 @@ import {
   type PaymentTipDetails,
 } from '@/services/money/client-payments'
 import type { PaymentSheetParams } from '@/services/money/stripe-api'
-import { hasFailed } from '@/utils/failure'
+import { Failure, hasFailed } from '@/utils/failure'
 import type { Cents } from '@/utils/money'
+import { whyNotPayable } from '@/utils/visit-changes'
 import { refreshMoney } from './balance'
 import { showChanged } from './inbox'
 import { tellOfPaid } from './open-payments'
@@ -27,6 +28,26 @@ export type Payment = {
   voidsLink?: boolean
 }
 
+/** What decides about the price of a visit and what is left of it. */
+const basisOf = ({ status, received, service, addOns }: AppointmentRecord) =>
+  JSON.stringify([
+    status,
+    received,
+    [service.data]
+      .flat()
+      .map(booked => ['service_id' in booked ? booked.service_id : booked.id, booked.price]),
+    addOns.map(({ id, price_cents, quantity }) => [id, price_cents, quantity]),
+  ])
+
+/** Fails if the visit costs something else than she has seen. If it was paid or cancelled, the server says so. */
+async function checkPrice(seen: AppointmentRecord): Promise<void> {
+  const now = await fetchAppointmentById(seen.user_id, seen.id)
+  if (now && !whyNotPayable(now) && basisOf(now) !== basisOf(seen)) {
+    const message = 'This appointment has changed in the meantime. Please check the total.'
+    throw new Failure('conflict', { message })
+  }
+}
+
 /** The payment for an appointment. `due` and `fee` are without a tip. */
 export const visitPayment = (
   appointment: AppointmentRecord,
@@ -34,20 +55,29 @@ export const visitPayment = (
   { due, fee }: { due: Cents; fee: Cents },
 ): Payment => ({
   appointmentId: appointment.id,
-  basis: JSON.stringify([
-    appointment.status,
-    appointment.received,
-    [appointment.service.data].flat().map(booked => ('service_id' in booked ? booked.service_id : booked.id)),
-    appointment.addOns.map(({ id }) => id),
-  ]),
-  openSheet: (total, tip) => fetchPaymentSheetParams(appointment, total, fee, name, tip),
-  createLink: () => createPaymentLink(appointment, due, name),
+  basis: basisOf(appointment),
+  async openSheet(total, tip) {
+    await checkPrice(appointment)
+    return fetchPaymentSheetParams(appointment, total, fee, name, tip)
+  },
+  async createLink() {
+    await checkPrice(appointment)
+    return createPaymentLink(appointment, due, name)
+  },
 })
+
+/** The form of a quick payment takes one payment, which the client may have made with its link. */
+const explainPaid = (error: unknown): never => {
+  if (!hasFailed(error, 'conflict')) throw error
+  const message = 'The client has already paid, as your payments show. To charge something else, start anew.'
+  throw new Failure('conflict', { reason: 'paidBefore', message, cause: error })
+}
 
 /** A payment without an appointment, for instance by a walk-in. */
 export const quickPayment = (request: DirectPaymentRequest): Payment => ({
-  openSheet: (totalAmount, tip) => fetchDirectPaymentSheetParams({ ...request, ...tip, totalAmount }),
-  createLink: () => createDirectPaymentLink(request),
+  openSheet: (totalAmount, tip) =>
+    fetchDirectPaymentSheetParams({ ...request, ...tip, totalAmount }).catch(explainPaid),
+  createLink: () => createDirectPaymentLink(request).catch(explainPaid),
   voidsLink: true,
 })
 
@@ -94,7 +124,7 @@ export async function createLink(userId: string, payment: Payment): Promise<{ ur
     if (!(await tellOfPaid(userId, 'charged'))) return await payment.createLink()
     showPaid(userId, payment)
   } catch (error) {
-    if (hasFailed(error, 'paidBefore')) showPaid(userId, payment)
+    if (hasFailed(error, 'conflict')) showPaid(userId, payment)
     throw error
   }
 }

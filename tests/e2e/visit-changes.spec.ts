@@ -73,6 +73,26 @@ test('a sheet that has heard of no change charges and marks nothing, and says wh
   expect(data).toEqual({ status: 'active' })
 })
 
+test('if the price changes while the client chooses a tip, nothing is charged at the old one', async ({
+  openApp,
+  server,
+  page,
+}) => {
+  await page.routeWebSocket(/realtime/, () => {})
+  await openApp('/main/payments')
+  const { id, payments } = await openVisit(server)
+  await page.goto(`/main/payment/appointment-pay?appointmentId=${id}`)
+  await button(page, 'Pay $90.00').click()
+  await expect(button(page, 'No Tip')).toBeVisible()
+  await server.from('services').update({ price: 50 }).eq('name', 'Silk Press').throwOnError()
+  await button(page, 'No Tip').click()
+  const alert = page.getByRole('alertdialog')
+  await expect(alert).toContainText('This appointment has changed in the meantime.')
+  await alert.getByRole('button').click()
+  await expect(button(page, 'Pay $50.00')).toBeVisible()
+  expect(await payments()).toEqual([])
+})
+
 test('a link ends when more is booked, and every screen then names the same sum', async ({
   openApp,
   server,
