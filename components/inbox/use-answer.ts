@@ -79,7 +79,11 @@ export function useAnswer(id: string) {
       const { data: now } = await refetch()
       // The confirmation went through, and only the answer was lost.
       if (now?.confirmed && now.status === 'active') return finishAnswered()
-      if (now && isRequest(now)) return showAlert('Error', whyNotConfirmed(failure, now))
+      if (now && isRequest(now)) {
+        // Her policy or the price may have changed. The next "Confirm" works out the deposit again.
+        if (hasFailed(failure, 'refused')) setPrompt(shown => (shown?.link ? shown : undefined))
+        return showAlert('Error', whyNotConfirmed(failure, now))
+      }
       if (!hasFailed(failure, 'depositPaid') && !now?.deposit?.paid) return
       // The request was withdrawn or rejected during the charge, so she has to refund the client herself.
       isOver.current = true

@@ -11,6 +11,7 @@ import {
 import type { Cents } from '@/utils/money'
 import type { SeenVisit } from '@/utils/visit-changes'
 import { refreshMoney } from './balance'
+import { policiesQuery } from './booking-rules'
 import { showSaved } from './inbox'
 import { queryClient } from './query-client'
 
@@ -42,6 +43,10 @@ async function showCharged(
       queryClient.setQueryData(queryKey, held => held && { ...held, unpaid })
     }
     return outcome
+  } catch (error) {
+    // It may have been refused because she has changed her policy on another phone.
+    void queryClient.invalidateQueries(policiesQuery(userId))
+    throw error
   } finally {
     void queryClient.invalidateQueries({ queryKey })
     refreshMoney(userId)
