@@ -88,7 +88,8 @@ export function askForCard(
       event.preventDefault()
       removeEventListener('popstate', giveUp)
       dialog.onkeyup = null
-      for (const part of [number, pay, close]) part.disabled = true
+      number.disabled = pay.disabled = true
+      close.style.visibility = 'hidden'
       pay.textContent = 'Processing...'
       ending = charge(number.value).finally(() => dialog.close())
     }
