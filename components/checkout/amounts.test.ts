@@ -11,6 +11,7 @@ test.each([
   ['half a cent of the fee is rounded up', 2500, byClient, {}, { fee: 123, total: 2623 }],
   ['she pays the fee', 2500, byHer, {}, { fee: 0, total: 2500 }],
   ['less the deposit', 2500, byClient, { deposit: paid(1000) }, { deposit: 1000, total: 1623 }],
+  ['paid, and then something was added', 2500, byClient, { received: cents(1000), paid: true }, { total: 0 }],
   [
     "a deposit that hasn't been paid",
     2500,

@@ -25,6 +25,8 @@ type Basis = {
   deposit?: DepositInfo | null
   /** What the client has paid towards the price, the deposit included. */
   received?: Cents
+  /** True once the visit is settled, perhaps in cash. Then nothing is due, whatever is booked on top. */
+  paid?: boolean
 }
 
 export type Amounts = ReturnType<typeof reckon>
@@ -37,12 +39,15 @@ export function reckon({
   discount: given,
   deposit = null,
   received = getDepositAmount(deposit),
+  paid = false,
 }: Basis) {
   const discount =
     given?.type === 'fixed' ? { ...given, value: cents(Math.min(given.value, subtotal)) } : (given ?? null)
   const fee = calculateProcessingFee(subtotal, preference)
-  const phoneFee = method === 'tap_to_pay' ? tapToPayFee : cents(0)
-  const due = calculateFinalAmount(subtotal, discount, { paid: true, amount: received }, preference)
+  const phoneFee = method === 'tap_to_pay' && !paid ? tapToPayFee : cents(0)
+  const due = paid
+    ? cents(0)
+    : calculateFinalAmount(subtotal, discount, { paid: true, amount: received }, preference)
   return {
     subtotal,
     fee,

@@ -53,6 +53,7 @@ export function Checkout({ appointment, preference, tips, isReady, readAgain }: 
       discount,
       deposit: appointment.deposit,
       received: appointment.received,
+      paid: appointment.paid,
     })
   const booked = bookedLines(appointment)
   const amounts = reckonFrom({ appointment, preference })

@@ -16,7 +16,7 @@ import { userQuery, useUserId } from '@/hooks/data/user'
 import { useAppointmentId } from '@/hooks/use-appointment-id'
 import { useLeave } from '@/hooks/use-leave'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
-import { cents, type FeePreference, formatMoney, fromDollars } from '@/utils/money'
+import { type FeePreference, formatMoney, fromDollars } from '@/utils/money'
 import { isRecord, parseJson } from '@/utils/records'
 import { whyNotPayable } from '@/utils/visit-changes'
 import { NoAppointment } from '../appointments/no-appointment'
@@ -107,10 +107,10 @@ function VisitCharge() {
 function Visit({ appointment, preference }: { appointment: AppointmentRecord; preference: FeePreference }) {
   const name = nameOfVisit(appointment)
   const subtotal = sumOf(bookedLines(appointment))
-  const { deposit, received } = appointment
-  const amounts = reckon({ subtotal, preference, method: 'card', deposit, received })
+  const { deposit, received, paid } = appointment
+  const amounts = reckon({ subtotal, preference, method: 'card', deposit, received, paid })
   const whyNot = whyNotPayable(appointment)
-  if (whyNot && !appointment.paid) {
+  if (whyNot && !paid) {
     return (
       <SheetScreen title={title}>
         <NothingToPay why={whyNot} />
@@ -122,8 +122,8 @@ function Visit({ appointment, preference }: { appointment: AppointmentRecord; pr
       {...visitPayment(appointment, name, amounts)}
       name={name}
       client={appointment.client}
-      due={appointment.paid ? cents(0) : amounts.due}
-      isPaid={appointment.paid}
+      due={amounts.due}
+      isPaid={paid}
     />
   )
 }
