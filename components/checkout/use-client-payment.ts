@@ -61,8 +61,10 @@ export function useClientPayment(
   const linking = useMutation({
     mutationFn: (_asked: string) => createLink(userId, payment),
     onSuccess: (made, asksFor) => made && setLink({ ...made, asksFor, isShown: true }),
-    onError: error =>
-      report(error, hasFailed(error, 'conflict') ? error.message : 'Failed to create payment link'),
+    onError(error) {
+      const hasChanged = payment.appointmentId && hasFailed(error, 'conflict')
+      report(error, hasChanged ? error.message : 'Failed to create payment link')
+    },
   })
 
   return {

@@ -68,7 +68,7 @@ export const visitPayment = (
 
 /** The form of a quick payment takes one payment, which the client may have made with its link. */
 const explainPaid = (error: unknown): never => {
-  if (!hasFailed(error, 'conflict')) throw error
+  if (!hasFailed(error, 'paidBefore')) throw error
   const message = 'The client has already paid, as your payments show. To charge something else, start anew.'
   throw new Failure('conflict', { reason: 'paidBefore', message, cause: error })
 }

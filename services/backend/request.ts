@@ -52,7 +52,9 @@ export async function request(
   const message = describe(answer) || `The server answered with status ${response.status}.`
   // A gateway can't tell whether the server behind it has done the work.
   const kind = gatewayErrors.includes(response.status) ? withoutAnswer : kindOf(answer)
-  throw new Failure(kind, { message, reason: reasonIn(message), status: response.status })
+  // The caller's message may leave out what the server said.
+  const reason = reasonIn(message) ?? reasonIn(messageOf(answer) ?? '')
+  throw new Failure(kind, { message, reason, status: response.status })
 }
 
 /** Fails if the answer breaks off, or if it is the sign-in page of a hotel's Wi-Fi instead of the server's. */
