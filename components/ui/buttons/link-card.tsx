@@ -92,7 +92,7 @@ const styles = StyleSheet.create({
   narrowTitle: { fontSize: fontSize.label },
   // The arrow fills only the middle of its square, and the title needs the room beside it.
   narrowEnd: { marginLeft: -10, marginRight: -5 },
-  unread: { position: 'absolute', top: spacing.xs, right: spacing.xs },
+  unread: { position: 'absolute', top: -spacing.xs, right: -spacing.xs },
   badge: { paddingHorizontal: spacing.s, paddingVertical: spacing.xs },
   badgeText: {
     fontSize: fontSize.tiny,
