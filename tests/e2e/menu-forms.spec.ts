@@ -163,8 +163,9 @@ test('a picture of a price list becomes services, even if the first save fails h
   // Her corrections survive a look at the picture.
   const lookBack = async () => {
     await page.getByRole('dialog').getByRole('button', { name: 'Back' }).click()
+    // Each step ignores presses for half a second, so that the second tap of a double tap does nothing in it.
+    await page.waitForTimeout(500)
     await button(page, 'Review').click()
-    // The second tap of a double tap doesn't save the list.
     await page.waitForTimeout(500)
   }
   await lookBack()
