@@ -4,6 +4,7 @@ export const screens = [
   '/main/(tabs)/payments',
   '/main/(tabs)/payments/transaction-details',
   '/main/(tabs)/payments/transfer-funds',
+  '/main/(tabs)/profile',
   '/main/(tabs)/to-do',
   '/main/(tabs)/to-do/appointment-modals/appointment-action',
   '/main/(tabs)/to-do/appointment-modals/appointment-add',

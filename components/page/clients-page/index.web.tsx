@@ -5,10 +5,7 @@ import { publicPageQuery } from '@/hooks/data/public-page'
 import { queryClient } from '@/hooks/data/query-client'
 import { LoadFailed } from '../../ui/states/load-failed'
 import { Loading } from '../../ui/states/loading'
-import { FittedText } from '../look/fitted-text'
-import { PageLook } from '../look/page-look'
-import { PageText } from '../look/page-text'
-import { WallpaperBackground } from '../look/wallpaper-background'
+import { TemplatePreviewComponent } from '../templates/template-preview'
 import { buildTemplateProps } from '../templates/template-props'
 
 /** A professional's page as her clients see it, at the address that she shares with them. */
@@ -29,22 +26,11 @@ export function ClientsPage() {
     templateSettings,
   })
   return (
-    <PageLook colors={props.colors} fontPairing={props.fontPairing}>
+    <>
       <title>{props.fullName || props.username}</title>
-      <View style={styles.page}>
-        <WallpaperBackground {...props} />
-        <FittedText role="heading" type="heading" minimumScale={0.7} style={styles.text}>
-          {props.fullName || props.username}
-        </FittedText>
-        <PageText type="subheading" style={styles.text}>
-          {props.jobTitle}
-        </PageText>
-      </View>
-    </PageLook>
+      <TemplatePreviewComponent templateKey={templateSettings.templateId} {...props} />
+    </>
   )
 }
 
-const styles = StyleSheet.create({
-  page: { flex: 1, justifyContent: 'center' },
-  text: { textAlign: 'center' },
-})
+const styles = StyleSheet.create({ page: { flex: 1, justifyContent: 'center' } })

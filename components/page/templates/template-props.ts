@@ -1,3 +1,4 @@
+import type { Ref } from 'react'
 import type { ProfileData, ProfileParts } from '@/services/page/profile-data'
 import type { TemplateSettings } from '@/services/page/template-settings'
 import { getDefaultFontPairing } from '@/utils/page/font-pairings'
@@ -31,6 +32,17 @@ export type TemplateProps = Omit<ProfileData, 'username'> & {
   wallpaperBackgroundColor?: string | null
   wallpaperPatternColor?: string | null
   gradientStyle?: GradientStyle
+}
+
+export type TemplateHandle = {
+  /** Brings a section into view: "profile", "portfolio", "links", "pricing" or "about". */
+  scrollToSection(name: string): void
+}
+
+export type TemplateRootProps = TemplateProps & {
+  /** The tab that is open in the editor. */
+  activeCustomizationTab?: 'style' | 'sections' | 'template' | null
+  ref?: Ref<TemplateHandle>
 }
 
 type Inputs = Pick<TemplateProps, 'userId' | 'serviceText' | 'onAvatarUpdate' | 'onLinksReorder'> & {

@@ -1,0 +1,20 @@
+import { ScrollView } from 'react-native'
+import { PageText } from '../../look/page-text'
+import type { TemplateProps } from '../template-props'
+import { useDefaultTemplateLayout } from './use-default-template-layout'
+
+export function LinksTab({ links }: TemplateProps) {
+  const { contentPaddingHorizontal, contentPaddingBottom } = useDefaultTemplateLayout()
+  return (
+    <ScrollView
+      contentContainerStyle={{
+        paddingHorizontal: contentPaddingHorizontal,
+        paddingBottom: contentPaddingBottom,
+      }}
+    >
+      {links.map(({ id, name }) => (
+        <PageText key={id}>{name}</PageText>
+      ))}
+    </ScrollView>
+  )
+}
