@@ -24,3 +24,6 @@ export const column = { width: '100%', maxWidth: columnWidth, alignSelf: 'center
 
 /** The smallest height and width of anything she taps. */
 export const touchSize = 44
+
+/** The tab bar lies over the bottom of each tab, above the phone's own bar. */
+export const tabBarHeight = 64

@@ -3,7 +3,7 @@ import { router } from 'expo-router'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { openPath } from '@/actions/open-path'
-import { column, spacing } from '@/constants/layout'
+import { column, spacing, tabBarHeight } from '@/constants/layout'
 import { isBuilt } from '@/constants/screens'
 import { balanceQuery } from '@/hooks/data/balance'
 import { recentPaymentsQuery } from '@/hooks/data/payments'
@@ -116,8 +116,6 @@ function missingStep(isEnabled?: boolean, isVerified?: boolean): MissingStep | u
     }
   }
 }
-
-const tabBarHeight = 64
 
 const styles = StyleSheet.create({
   list: { ...column, paddingTop: spacing.s },

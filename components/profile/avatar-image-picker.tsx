@@ -1,7 +1,7 @@
 import { Image } from 'expo-image'
 import { ImageManipulator, SaveFormat } from 'expo-image-manipulator'
 import { type ImagePickerAsset, launchImageLibraryAsync } from 'expo-image-picker'
-import { useState } from 'react'
+import { type PropsWithChildren, useState } from 'react'
 import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { changePicture, useSupabase, useUserId } from '@/hooks/data/user'
@@ -55,25 +55,34 @@ export function AvatarImagePicker({ fullName, size = 124 }: Props) {
     }
   }
 
-  const circle = { width: size, height: size, borderRadius: size / 2 }
   return (
-    <Pressable label="Change profile picture" busy={isSaving} onPress={pick} style={[styles.circle, circle]}>
-      {avatarUrl ? (
-        <Image source={avatarUrl} contentFit="cover" style={StyleSheet.absoluteFill} />
-      ) : (
-        <ThemedText style={{ fontSize: size * 0.4, lineHeight: size * 0.5, fontWeight: '600' }}>
-          {getInitials(fullName, 1) || '?'}
-        </ThemedText>
-      )}
-      {isSaving && (
-        <View style={styles.cover}>
-          <Blur intensity={30} tint="dark" />
-          <ActivityIndicator color={Colors.textInverse} />
-        </View>
-      )}
+    <Pressable label="Change profile picture" busy={isSaving} onPress={pick}>
+      <ProfilePicture avatarUrl={avatarUrl} fullName={fullName} size={size}>
+        {isSaving && (
+          <View style={styles.cover}>
+            <Blur intensity={30} tint="dark" />
+            <ActivityIndicator color={Colors.textInverse} />
+          </View>
+        )}
+      </ProfilePicture>
     </Pressable>
   )
 }
+
+type PictureProps = PropsWithChildren<{ avatarUrl: string | null; fullName: string; size: number }>
+
+export const ProfilePicture = ({ avatarUrl, fullName, size, children }: PictureProps) => (
+  <View style={[styles.circle, { width: size, height: size, borderRadius: size / 2 }]}>
+    {avatarUrl ? (
+      <Image source={avatarUrl} contentFit="cover" style={StyleSheet.absoluteFill} />
+    ) : (
+      <ThemedText style={{ fontSize: size * 0.4, lineHeight: size * 0.5, fontWeight: '600' }}>
+        {getInitials(fullName, 1) || '?'}
+      </ThemedText>
+    )}
+    {children}
+  </View>
+)
 
 /** Sharp enough for a whole screen's width. */
 const largestSide = 1_024

@@ -1,21 +1,39 @@
+import { useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { tabBarHeight } from '@/constants/layout'
 import { useFirstDesign, useProfileData, useTemplateSettings } from '@/hooks/data/page'
 import { useSupabase, useUserId } from '@/hooks/data/user'
 import { LoadFailed } from '../../ui/states/load-failed'
 import { Loading } from '../../ui/states/loading'
+import { Outdated } from '../../ui/states/outdated'
+import { BlurBackdrop } from '../../ui/surfaces/blur'
+import { BarsOverPage } from '../bars-over-page'
 import { TemplatePreviewComponent } from '../templates/template-preview'
-import { buildTemplateProps } from '../templates/template-props'
+import { buildTemplateProps, type TemplateProps } from '../templates/template-props'
+import { CustomProfileHeader, useProfileHeaderHeight } from './custom-profile-header'
 
 /** The profile tab: her page as her clients see it. */
 export function ProfileScreen() {
   const userId = useUserId()
   const { setAvatarUrl } = useSupabase()
+  const { bottom } = useSafeAreaInsets()
+  const headerHeight = useProfileHeaderHeight()
   useFirstDesign(userId)
   const design = useTemplateSettings(userId)
-  const { profileData, unread } = useProfileData(userId)
+  const { profileData, unread, isLoading, refetch } = useProfileData(userId)
+  // Once the page has been shown, it stays while missing parts are read again.
+  const [wasShown, setShown] = useState(!isLoading)
+  if (!isLoading && !wasShown) setShown(true)
 
   if (!design.settingsReady) {
-    return design.error ? <LoadFailed error={design.error} onRetry={design.refetch} /> : <Loading />
+    return (
+      <View style={styles.centred}>
+        {design.error ? <LoadFailed error={design.error} onRetry={refetch} /> : <Loading />}
+      </View>
+    )
   }
+  if (!wasShown) return <Loading />
   const { templateSettings } = design
   const { templateId } = templateSettings
   const props = buildTemplateProps({
@@ -27,5 +45,36 @@ export function ProfileScreen() {
     templateSettings,
     onAvatarUpdate: setAvatarUrl,
   })
-  return <TemplatePreviewComponent templateKey={templateId} {...props} />
+  const backgroundColor = toScreenBackground(props)
+  const isIncomplete = unread.length > 0
+  return (
+    <View style={[styles.screen, { backgroundColor }]}>
+      <BlurBackdrop
+        backdrop={
+          <BarsOverPage top={headerHeight} bottom={tabBarHeight + (isIncomplete ? noticeHeight : 0)}>
+            <TemplatePreviewComponent templateKey={templateId} {...props} />
+          </BarsOverPage>
+        }
+      >
+        <CustomProfileHeader username={props.username} backgroundColor={backgroundColor} />
+      </BlurBackdrop>
+      {isIncomplete && (
+        <View style={[styles.notice, { bottom: bottom + tabBarHeight }]}>
+          <Outdated text="Part of your page could not be loaded." onRetry={refetch} />
+        </View>
+      )}
+    </View>
+  )
 }
+
+/** The colour behind the upper edge of the page. */
+const toScreenBackground = ({ colors, wallpaperType, blurVariant }: TemplateProps) =>
+  wallpaperType === 'blur' && blurVariant === 'default' ? colors.wallpaperSecondary : colors.background
+
+const noticeHeight = 52
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  centred: { flex: 1, justifyContent: 'center' },
+  notice: { position: 'absolute', left: 0, right: 0 },
+})

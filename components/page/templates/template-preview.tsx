@@ -1,28 +1,30 @@
 import type { ComponentType } from 'react'
 import { StyleSheet, View } from 'react-native'
+import { BlurBackdrop } from '../../ui/surfaces/blur'
 import { useFontPairing } from '../look/fonts'
 import { PageLook } from '../look/page-look'
 import { WallpaperBackground } from '../look/wallpaper-background'
 import { DefaultTemplate } from './default/default-template'
 import type { TemplateRootProps } from './template-props'
 
-const templates = new Map<string, ComponentType<TemplateRootProps>>([['default', DefaultTemplate]])
-
-export const getTemplateComponentById = (id: string) => templates.get(id) ?? DefaultTemplate
+const templates: Record<string, ComponentType<TemplateRootProps> | undefined> = {
+  default: DefaultTemplate,
+}
 
 type Props = TemplateRootProps & { templateKey: string }
 
 /** Her page in one of its templates. Only the wallpaper shows until the fonts are there. */
 export function TemplatePreviewComponent({ templateKey, ...props }: Props) {
   const { fontsLoaded } = useFontPairing(props.fontPairing)
-  const Template = getTemplateComponentById(templateKey)
+  const Template = templates[templateKey] ?? DefaultTemplate
   return (
     <PageLook colors={props.colors} fontPairing={props.fontPairing}>
       <View style={styles.page}>
-        <WallpaperBackground {...props} />
-        <View aria-hidden={!fontsLoaded} style={[styles.page, !fontsLoaded && styles.hidden]}>
-          <Template key={templateKey} {...props} />
-        </View>
+        <BlurBackdrop backdrop={<WallpaperBackground {...props} />}>
+          <View aria-hidden={!fontsLoaded} style={[StyleSheet.absoluteFill, !fontsLoaded && styles.hidden]}>
+            <Template key={templateKey} {...props} />
+          </View>
+        </BlurBackdrop>
       </View>
     </PageLook>
   )

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { tabBarHeight } from '@/constants/layout'
 import { monthPages } from '@/utils/calendar'
 import { ThemedText } from '../../ui/text/themed-text'
 import { Pager, usePager } from '../grid/pager'
@@ -8,8 +9,6 @@ import { ReadState } from '../grid/read-state'
 import { useDays } from '../grid/use-days'
 import type { ScheduleViewProps } from '../schedule-view'
 import { MonthPage } from './month-page'
-
-const tabBarHeight = 64
 
 /** One month at a time, in whole weeks. Pressing a day opens it. */
 export function MonthView({

@@ -40,7 +40,7 @@ export type PressableProps = PropsWithChildren<{
   style?: StyleProp<ViewStyle>
   ref?: Ref<View>
 }> &
-  Pick<NativeProps, 'onPressIn' | 'onLongPress' | 'delayLongPress' | 'onLayout' | 'testID'>
+  Pick<NativeProps, 'onPressIn' | 'onPressOut' | 'onLongPress' | 'delayLongPress' | 'onLayout' | 'testID'>
 
 /** Everything that can be pressed is built on this. */
 export function Pressable({

@@ -4,12 +4,12 @@ import { Colors } from '@/constants/colors'
 import { ThemedText } from '../text/themed-text'
 
 /** The app's mark: an open ring and a petal, as in `assets/images/mark.svg`. */
-export const Logo = ({ size }: { size: number }) => (
-  <Svg width={size} height={size} viewBox="96 88 332 332" fill={Colors.primary}>
+export const Logo = ({ size, color = Colors.primary }: { size: number; color?: string }) => (
+  <Svg width={size} height={size} viewBox="96 88 332 332" fill={color}>
     <Path
       d="M250 150a112 112 0 1 0 112 112"
       fill="none"
-      stroke={Colors.primary}
+      stroke={color}
       strokeWidth={44}
       strokeLinecap="round"
     />

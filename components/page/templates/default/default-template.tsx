@@ -1,11 +1,16 @@
-import { useState } from 'react'
+import { useEffect, useImperativeHandle, useRef, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { useSharedValue } from 'react-native-reanimated'
+import { type SharedValue, useAnimatedReaction, useSharedValue } from 'react-native-reanimated'
+import { scheduleOnRN } from 'react-native-worklets'
+import { playSelection } from '../../../ui/motion/haptics'
+import { BarsOverPage } from '../../bars-over-page'
 import { type SectionId, shownSections } from '../../content/sections'
-import { FittedText } from '../../look/fitted-text'
 import { Pager } from '../../pager'
 import type { TemplateProps, TemplateRootProps } from '../template-props'
 import { AboutTab } from './about-tab'
+import { CreateOrviSiteButton } from './create-site-button'
+import { DefaultNavBar } from './default-nav-bar'
+import { DefaultProfileHeader } from './default-profile-header'
 import { LinksTab } from './links-tab'
 import { PortfolioTab } from './portfolio-tab'
 import { PricingTab } from './pricing-tab'
@@ -21,25 +26,47 @@ const sections = {
 /** Her page with a tab for each section, to press or to swipe. */
 export function DefaultTemplate({ ref, activeCustomizationTab, ...props }: TemplateRootProps) {
   const layout = useDefaultTemplateLayout()
-  const position = useSharedValue(0)
   const shown = shownSections(props, 'default')
   const [chosen, choose] = useState<SectionId>('portfolio')
   const page = Math.max(0, shown.indexOf(chosen))
+  const scrollPosition = useSharedValue(0)
+  useTicks(scrollPosition, page)
 
+  useImperativeHandle(ref, () => ({
+    scrollToSection(name) {
+      const section = shown.find(id => id === (name === 'profile' ? 'portfolio' : name))
+      if (section) choose(section)
+    },
+  }))
+
+  // Clients see the invitation as part of the page. She only sees it while she decides on the sections.
+  const invites = props.showCreateSite && (!props.onAvatarUpdate || activeCustomizationTab === 'sections')
   return (
-    <View style={[styles.column, { maxWidth: layout.contentMaxWidth, paddingTop: layout.headerPaddingTop }]}>
-      <FittedText role="heading" type="heading" minimumScale={0.7}>
-        {props.fullName || props.username}
-      </FittedText>
-      <Pager
-        pages={shown.map(id => ({ key: id, content: <Section id={id} {...props} /> }))}
-        page={page}
-        onPageSelected={place => {
-          const id = shown[place]
-          if (id) choose(id)
-        }}
-        position={position}
-      />
+    <View style={styles.page}>
+      <BarsOverPage bottom={invites ? layout.ctaBottom + layout.ctaHeight : 0}>
+        <View style={[styles.column, { maxWidth: layout.contentMaxWidth }]}>
+          <DefaultProfileHeader {...props} />
+          {shown.length > 1 && (
+            <DefaultNavBar
+              tabs={shown.map(key => ({ key, label: sections[key].label }))}
+              activeTab={shown[page] ?? chosen}
+              onTabPress={key => choose(key)}
+              scrollPosition={scrollPosition}
+              wallpaper={{ gradientStyle: 'full', ...props }}
+            />
+          )}
+          <Pager
+            pages={shown.map(key => ({ key, content: <Section id={key} {...props} /> }))}
+            page={page}
+            onPageSelected={place => {
+              const section = shown[place]
+              if (section) choose(section)
+            }}
+            position={scrollPosition}
+          />
+        </View>
+      </BarsOverPage>
+      {invites && <CreateOrviSiteButton />}
     </View>
   )
 }
@@ -49,4 +76,26 @@ function Section({ id, ...props }: TemplateProps & { id: SectionId }) {
   return <Content {...props} />
 }
 
-const styles = StyleSheet.create({ column: { flex: 1, width: '100%', alignSelf: 'center' } })
+/** Ticks each time a swipe passes half-way into another page. */
+function useTicks(scrollPosition: SharedValue<number>, page: number) {
+  const ticked = useRef(page)
+  useEffect(() => {
+    ticked.current = page
+  }, [page])
+  const tick = (nearest: number) => {
+    if (ticked.current === nearest) return
+    ticked.current = nearest
+    playSelection()
+  }
+  useAnimatedReaction(
+    () => Math.round(scrollPosition.get()),
+    (nearest, previous) => {
+      if (previous !== null && nearest !== previous) scheduleOnRN(tick, nearest)
+    },
+  )
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  column: { flex: 1, width: '100%', alignSelf: 'center' },
+})

@@ -24,6 +24,8 @@ const phone = {
   socialIconSize: 18,
   portfolioPaddingTop: 4,
   portfolioGap: 4,
+  ctaHeight: 46,
+  ctaRadius: 12,
   ctaBottom: 18,
   ctaFontSize: 14,
   ctaIconSize: 20,
@@ -50,6 +52,8 @@ const desktop: typeof phone = {
   socialIconSize: 22,
   portfolioPaddingTop: 0,
   portfolioGap: 6,
+  ctaHeight: 60,
+  ctaRadius: 20,
   ctaBottom: 24,
   ctaFontSize: 16,
   ctaIconSize: 32,
@@ -67,7 +71,7 @@ export function useDefaultTemplateLayout() {
     contentMaxWidth,
     contentWidth: Math.min(width, contentMaxWidth),
     // The content begins below the bars over the page, and its end can be scrolled clear of them.
-    headerPaddingTop: Math.max(96, top + 12),
+    headerPaddingTop: Math.max(96, top),
     contentPaddingBottom: Math.max(sizes.contentPaddingBottom, bottom + 20),
     portfolioRadius: isDesktop ? Math.min(18, Math.max(10, width * 0.01 + 8)) : 10,
   }

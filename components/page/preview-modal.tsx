@@ -1,0 +1,42 @@
+import Feather from '@expo/vector-icons/Feather'
+import { StyleSheet, Text, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { WebPage } from '@/platform/web-page'
+import { Pressable } from '../ui/buttons/pressable'
+import { Layer } from '../ui/layers/layer'
+
+type Props = { visible: boolean; previewUrl: string; onClose(): void }
+
+/** Her page as it is on the web. */
+export function PreviewModal({ visible, previewUrl, onClose }: Props) {
+  const { top } = useSafeAreaInsets()
+  return (
+    <Layer visible={visible} animationType="slide" onRequestClose={onClose}>
+      <View style={[styles.screen, { paddingTop: top }]}>
+        <View style={styles.header}>
+          <Pressable label="Close" hitSlop={12} onPress={onClose}>
+            <Feather name="x" size={22} color="#FFFFFF" />
+          </Pressable>
+          <Text role="heading" style={styles.title}>
+            Live Preview
+          </Text>
+        </View>
+        <WebPage address={previewUrl} title="Live Preview" />
+      </View>
+    </Layer>
+  )
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: '#000000' },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingHorizontal: 16,
+    paddingVertical: 12,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderBottomColor: 'rgba(255, 255, 255, 0.2)',
+  },
+  title: { fontSize: 16, fontWeight: '600', color: '#FFFFFF' },
+})

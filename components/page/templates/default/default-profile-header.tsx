@@ -1,0 +1,91 @@
+import { StyleSheet, View } from 'react-native'
+import { openTypedLink } from '@/actions/open-typed-link'
+import { AvatarImagePicker, ProfilePicture } from '../../../profile/avatar-image-picker'
+import { Pressable } from '../../../ui/buttons/pressable'
+import { FittedText } from '../../look/fitted-text'
+import { usePageLook } from '../../look/page-look'
+import { PageText } from '../../look/page-text'
+import { SocialIcon } from '../../social-icon'
+import type { TemplateProps } from '../template-props'
+import { useDefaultTemplateLayout } from './use-default-template-layout'
+
+/** Who she is: photo, name, job title and social networks. */
+export function DefaultProfileHeader({
+  fullName,
+  jobTitle,
+  avatarUrl,
+  links,
+  onAvatarUpdate,
+}: TemplateProps) {
+  const layout = useDefaultTemplateLayout()
+  const { primary } = usePageLook().colors
+  const social = links.filter(({ section }) => section === 'social')
+  const picture = { fullName: fullName ?? '', size: layout.avatarSize }
+  return (
+    <View
+      style={[
+        styles.header,
+        { paddingTop: layout.headerPaddingTop, paddingHorizontal: layout.headerPaddingHorizontal },
+      ]}
+    >
+      {onAvatarUpdate ? (
+        <AvatarImagePicker {...picture} />
+      ) : (
+        <ProfilePicture {...picture} avatarUrl={avatarUrl} />
+      )}
+      <View
+        style={[
+          styles.words,
+          { marginTop: layout.infoContainerMarginTop, marginBottom: social.length ? 4 : 18 },
+        ]}
+      >
+        {fullName && (
+          <FittedText
+            role="heading"
+            type="heading"
+            minimumScale={0.7}
+            allowFontScaling={false}
+            style={styles.centred}
+          >
+            {fullName}
+          </FittedText>
+        )}
+        {jobTitle && (
+          <PageText type="subheading" allowFontScaling={false} style={styles.centred}>
+            {jobTitle}
+          </PageText>
+        )}
+      </View>
+      {social.length > 0 && (
+        <View
+          style={[styles.social, { gap: layout.socialRowGap, marginBottom: layout.socialRowMarginBottom }]}
+        >
+          {social.map(({ id, name, url }) => (
+            <Pressable
+              key={id}
+              role="link"
+              label={name || 'Link'}
+              hitSlop={12}
+              pressedOpacity={0.6}
+              onPress={() => openTypedLink(url)}
+              style={[
+                styles.centre,
+                { minWidth: layout.socialButtonSize, minHeight: layout.socialButtonSize },
+              ]}
+            >
+              <SocialIcon name={name} size={layout.socialIconSize} color={`${primary}CC`} />
+            </Pressable>
+          ))}
+        </View>
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  header: { alignItems: 'center' },
+  words: { alignSelf: 'stretch' },
+  centred: { textAlign: 'center' },
+  social: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' },
+  centre: { alignItems: 'center', justifyContent: 'center' },
+})
