@@ -32,7 +32,7 @@ export function HerPageParts() {
   const { templateSettings } = settings
   const props = buildTemplateProps({
     templateId: templateSettings.templateId,
-    userId,
+    isHers: true,
     serviceText: 'Beauty',
     profileData,
     unread,

@@ -20,7 +20,7 @@ export function ClientsPage() {
   const { profileData, templateSettings } = data
   const props = buildTemplateProps({
     templateId: templateSettings.templateId,
-    userId: '',
+    isHers: false,
     serviceText: 'Beauty',
     profileData,
     templateSettings,

@@ -17,7 +17,7 @@ const empty = {
   policies: { late_policy: '', cancellation_policy: '', no_show_policy: '', deposit_policy: '' },
   ...{ portfolioImages: [], links: [], services: [], packages: [], memberships: [], addOns: [] },
 }
-const hers = { onAvatarUpdate: () => {} }
+const hers = { isHers: true }
 const social = { links: [{ section: 'social' }] }
 const product = { links: [{ section: 'product' }] }
 

@@ -32,8 +32,7 @@ export const shownSections = (props: TemplateProps, template: TemplateId): Secti
     )
 
 /** Only the default template asks her to fill an empty section, and never asks a client. */
-const hasPrompts = ({ onAvatarUpdate }: TemplateProps, template: TemplateId) =>
-  template === 'default' && onAvatarUpdate !== undefined
+const hasPrompts = ({ isHers }: TemplateProps, template: TemplateId) => isHers && template === 'default'
 
 function hasContent(props: TemplateProps, template: TemplateId): Record<SectionId, boolean> {
   const { portfolioImages, links, services, packages, memberships, addOns, policies } = props

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { tabBarHeight } from '@/constants/layout'
 import { useFirstDesign, useProfileData, useTemplateSettings } from '@/hooks/data/page'
-import { useSupabase, useUserId } from '@/hooks/data/user'
+import { useUserId } from '@/hooks/data/user'
 import { LoadFailed } from '../../ui/states/load-failed'
 import { Loading } from '../../ui/states/loading'
 import { Outdated } from '../../ui/states/outdated'
@@ -16,7 +16,6 @@ import { CustomProfileHeader, useProfileHeaderHeight } from './custom-profile-he
 /** The profile tab: her page as her clients see it. */
 export function ProfileScreen() {
   const userId = useUserId()
-  const { setAvatarUrl } = useSupabase()
   const { bottom } = useSafeAreaInsets()
   const headerHeight = useProfileHeaderHeight()
   useFirstDesign(userId)
@@ -38,12 +37,11 @@ export function ProfileScreen() {
   const { templateId } = templateSettings
   const props = buildTemplateProps({
     templateId,
-    userId,
+    isHers: true,
     serviceText: 'Beauty',
     profileData,
     unread,
     templateSettings,
-    onAvatarUpdate: setAvatarUrl,
   })
   const backgroundColor = toScreenBackground(props)
   const isIncomplete = unread.length > 0

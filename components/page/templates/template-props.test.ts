@@ -12,7 +12,7 @@ function build(
 ) {
   return buildTemplateProps({
     templateId,
-    userId: 'user_1',
+    isHers: true,
     serviceText: 'Beauty',
     profileData: toProfileData({ user: { username: null, avatar_url, full_name: null, bio: null } }),
     templateSettings: toTemplateSettings({ template_id: templateId, ...design }),
@@ -46,7 +46,7 @@ test.each([
 test('a section shows if she wants it and all its parts were read', () => {
   const props = buildTemplateProps({
     templateId: 'default',
-    userId: 'user_1',
+    isHers: true,
     serviceText: 'Beauty',
     profileData: toProfileData({}),
     unread: ['links', 'hours'],

@@ -7,10 +7,9 @@ import { type BlurVariant, type GradientStyle, getEffectiveWallpaperType } from 
 
 /** All that a template draws. It reads and writes nothing itself. */
 export type TemplateProps = Omit<ProfileData, 'username'> & {
-  userId: string
   username: string
-  /** Her photo has changed. Without this function a client is looking, who is asked for nothing. */
-  onAvatarUpdate?(avatarUrl: string): void
+  /** She is looking at her own page. A client can't change her photo and is asked for nothing. */
+  isHers: boolean
   /** Gets the ids of all links in their new order. Without this function they can't be dragged. */
   onLinksReorder?(ids: number[]): void
   colors: TemplateColors
@@ -45,7 +44,7 @@ export type TemplateRootProps = TemplateProps & {
   ref?: Ref<TemplateHandle>
 }
 
-type Inputs = Pick<TemplateProps, 'userId' | 'serviceText' | 'onAvatarUpdate' | 'onLinksReorder'> & {
+type Inputs = Pick<TemplateProps, 'isHers' | 'serviceText' | 'onLinksReorder'> & {
   templateId: string
   profileData: ProfileData
   /** Parts of the page that were never read. Their sections stay hidden, since an empty one would be a lie. */

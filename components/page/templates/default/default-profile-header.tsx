@@ -10,13 +10,7 @@ import type { TemplateProps } from '../template-props'
 import { useDefaultTemplateLayout } from './use-default-template-layout'
 
 /** Who she is: photo, name, job title and social networks. */
-export function DefaultProfileHeader({
-  fullName,
-  jobTitle,
-  avatarUrl,
-  links,
-  onAvatarUpdate,
-}: TemplateProps) {
+export function DefaultProfileHeader({ fullName, jobTitle, avatarUrl, links, isHers }: TemplateProps) {
   const layout = useDefaultTemplateLayout()
   const { primary } = usePageLook().colors
   const social = links.filter(({ section }) => section === 'social')
@@ -28,11 +22,7 @@ export function DefaultProfileHeader({
         { paddingTop: layout.headerPaddingTop, paddingHorizontal: layout.headerPaddingHorizontal },
       ]}
     >
-      {onAvatarUpdate ? (
-        <AvatarImagePicker {...picture} />
-      ) : (
-        <ProfilePicture {...picture} avatarUrl={avatarUrl} />
-      )}
+      {isHers ? <AvatarImagePicker {...picture} /> : <ProfilePicture {...picture} avatarUrl={avatarUrl} />}
       <View
         style={[
           styles.words,

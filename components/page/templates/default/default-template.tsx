@@ -40,7 +40,7 @@ export function DefaultTemplate({ ref, activeCustomizationTab, ...props }: Templ
   }))
 
   // Clients see the invitation as part of the page. She only sees it while she decides on the sections.
-  const invites = props.showCreateSite && (!props.onAvatarUpdate || activeCustomizationTab === 'sections')
+  const invites = props.showCreateSite && (!props.isHers || activeCustomizationTab === 'sections')
   return (
     <View style={styles.page}>
       <BarsOverPage bottom={invites ? layout.ctaBottom + layout.ctaHeight : 0}>
