@@ -1,5 +1,5 @@
 import { useEffect, useImperativeHandle, useRef, useState } from 'react'
-import { StyleSheet, View } from 'react-native'
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { type SharedValue, useAnimatedReaction, useSharedValue } from 'react-native-reanimated'
 import { scheduleOnRN } from 'react-native-worklets'
 import { playSelection } from '../../../ui/motion/haptics'
@@ -26,6 +26,9 @@ const sections = {
 /** Her page with a tab for each section, to press or to swipe. */
 export function DefaultTemplate({ ref, activeCustomizationTab, ...props }: TemplateRootProps) {
   const layout = useDefaultTemplateLayout()
+  const { height } = useWindowDimensions()
+  // Then the header would leave no room for the sections, so it scrolls away.
+  const isLow = height < 560
   const shown = shownSections(props, 'default')
   const [chosen, choose] = useState<SectionId>('portfolio')
   const page = Math.max(0, shown.indexOf(chosen))
@@ -44,7 +47,15 @@ export function DefaultTemplate({ ref, activeCustomizationTab, ...props }: Templ
   return (
     <View style={styles.page}>
       <BarsOverPage bottom={invites ? layout.ctaBottom + layout.ctaHeight : 0}>
-        <View style={[styles.column, { maxWidth: layout.contentMaxWidth }]}>
+        <ScrollView
+          scrollEnabled={isLow}
+          showsVerticalScrollIndicator={false}
+          contentContainerStyle={[
+            styles.column,
+            { maxWidth: layout.contentMaxWidth },
+            !isLow && styles.whole,
+          ]}
+        >
           <DefaultProfileHeader {...props} />
           {shown.length > 1 && (
             <DefaultNavBar
@@ -55,16 +66,18 @@ export function DefaultTemplate({ ref, activeCustomizationTab, ...props }: Templ
               wallpaper={{ gradientStyle: 'full', ...props }}
             />
           )}
-          <Pager
-            pages={shown.map(key => ({ key, content: <Section id={key} {...props} /> }))}
-            page={page}
-            onPageSelected={place => {
-              const section = shown[place]
-              if (section) choose(section)
-            }}
-            position={scrollPosition}
-          />
-        </View>
+          <View style={isLow ? { height: height - 100 } : styles.page}>
+            <Pager
+              pages={shown.map(key => ({ key, content: <Section id={key} {...props} /> }))}
+              page={page}
+              onPageSelected={place => {
+                const section = shown[place]
+                if (section) choose(section)
+              }}
+              position={scrollPosition}
+            />
+          </View>
+        </ScrollView>
       </BarsOverPage>
       {invites && <CreateOrviSiteButton />}
     </View>
@@ -97,5 +110,6 @@ function useTicks(scrollPosition: SharedValue<number>, page: number) {
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  column: { flex: 1, width: '100%', alignSelf: 'center' },
+  column: { width: '100%', alignSelf: 'center' },
+  whole: { height: '100%' },
 })
