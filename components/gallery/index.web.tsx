@@ -9,7 +9,6 @@ import { CardListParts } from './card-list'
 import { FieldParts } from './fields'
 import { FilterParts } from './filters'
 import { HeaderParts } from './headers'
-import { HerPageParts } from './her-page'
 import { MenuParts } from './menus'
 import { PageColorParts } from './page-colors'
 import { PageFontParts } from './page-fonts'
@@ -38,7 +37,6 @@ const sections: Record<string, ComponentType> = {
 
 /** What the look of her page is made of. Each draws so much that it waits until it is opened. */
 const pageSections: Record<string, ComponentType> = {
-  'Her page': HerPageParts,
   'Colours of her page': PageColorParts,
   'Fonts of her page': PageFontParts,
   'Lines and pages of her page': PagePartParts,

@@ -1,5 +1,6 @@
 import Feather from '@expo/vector-icons/Feather'
 import { StyleSheet, Text, View } from 'react-native'
+import Animated, { css } from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { WebPage } from '@/platform/web-page'
 import { Pressable } from '../ui/buttons/pressable'
@@ -11,8 +12,8 @@ type Props = { visible: boolean; previewUrl: string; onClose(): void }
 export function PreviewModal({ visible, previewUrl, onClose }: Props) {
   const { top } = useSafeAreaInsets()
   return (
-    <Layer visible={visible} animationType="slide" onRequestClose={onClose}>
-      <View style={[styles.screen, { paddingTop: top }]}>
+    <Layer visible={visible} onRequestClose={onClose}>
+      <Animated.View style={[styles.screen, motion.rise, { paddingTop: top }]}>
         <View style={styles.header}>
           <Pressable label="Close" hitSlop={12} onPress={onClose}>
             <Feather name="x" size={22} color="#FFFFFF" />
@@ -22,10 +23,19 @@ export function PreviewModal({ visible, previewUrl, onClose }: Props) {
           </Text>
         </View>
         <WebPage address={previewUrl} title="Live Preview" />
-      </View>
+      </Animated.View>
     </Layer>
   )
 }
+
+// Not the modal's own sliding, during which a browser ignores Escape.
+const motion = css.create({
+  rise: {
+    animationName: { from: { transform: [{ translateY: '100%' }] } },
+    animationDuration: 300,
+    animationTimingFunction: 'ease-out',
+  },
+})
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: '#000000' },

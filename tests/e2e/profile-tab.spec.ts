@@ -1,0 +1,111 @@
+import type { Page } from '@playwright/test'
+import type { ServerClient } from '@/sandbox/data-service'
+import { swipe } from './drag-steps'
+import { button, edit, menu } from './menu-steps'
+import { expect, openInApp, test } from './test'
+
+const profile = '/main/profile'
+
+const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true })
+
+const failReads = (page: Page, table: string) =>
+  page.request.post('/sandbox/next', {
+    data: { path: `/rest/v1/${table}`, times: 2, status: 500, body: { message: 'Busy' } },
+    failOnStatusCode: true,
+  })
+
+const designsOf = async (server: ServerClient) =>
+  (await server.from('templates').select('color_scheme_id').throwOnError()).data.map(
+    ({ color_scheme_id }) => color_scheme_id,
+  )
+
+test('pill, label and page name the same section after presses and swipes', async ({ openApp }) => {
+  const page = await openApp(profile)
+  const expectSection = async (name: string, text: string) => {
+    await expect(page.getByText(text, { exact: true }).first()).toBeInViewport()
+    await expect(tab(page, name)).toHaveAttribute('aria-selected', 'true')
+    const centreOf = async (element: ReturnType<typeof tab>) => {
+      const { x = 0, width = 0 } = (await element.boundingBox()) ?? {}
+      return Math.round(x + width / 2)
+    }
+    const centre = await centreOf(tab(page, name))
+    await expect.poll(() => centreOf(page.getByTestId('pill'))).toBeCloseTo(centre, -1)
+  }
+  await tab(page, 'About').click()
+  await expectSection('About', 'Business Hours')
+  await swipe(page, 'right', 700)
+  await expectSection('Pricing', 'Consultation')
+  await tab(page, 'Links').click()
+  await swipe(page, 'left', 700)
+  await expectSection('Pricing', 'Consultation')
+})
+
+test('what she changes in her menu is on her page at once, and on the page that clients open', async ({
+  openApp,
+}) => {
+  const page = await openApp(profile)
+  await tab(page, 'Pricing').click()
+  const entry = page.getByRole('button', { name: /^Consultation,/ })
+  await expect(entry).toHaveAccessibleName(/\$20$/)
+
+  await openInApp(page, menu)
+  await edit(page, 'Consultation')
+  await page.getByRole('textbox', { name: 'Price' }).fill('25')
+  await button(page, 'Done').click()
+  await expect(button(page, 'Options for Consultation')).toBeVisible()
+  await page.waitForLoadState('networkidle')
+  const reads: string[] = []
+  page.on('request', request => request.url().includes('/rest/v1/') && reads.push(request.url()))
+  await openInApp(page, profile)
+  await tab(page, 'Pricing').click()
+  await expect(entry).toHaveAccessibleName(/\$25$/)
+  expect(reads).toEqual([])
+
+  await page.goto('/site/mayalinden')
+  await tab(page, 'Pricing').click()
+  await expect(entry).toHaveAccessibleName(/\$25$/)
+})
+
+test('what could not be read is offered again, and is never taken for empty', async ({ openApp }) => {
+  const page = await openApp('/www/terms')
+  await failReads(page, 'links')
+  await page.goto(profile)
+  await expect(page.getByText('Part of your page could not be loaded.')).toBeVisible()
+  await expect(tab(page, 'Pricing')).toBeVisible()
+  await expect(tab(page, 'Links')).toBeHidden()
+  await button(page, 'Try again').click()
+  await expect(tab(page, 'Links')).toBeVisible()
+  await expect(button(page, 'Try again')).toBeHidden()
+})
+
+test('the globe opens the page of her clients, and Close or Back leads back', async ({ openApp }) => {
+  const page = await openApp(profile)
+  const preview = page.getByRole('heading', { name: 'Live Preview' })
+  const close = [() => button(page, 'Close').click(), () => page.keyboard.press('Escape')]
+  for (const leave of close) {
+    await button(page, 'Preview on the web').click()
+    const hers = page.frameLocator('iframe').getByRole('heading', { name: 'Maya Linden' })
+    await expect(hers).toBeInViewport()
+    await leave()
+    await expect(preview).toBeHidden()
+  }
+})
+
+test('her page begins with the theme that she once chose, and keeps the design that she gives it', async ({
+  openApp,
+  server,
+}) => {
+  const page = await openApp('/main/dashboard')
+  await expect(page.getByText('Customize Your Profile')).toBeVisible()
+  expect(await designsOf(server)).toEqual([])
+
+  const other = await page.context().newPage()
+  await Promise.all([page, other].map(window => window.goto(profile)))
+  await expect.poll(() => designsOf(server)).toEqual(['rose_quartz'])
+
+  await server.from('templates').update({ color_scheme_id: 'light' }).neq('user_id', '').throwOnError()
+  await other.reload()
+  await expect(other.getByRole('heading', { name: 'Maya Linden' })).toBeVisible()
+  await other.waitForLoadState('networkidle')
+  expect(await designsOf(server)).toEqual(['light'])
+})
