@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Locator, Page } from '@playwright/test'
 import type { ServerClient } from '@/sandbox/data-service'
 import { swipe } from './drag-steps'
 import { button, edit, menu } from './menu-steps'
@@ -19,25 +19,30 @@ const designsOf = async (server: ServerClient) =>
     ({ color_scheme_id }) => color_scheme_id,
   )
 
+/** Checks that page, label and pill agree. */
+async function expectSection(page: Page, name: string, text: string) {
+  await expect(page.getByText(text, { exact: true }).first()).toBeInViewport()
+  await expect(tab(page, name)).toHaveAttribute('aria-selected', 'true')
+  const centreOf = async (element: Locator) => {
+    const { x = 0, width = 0 } = (await element.boundingBox()) ?? {}
+    return x + width / 2
+  }
+  await expect
+    .poll(async () =>
+      Math.abs((await centreOf(page.getByTestId('pill'))) - (await centreOf(tab(page, name)))),
+    )
+    .toBeLessThan(2)
+}
+
 test('pill, label and page name the same section after presses and swipes', async ({ openApp }) => {
   const page = await openApp(profile)
-  const expectSection = async (name: string, text: string) => {
-    await expect(page.getByText(text, { exact: true }).first()).toBeInViewport()
-    await expect(tab(page, name)).toHaveAttribute('aria-selected', 'true')
-    const centreOf = async (element: ReturnType<typeof tab>) => {
-      const { x = 0, width = 0 } = (await element.boundingBox()) ?? {}
-      return Math.round(x + width / 2)
-    }
-    const centre = await centreOf(tab(page, name))
-    await expect.poll(() => centreOf(page.getByTestId('pill'))).toBeCloseTo(centre, -1)
-  }
   await tab(page, 'About').click()
-  await expectSection('About', 'Business Hours')
+  await expectSection(page, 'About', 'Business Hours')
   await swipe(page, 'right', 700)
-  await expectSection('Pricing', 'Consultation')
+  await expectSection(page, 'Pricing', 'Consultation')
   await tab(page, 'Links').click()
   await swipe(page, 'left', 700)
-  await expectSection('Pricing', 'Consultation')
+  await expectSection(page, 'Pricing', 'Consultation')
 })
 
 test('what she changes in her menu is on her page at once, and on the page that clients open', async ({
@@ -71,11 +76,12 @@ test('what could not be read is offered again, and is never taken for empty', as
   await failReads(page, 'links')
   await page.goto(profile)
   await expect(page.getByText('Part of your page could not be loaded.')).toBeVisible()
-  await expect(tab(page, 'Pricing')).toBeVisible()
+  await tab(page, 'Pricing').click()
   await expect(tab(page, 'Links')).toBeHidden()
   await button(page, 'Try again').click()
   await expect(tab(page, 'Links')).toBeVisible()
   await expect(button(page, 'Try again')).toBeHidden()
+  await expectSection(page, 'Pricing', 'Consultation')
 })
 
 test('the globe opens the page of her clients, and Close or Back leads back', async ({ openApp }) => {

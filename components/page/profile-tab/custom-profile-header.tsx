@@ -1,4 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient'
+import { useIsFocused } from 'expo-router'
 import { useState } from 'react'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import Animated, { css } from 'react-native-reanimated'
@@ -31,6 +32,8 @@ export function CustomProfileHeader({ username, backgroundColor }: Props) {
   const { top } = useSafeAreaInsets()
   const { width, height } = useWindowDimensions()
   const [isPreviewing, setPreviewing] = useState(false)
+  // A browser's Back leads to the screen before.
+  if (!useIsFocused() && isPreviewing) setPreviewing(false)
   const variant = getBackdropVariant(backgroundColor)
   const scale = getEditModeScale(width, height)
   return (

@@ -1,7 +1,8 @@
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { tabBarHeight } from '@/constants/layout'
+import { Colors } from '@/constants/colors'
+import { spacing, tabBarHeight } from '@/constants/layout'
 import { useFirstDesign, useProfileData, useTemplateSettings } from '@/hooks/data/page'
 import { useUserId } from '@/hooks/data/user'
 import { LoadFailed } from '../../ui/states/load-failed'
@@ -69,10 +70,17 @@ export function ProfileScreen() {
 const toScreenBackground = ({ colors, wallpaperType, blurVariant }: TemplateProps) =>
   wallpaperType === 'blur' && blurVariant === 'default' ? colors.wallpaperSecondary : colors.background
 
-const noticeHeight = 52
+const noticeHeight = 60
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
   centred: { flex: 1, justifyContent: 'center' },
-  notice: { position: 'absolute', left: 0, right: 0 },
+  notice: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    height: noticeHeight,
+    paddingTop: spacing.s,
+    backgroundColor: Colors.background,
+  },
 })

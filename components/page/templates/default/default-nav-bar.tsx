@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { type LayoutRectangle, StyleSheet, useWindowDimensions, View } from 'react-native'
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import Animated, { interpolate, type SharedValue, useAnimatedStyle } from 'react-native-reanimated'
 import { getOverlayConfigFromColors } from '@/utils/page/overlay'
 import type { WallpaperStyle } from '@/utils/page/wallpaper'
@@ -29,18 +29,22 @@ export function DefaultNavBar<Key extends string>({
   const { width } = useWindowDimensions()
   const { colors, textStyles } = usePageLook()
   const { navPaddingBottom } = useDefaultTemplateLayout()
-  const [frames, setFrames] = useState<Partial<Record<Key, LayoutRectangle>>>({})
+  const [tabWidths, setTabWidths] = useState<Partial<Record<Key, number>>>({})
 
   const { fontSize, lineHeight } = textStyles.buttonText
   const isTight = tabs.length === 4 && width < 380 && fontSize >= 14
   const shrink = (size: number) => (isTight ? Math.round((size * 13) / 14) : size)
   const size = { fontSize: shrink(fontSize), lineHeight: shrink(lineHeight) }
 
+  const gap = width > 480 ? 24 : width < 370 ? 12 : 18
   const places = tabs.map((_, index) => index)
-  const measured = tabs.flatMap(({ key }) => frames[key] ?? [])
+  const measured = tabs.flatMap(({ key }) => tabWidths[key] ?? [])
   const isMeasured = measured.length === tabs.length
-  const lefts = measured.map(({ x }) => x - pillMargin)
-  const widths = measured.map(frame => frame.width + 2 * pillMargin)
+  // Added up, because a browser doesn't report that a tab has only moved.
+  const lefts = measured.map(
+    (_, index) => measured.slice(0, index).reduce((sum, before) => sum + before + gap, 0) - pillMargin,
+  )
+  const widths = measured.map(tabWidth => tabWidth + 2 * pillMargin)
   const pill = useAnimatedStyle(() =>
     isMeasured
       ? {
@@ -52,7 +56,7 @@ export function DefaultNavBar<Key extends string>({
 
   return (
     <View style={[styles.bar, { paddingBottom: navPaddingBottom }]}>
-      <View role="tablist" style={[styles.row, { gap: width > 480 ? 24 : width < 370 ? 12 : 18 }]}>
+      <View role="tablist" style={[styles.row, { gap }]}>
         <Animated.View
           testID="pill"
           style={[
@@ -71,7 +75,9 @@ export function DefaultNavBar<Key extends string>({
             label={label}
             selected={key === activeTab}
             onPress={() => onTabPress(key)}
-            onLayout={({ nativeEvent: { layout } }) => setFrames(known => ({ ...known, [key]: layout }))}
+            onLayout={({ nativeEvent: { layout } }) =>
+              setTabWidths(known => ({ ...known, [key]: layout.width }))
+            }
             style={styles.tab}
           >
             {/* Keeps the width that the tab needs while it is open. */}
@@ -105,7 +111,7 @@ const pillMargin = 4
 
 const styles = StyleSheet.create({
   bar: { paddingTop: 8, paddingHorizontal: 12 },
-  row: { flexDirection: 'row', justifyContent: 'center' },
+  row: { flexDirection: 'row', alignSelf: 'center' },
   pill: { position: 'absolute', borderRadius: 9, overflow: 'hidden' },
   tab: { height: tabHeight, paddingHorizontal: 12, alignItems: 'center', justifyContent: 'center' },
   measure: { height: 0, opacity: 0 },
