@@ -37,7 +37,11 @@ export function Pager({ pages, page, onPageSelected, position }: Props) {
     resting.current = page
     goal.set(page)
     scroller.current?.scrollTo({ x: page * width, animated })
-    if (!animated) position.set(page)
+    if (animated) return
+    position.set(page)
+    // If it was sliding, a browser still adds a part of that way.
+    const correction = setTimeout(() => scroller.current?.scrollTo({ x: page * width, animated: false }), 100)
+    return () => clearTimeout(correction)
   }, [scroller, width, keys, page, goal, position])
 
   const rest = (place: number) => {

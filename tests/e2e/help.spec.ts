@@ -110,7 +110,8 @@ test('an introduction that fails late leaves her question and its answer', async
 })
 
 test('the button of every guide opens a screen', async ({ openApp }) => {
-  const page = await openApp(`${path}?tab=howto`)
+  const howTo = `${path}?tab=howto`
+  const page = await openApp(howTo)
   const guides = button(page, /./).and(page.locator('[aria-expanded]'))
   await expect(guides.first()).toBeVisible()
   const count = await guides.count()
@@ -119,6 +120,6 @@ test('the button of every guide opens a screen', async ({ openApp }) => {
     await button(page, /^Open /).click()
     await expect(page).not.toHaveURL(/news/)
     await expect(page.getByText('Oops!')).toHaveCount(0)
-    await page.goBack()
+    await page.goto(howTo)
   }
 })

@@ -72,7 +72,8 @@ test('a log-out leaves nothing of hers behind, even if the sign-in service fails
 test('a new picture shows once it is saved', async ({ openApp }) => {
   const page = await openApp(settings)
   const picture = page.getByRole('button', { name: 'Change profile picture' })
-  const expectPicture = (file: RegExp) => expect(picture.locator('img')).toHaveAttribute('src', file)
+  // The last picture stays below the new one until that has loaded.
+  const expectPicture = (file: RegExp) => expect(picture.locator('img').last()).toHaveAttribute('src', file)
   const pick = async () => {
     const chooser = page.waitForEvent('filechooser')
     await picture.click()
