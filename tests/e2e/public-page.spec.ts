@@ -14,6 +14,7 @@ test('a client sees the page without signing in, from one record, also after a f
   await page.getByRole('button', { name: 'Try again' }).click()
   await expect(page.getByRole('heading', { name: 'Maya Linden' })).toBeVisible()
   await expect(page).toHaveTitle('Maya Linden')
+  await expect(page.getByRole('button', { name: 'Change profile picture' })).toHaveCount(0)
   expect(asked.filter(path => /^\/(rest|realtime|sim\/clerk)/.test(path))).toEqual([])
 
   expect((await page.goto('/site/nobody'))?.status()).toBe(404)

@@ -28,8 +28,10 @@ export function CreateOrviSiteButton() {
         ]}
       >
         <Blur intensity={30} />
-        <View style={styles.wash} />
-        <LinearGradient colors={['rgba(255, 255, 255, 0.5)', 'rgba(255, 255, 255, 0)']} style={styles.wash} />
+        <LinearGradient
+          colors={['rgba(255, 255, 255, 0.7)', 'rgba(255, 255, 255, 0.45)']}
+          style={StyleSheet.absoluteFill}
+        />
         <Image source={require('@/assets/images/grain-grey.png')} resizeMode="repeat" style={styles.grain} />
         <View>
           <Logo size={ctaIconSize} color={ink} />
@@ -54,7 +56,6 @@ const styles = StyleSheet.create({
     borderColor: '#FFFFFF',
     boxShadow: '0 4px 12px rgba(0, 0, 0, 0.12)',
   },
-  wash: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(255, 255, 255, 0.25)' },
   grain: { ...StyleSheet.absoluteFill, width: '100%', height: '100%', opacity: 0.08 },
   text: { maxWidth: 180, fontWeight: '600', color: ink },
 })

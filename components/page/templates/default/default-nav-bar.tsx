@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { type PropsWithChildren, useState } from 'react'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import Animated, { interpolate, type SharedValue, useAnimatedStyle } from 'react-native-reanimated'
 import { getOverlayConfigFromColors } from '@/utils/page/overlay'
@@ -74,6 +74,7 @@ export function DefaultNavBar<Key extends string>({
             role="tab"
             label={label}
             selected={key === activeTab}
+            hitSlop={{ top: 8, bottom: 8 }}
             onPress={() => onTabPress(key)}
             onLayout={({ nativeEvent: { layout } }) =>
               setTabWidths(known => ({ ...known, [key]: layout.width }))
@@ -81,11 +82,20 @@ export function DefaultNavBar<Key extends string>({
             style={styles.tab}
           >
             {/* Keeps the width that the tab needs while it is open. */}
-            <PageText aria-hidden type="buttonTextActive" style={[size, styles.measure]}>
+            <PageText
+              aria-hidden
+              type="buttonTextActive"
+              allowFontScaling={false}
+              style={[size, styles.measure]}
+            >
               {label}
             </PageText>
             <TabLabel index={index} scrollPosition={scrollPosition}>
-              <PageText type={key === activeTab ? 'buttonTextActive' : 'buttonText'} style={size}>
+              <PageText
+                type={key === activeTab ? 'buttonTextActive' : 'buttonText'}
+                allowFontScaling={false}
+                style={size}
+              >
                 {label}
               </PageText>
             </TabLabel>
@@ -96,7 +106,7 @@ export function DefaultNavBar<Key extends string>({
   )
 }
 
-type LabelProps = { index: number; scrollPosition: SharedValue<number>; children: React.ReactNode }
+type LabelProps = PropsWithChildren<{ index: number; scrollPosition: SharedValue<number> }>
 
 function TabLabel({ index, scrollPosition, children }: LabelProps) {
   const opacity = useAnimatedStyle(() => ({

@@ -63,7 +63,7 @@ export function DefaultTemplate({ ref, activeCustomizationTab, ...props }: Templ
               activeTab={shown[page] ?? chosen}
               onTabPress={key => choose(key)}
               scrollPosition={scrollPosition}
-              wallpaper={{ gradientStyle: 'full', ...props }}
+              wallpaper={{ wallpaperType: props.wallpaperType, gradientStyle: props.gradientStyle ?? 'full' }}
             />
           )}
           <View style={isLow ? { height: height - 100 } : styles.page}>
