@@ -1,0 +1,29 @@
+import { Image } from 'expo-image'
+import type { StyleProp, ViewStyle } from 'react-native'
+import { StyleSheet } from 'react-native'
+import { Pressable } from '@/components/ui/buttons/pressable'
+import type { PortfolioImage } from '@/services/account/profile'
+import { usePageLook } from '../look/page-look'
+
+type Props = {
+  photo: PortfolioImage
+  onPress(photo: PortfolioImage): void
+  style: StyleProp<ViewStyle>
+}
+
+/** A photo of her work that fills its frame and opens when it is pressed. */
+export function PhotoButton({ photo, onPress, style }: Props) {
+  const { accent } = usePageLook().colors
+  return (
+    <Pressable
+      label={photo.caption?.trim() || 'Photo'}
+      pressedOpacity={0.9}
+      onPress={() => onPress(photo)}
+      style={[styles.frame, { backgroundColor: accent }, style]}
+    >
+      <Image source={photo.image_url} contentFit="cover" style={styles.photo} />
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({ frame: { overflow: 'hidden' }, photo: { flex: 1 } })

@@ -1,0 +1,107 @@
+import Ionicons from '@expo/vector-icons/Ionicons'
+import { Image } from 'expo-image'
+import { useEffect, useLayoutEffect, useState } from 'react'
+import { StyleSheet, useWindowDimensions } from 'react-native'
+import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler'
+import Animated, { useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated'
+import { initialWindowMetrics, SafeAreaProvider, useSafeAreaInsets } from 'react-native-safe-area-context'
+import { scheduleOnRN } from 'react-native-worklets'
+import { Pressable } from '@/components/ui/buttons/pressable'
+import { Overlay } from '@/components/ui/layers/overlay'
+import { Blur } from '@/components/ui/surfaces/blur'
+import type { PortfolioImage } from '@/services/account/profile'
+import { PhotoTags, type Tagged } from './photo-tags'
+import { stepAfterSwipe } from './swipe-step'
+
+type Props = Tagged & {
+  /** All photos that can be swiped through. */
+  photos: PortfolioImage[]
+  /** The one that was pressed. Null while the viewer is closed. */
+  photo: PortfolioImage | null
+  onClose(): void
+}
+
+/** Photos of her work, one at a time over the whole screen, with what she has tagged them with. */
+export const PhotoViewer = ({ photo, onClose, ...rest }: Props) => (
+  <Overlay visible={photo !== null} onClose={onClose}>
+    {/* Bars that lie over the page don't lie over the viewer. */}
+    <SafeAreaProvider initialMetrics={initialWindowMetrics}>
+      {photo && <OpenViewer first={photo} onClose={onClose} {...rest} />}
+    </SafeAreaProvider>
+  </Overlay>
+)
+
+type OpenProps = Omit<Props, 'photo'> & { first: PortfolioImage }
+
+function OpenViewer({ first, photos, onClose, ...tagged }: OpenProps) {
+  const { width, height } = useWindowDimensions()
+  const { top } = useSafeAreaInsets()
+  const [place, setPlace] = useState(() => photos.findIndex(({ id }) => id === first.id))
+  const photo = photos[place] ?? first
+
+  useEffect(() => {
+    const near = photos.slice(Math.max(0, place - 2), place + 3)
+    void Image.prefetch(near.map(({ image_url }) => image_url))
+  }, [photos, place])
+
+  const offset = useSharedValue(0)
+  const opacity = useSharedValue(1)
+  const isTurning = useSharedValue(false)
+  useLayoutEffect(() => {
+    offset.set(0)
+    opacity.set(1)
+    isTurning.set(false)
+  }, [place, offset, opacity, isTurning])
+
+  const swipe = Gesture.Pan()
+    .onUpdate(({ translationX }) => {
+      if (!isTurning.get()) offset.set(translationX)
+    })
+    .onEnd(({ translationX: distance, velocityX: velocity }, isReleased) => {
+      if (isTurning.get()) return
+      const step = isReleased ? stepAfterSwipe({ distance, velocity, threshold: 0.3 * width }) : 0
+      const next = place + step
+      if (step === 0 || next < 0 || next >= photos.length) {
+        offset.set(withSpring(0, backIntoPlace))
+        return
+      }
+      isTurning.set(true)
+      opacity.set(withTiming(0, { duration: 150 }))
+      offset.set(withTiming(-step * width, { duration: 300 }, () => scheduleOnRN(setPlace, next)))
+    })
+  const motion = useAnimatedStyle(() => ({
+    opacity: opacity.get(),
+    transform: [{ translateX: offset.get() }],
+  }))
+
+  return (
+    <GestureHandlerRootView style={styles.viewer}>
+      <Blur tint="dark" intensity={80} />
+      <GestureDetector gesture={swipe}>
+        <Animated.View style={[{ width, height: 0.9 * height }, motion]}>
+          <Image
+            key={photo.id}
+            source={photo.image_url}
+            accessible
+            accessibilityLabel={`Photo ${place + 1} of ${photos.length}`}
+            contentFit="contain"
+            transition={150}
+            style={styles.photo}
+          />
+        </Animated.View>
+      </GestureDetector>
+      <PhotoTags photo={photo} {...tagged} />
+      <Pressable label="Close" hitSlop={10} onPress={onClose} style={[styles.close, { top: top + 20 }]}>
+        <Ionicons name="close" size={24} color="white" />
+      </Pressable>
+    </GestureHandlerRootView>
+  )
+}
+
+const backIntoPlace = { stiffness: 303, damping: 31, mass: 1 }
+
+const styles = StyleSheet.create({
+  viewer: { flex: 1, justifyContent: 'center' },
+  photo: { flex: 1 },
+  close: { position: 'absolute', right: 20 },
+})
