@@ -135,6 +135,16 @@ const growths: Growth[] = [
     measure: async url => timed(await openCheckout(url), pressAddCharge, servicesToAdd),
   },
   {
+    name: 'Opening her page, 300 services and 100 photos against 10 of each',
+    little: 10,
+    much: 300,
+    async fill(sandbox, services) {
+      await fillMenu(sandbox, services)
+      await fillPortfolio(sandbox, services === 10 ? 10 : 100)
+    },
+    measure: url => timeToOpen(url, '/main/profile', `${tenPhotos} && ${hasText('Consultation')}`),
+  },
+  {
     name: 'Opening the analytics, 10,000 appointments of two years against 300',
     little: 300,
     much: 10_000,
@@ -164,6 +174,8 @@ const latestPayment = hasText('+$77.77')
 
 // In any view of the schedule.
 const firstOfToday = `document.querySelector('[aria-label^="12:00 AM, "]')`
+
+const tenPhotos = `document.querySelectorAll('[role=button] > [data-expoimage] img').length >= 10`
 
 const scratch = mkdtempSync(join(tmpdir(), 'bench-'))
 const browser = await chromium.launch({ executablePath: findChromium() })
@@ -641,6 +653,19 @@ async function fillMenu({ server }: Sandbox, size: number) {
     name: `Service ${n}`,
   }))
   await server.from('services').insert(added).throwOnError()
+}
+
+async function fillPortfolio({ server }: Sandbox, size: number) {
+  const { data: photos } = await server
+    .from('portfolio_images')
+    .select('user_id, image_url, created_at')
+    .throwOnError()
+  // Each has an address of its own, as if it were another file.
+  const added = Array.from({ length: size - photos.length }, (_, n) => {
+    const like = photos[n % photos.length]
+    return { ...like, user_id: like?.user_id ?? '', image_url: `${like?.image_url}?copy=${n}` }
+  })
+  await server.from('portfolio_images').insert(added).throwOnError()
 }
 
 const benches = [

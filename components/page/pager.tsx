@@ -74,7 +74,7 @@ export function Pager({ pages, page, onPageSelected, position }: Props) {
           onTouchStart={() => goal.set(null)}
         >
           {pages.map(({ key, content }, place) => (
-            <View key={key} aria-hidden={place !== page} style={{ width }}>
+            <View key={key} aria-hidden={place !== page} style={[styles.page, { width }]}>
               {content}
             </View>
           ))}
@@ -84,4 +84,8 @@ export function Pager({ pages, page, onPageSelected, position }: Props) {
   )
 }
 
-const styles = StyleSheet.create({ pager: { flex: 1 } })
+const styles = StyleSheet.create({
+  pager: { flex: 1 },
+  // A browser puts each page into a box of its own, and would let it grow beyond that.
+  page: { flexShrink: 1 },
+})

@@ -23,9 +23,8 @@ const policyTitles: Record<keyof PolicyTexts, string> = {
 }
 
 /** Who she is, where and when to find her, and what she asks of her clients. */
-export function AboutTab({ bio, businessAddress, businessHours, policies, onAvatarUpdate }: TemplateProps) {
+export function AboutTab({ bio, businessAddress, businessHours, policies, isHers }: TemplateProps) {
   const layout = useDefaultTemplateLayout()
-  const isHers = onAvatarUpdate !== undefined
   const address = addressLines(businessAddress, 'default')
   const written = (Object.keys(policyTitles) as (keyof PolicyTexts)[]).flatMap(name => {
     const text = policies?.[name]
