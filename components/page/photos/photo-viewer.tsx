@@ -1,7 +1,7 @@
 import Ionicons from '@expo/vector-icons/Ionicons'
 import { Image } from 'expo-image'
 import { useEffect, useLayoutEffect, useState } from 'react'
-import { StyleSheet, useWindowDimensions } from 'react-native'
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler'
 import Animated, { useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated'
 import { initialWindowMetrics, SafeAreaProvider, useSafeAreaInsets } from 'react-native-safe-area-context'
@@ -46,26 +46,23 @@ function OpenViewer({ first, photos, onClose, ...tagged }: OpenProps) {
 
   const offset = useSharedValue(0)
   const opacity = useSharedValue(1)
-  const isTurning = useSharedValue(false)
   useLayoutEffect(() => {
     offset.set(0)
     opacity.set(1)
-    isTurning.set(false)
-  }, [place, offset, opacity, isTurning])
+  }, [place, offset, opacity])
 
+  /** Where the swipes lead. The photo there shows once the one before it has left, or at the next swipe. */
+  const goal = useSharedValue(place)
   const swipe = Gesture.Pan()
-    .onUpdate(({ translationX }) => {
-      if (!isTurning.get()) offset.set(translationX)
-    })
+    .onUpdate(({ translationX }) => offset.set(translationX))
     .onEnd(({ translationX: distance, velocityX: velocity }, isReleased) => {
-      if (isTurning.get()) return
       const step = isReleased ? stepAfterSwipe({ distance, velocity, threshold: 0.3 * width }) : 0
-      const next = place + step
+      const next = goal.get() + step
       if (step === 0 || next < 0 || next >= photos.length) {
         offset.set(withSpring(0, backIntoPlace))
         return
       }
-      isTurning.set(true)
+      goal.set(next)
       opacity.set(withTiming(0, { duration: 150 }))
       offset.set(withTiming(-step * width, { duration: 300 }, () => scheduleOnRN(setPlace, next)))
     })
@@ -78,17 +75,21 @@ function OpenViewer({ first, photos, onClose, ...tagged }: OpenProps) {
     <GestureHandlerRootView style={styles.viewer}>
       <Blur tint="dark" intensity={80} />
       <GestureDetector gesture={swipe}>
-        <Animated.View style={[{ width, height: 0.9 * height }, motion]}>
-          <Image
-            key={photo.id}
-            source={photo.image_url}
-            accessible
-            accessibilityLabel={`Photo ${place + 1} of ${photos.length}`}
-            contentFit="contain"
-            transition={150}
-            style={styles.photo}
-          />
-        </Animated.View>
+        <View style={{ height: 0.9 * height }}>
+          <Animated.View style={[styles.photo, motion]}>
+            <Image
+              key={photo.id}
+              source={photo.image_url}
+              accessible
+              accessibilityLabel={`Photo ${place + 1} of ${photos.length}`}
+              contentFit="contain"
+              transition={150}
+              // Otherwise a mouse would carry off the picture instead of turning to the next.
+              draggable={false}
+              style={styles.photo}
+            />
+          </Animated.View>
+        </View>
       </GestureDetector>
       <PhotoTags photo={photo} {...tagged} />
       <Pressable label="Close" hitSlop={10} onPress={onClose} style={[styles.close, { top: top + 20 }]}>
