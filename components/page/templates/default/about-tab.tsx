@@ -1,5 +1,5 @@
 import { Children, type PropsWithChildren } from 'react'
-import { ScrollView, StyleSheet, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import type { PolicyTexts } from '@/services/page/profile-data'
 import { DAYS_OF_WEEK } from '@/utils/weekly-hours'
 import { addressLines } from '../../content/address'
@@ -12,7 +12,7 @@ import {
   AboutPoliciesEmptyState,
 } from '../../prompts/section-prompts'
 import type { TemplateProps } from '../template-props'
-import { Card, GroupTitle } from './cards'
+import { Card, GroupTitle, SectionScroll } from './cards'
 import { useDefaultTemplateLayout } from './use-default-template-layout'
 
 const policyTitles: Record<keyof PolicyTexts, string> = {
@@ -24,21 +24,13 @@ const policyTitles: Record<keyof PolicyTexts, string> = {
 
 /** Who she is, where and when to find her, and what she asks of her clients. */
 export function AboutTab({ bio, businessAddress, businessHours, policies, isHers }: TemplateProps) {
-  const layout = useDefaultTemplateLayout()
   const address = addressLines(businessAddress, 'default')
   const written = (Object.keys(policyTitles) as (keyof PolicyTexts)[]).flatMap(name => {
     const text = policies?.[name]
     return text ? { name, text } : []
   })
   return (
-    <ScrollView
-      showsVerticalScrollIndicator={false}
-      contentContainerStyle={{
-        gap: 24,
-        paddingHorizontal: layout.contentPaddingHorizontal,
-        paddingBottom: layout.contentPaddingBottom,
-      }}
-    >
+    <SectionScroll style={styles.groups}>
       <Group title="BIO">
         {bio ? <TextCard title="About Me" lines={[bio]} /> : isHers && <AboutBioEmptyState />}
       </Group>
@@ -70,7 +62,7 @@ export function AboutTab({ bio, businessAddress, businessHours, policies, isHers
           ? written.map(({ name, text }) => <TextCard key={name} title={policyTitles[name]} lines={[text]} />)
           : isHers && <AboutPoliciesEmptyState />}
       </Group>
-    </ScrollView>
+    </SectionScroll>
   )
 }
 
@@ -112,6 +104,7 @@ const Line = ({ children }: { children: string }) => (
 )
 
 const styles = StyleSheet.create({
+  groups: { gap: 24 },
   card: { gap: 6 },
   day: { flexDirection: 'row', justifyContent: 'space-between', gap: 16 },
   hours: { alignItems: 'flex-end' },

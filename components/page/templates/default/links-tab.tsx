@@ -1,10 +1,11 @@
-import { ScrollView, StyleSheet } from 'react-native'
+import { StyleSheet } from 'react-native'
 import { openTypedLink } from '@/actions/open-typed-link'
 import { Pressable } from '@/components/ui/buttons/pressable'
 import { usePageLook } from '../../look/page-look'
 import { PageText } from '../../look/page-text'
 import { LinksEmptyState } from '../../prompts/section-prompts'
 import type { TemplateProps } from '../template-props'
+import { SectionScroll } from './cards'
 import { useDefaultTemplateLayout } from './use-default-template-layout'
 
 /** Her links to products. Those to her profiles elsewhere stand at the top of the page. */
@@ -13,15 +14,7 @@ export function LinksTab({ links }: TemplateProps) {
   const { accent } = usePageLook().colors
   const products = links.filter(({ section }) => section === 'product')
   return (
-    <ScrollView
-      showsVerticalScrollIndicator={false}
-      contentContainerStyle={{
-        gap: layout.cardMarginBottom,
-        paddingTop: 4,
-        paddingHorizontal: layout.contentPaddingHorizontal,
-        paddingBottom: layout.contentPaddingBottom,
-      }}
-    >
+    <SectionScroll style={{ gap: layout.cardMarginBottom, paddingTop: 4 }}>
       {products.length === 0 && <LinksEmptyState />}
       {products.map(({ id, name, url }) => (
         <Pressable
@@ -44,7 +37,7 @@ export function LinksTab({ links }: TemplateProps) {
           </PageText>
         </Pressable>
       ))}
-    </ScrollView>
+    </SectionScroll>
   )
 }
 

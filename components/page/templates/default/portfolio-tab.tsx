@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { ScrollView, StyleSheet, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import type { PortfolioImage } from '@/services/account/profile'
 import { PhotoButton } from '../../photos/photo-button'
 import { toPhotoColumns } from '../../photos/photo-columns'
@@ -7,6 +7,7 @@ import { PhotoViewer } from '../../photos/photo-viewer'
 import { usePhotoShapes } from '../../photos/use-photo-shapes'
 import { PortfolioEmptyState } from '../../prompts/section-prompts'
 import type { TemplateProps } from '../template-props'
+import { SectionScroll } from './cards'
 import { useDefaultTemplateLayout } from './use-default-template-layout'
 
 /** Her photos in three columns, each in its own shape. */
@@ -18,14 +19,7 @@ export function PortfolioTab({ portfolioImages: photos, services, links }: Templ
   const [opened, open] = useState<PortfolioImage | null>(null)
 
   return (
-    <ScrollView
-      showsVerticalScrollIndicator={false}
-      contentContainerStyle={{
-        paddingTop: layout.portfolioPaddingTop,
-        paddingHorizontal: contentPaddingHorizontal,
-        paddingBottom: layout.contentPaddingBottom,
-      }}
-    >
+    <SectionScroll style={{ paddingTop: layout.portfolioPaddingTop }}>
       {photos.length === 0 && <PortfolioEmptyState size={width} />}
       <View style={[styles.columns, { gap }]}>
         {columns.map((column, place) => (
@@ -43,7 +37,7 @@ export function PortfolioTab({ portfolioImages: photos, services, links }: Templ
         services={services}
         links={links}
       />
-    </ScrollView>
+    </SectionScroll>
   )
 }
 

@@ -21,6 +21,7 @@ export function PricingTab({ services, packages, memberships, addOns, menuSectio
       sections={sections}
       keyExtractor={({ key }) => key}
       windowSize={7}
+      nestedScrollEnabled
       stickySectionHeadersEnabled={false}
       showsVerticalScrollIndicator={false}
       contentContainerStyle={{
