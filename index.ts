@@ -1,3 +1,4 @@
+import '@/platform/browser-back'
 import 'expo-router/entry'
 import { askEarly } from '@/components/start/first-route'
 import { connection } from '@/platform/connection'

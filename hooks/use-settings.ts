@@ -31,8 +31,8 @@ export function useRecent<Read, Data, Key extends QueryKey>(query: UseQueryOptio
 type Options<Values> = {
   /** Saves the changed fields, and shows them on all screens. */
   save(changes: Partial<Values>): Promise<unknown>
-  /** The message when saving fails. */
-  failure: string
+  /** The message when saving fails. Without one, the screen itself says what is wrong. */
+  failure: string | ((error: Error) => string | undefined)
   /** The message after saving, if leaving the screen doesn't say enough. */
   success?: string
   /** Called instead of leaving the screen. */
@@ -51,7 +51,10 @@ export function useSettings<Values extends object>(stored: Values | undefined, o
   const [edited, setEdited] = useState<Partial<Values>>({})
   const { mutateAsync, isPending: isSaving } = useMutation({
     mutationFn: save,
-    onError: error => showAlert('Error', whyNot(error, failure)),
+    onError(error) {
+      const message = typeof failure === 'string' ? failure : failure(error)
+      if (message) showAlert('Error', whyNot(error, message))
+    },
   })
   const changes = stored ? changedFields({ ...stored, ...edited }, stored, groups) : {}
   const hasChanges = Object.keys(changes).length > 0

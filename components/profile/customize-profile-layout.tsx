@@ -28,10 +28,12 @@ export function CustomizeProfileLayout() {
         name="membership-subscriber-detail"
         options={buildStackHeaderOptions({ title: 'Subscriber Details' })}
       />
+      <Stack.Screen name="profile" options={buildStackHeaderOptions({ title: 'Basic Info' })} />
       <Stack.Screen name="policies" options={buildStackHeaderOptions({ title: 'Business Policies' })} />
       <Stack.Screen name="text-settings" options={buildStackHeaderOptions({ title: 'Text Settings' })} />
       <Stack.Screen name="tips-settings" options={buildStackHeaderOptions({ title: 'Tipping Settings' })} />
       <Stack.Screen name="transaction-fees" options={buildStackHeaderOptions({ title: 'Payment Fees' })} />
+      <Stack.Screen name="username" options={buildStackHeaderOptions({ title: 'Username' })} />
     </Stack>
   )
 }

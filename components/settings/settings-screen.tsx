@@ -87,6 +87,11 @@ export function SettingsScreen() {
 
         {user !== null && (
           <Section title="Account & Security">
+            <Row
+              icon="at"
+              title="Change Username"
+              onPress={() => router.push('/main/dashboard/customize-profile/username')}
+            />
             <Row icon="key-outline" title="Change Password" onPress={() => setOpen('password')} />
             {user && <Row icon="call-outline" title="Phone Number" onPress={() => setOpen('phone')} />}
           </Section>

@@ -1,7 +1,7 @@
 import { type QueryKey, queryOptions, type UseQueryOptions, useQuery } from '@tanstack/react-query'
 import { Image } from 'expo-image'
 import { useEffect } from 'react'
-import { fetchJobTitle, fetchPortfolioImages } from '@/services/account/profile'
+import { fetchJobTitle, fetchPortfolioImages, saveJobTitle } from '@/services/account/profile'
 import { addDesign } from '@/services/page/design'
 import { getFirstDesign } from '@/services/page/first-design'
 import { fetchLinks } from '@/services/page/links'
@@ -12,9 +12,10 @@ import { addressQuery } from './address'
 import { businessPoliciesQuery } from './booking-rules'
 import { hoursMapQuery } from './business-hours'
 import { useWithChanges } from './changes'
+import { keepSaved } from './keep-saved'
 import { menuQuery } from './menu'
 import { queryClient } from './query-client'
-import { userQuery } from './user'
+import { changeAccount, userQuery } from './user'
 
 export const linksQuery = (userId: string) =>
   queryOptions({ queryKey: ['links', userId], queryFn: () => fetchLinks(userId) })
@@ -32,6 +33,17 @@ export const portfolioQuery = (userId: string) =>
 
 export const jobTitleQuery = (userId: string) =>
   queryOptions({ queryKey: ['jobTitle', userId], queryFn: () => fetchJobTitle(userId) })
+
+export type ProfileInfo = { full_name: string; bio: string; job_title: string }
+
+/** Saves what she changed of these texts. */
+export async function changeProfileInfo(userId: string, changes: Partial<ProfileInfo>): Promise<void> {
+  const { job_title, ...others } = changes
+  if (job_title !== undefined) await keepSaved(jobTitleQuery(userId), saveJobTitle(userId, job_title))
+  const saving = changeAccount(userId, changes)
+  // The title is saved by now, and her account merely has a copy of it.
+  await (Object.keys(others).length > 0 ? saving : saving.catch(() => undefined))
+}
 
 /**
  * All that her page shows. It is put together from what the editors change, so each change shows at once. `unread` are

@@ -4,7 +4,7 @@ import { changeUser, fetchUser, lastReadiness, type User } from '@/services/acco
 import { isUsernameAvailable, uploadAvatar } from '@/services/account/profile'
 import type { Row } from '@/services/backend/supabase'
 import { type DesignFields, saveDesign } from '@/services/page/design'
-import { shortestUsername } from '@/utils/username'
+import { hasFailed } from '@/utils/failure'
 import { kept } from './last-answer'
 import { queryClient } from './query-client'
 
@@ -30,18 +30,19 @@ async function showSaved(userId: string, saving: Promise<Partial<User>>): Promis
   }
 }
 
-const change = (userId: string, fields: Partial<Row<'users'>>): Promise<void> =>
+/** Saves fields of her row and shows them. */
+export const changeAccount = (userId: string, fields: Partial<Row<'users'>>): Promise<void> =>
   showSaved(
     userId,
     changeUser(userId, fields).then(() => fields),
   )
 
 /** Notes that she doesn't need the setup guide any more. */
-export const endTutorial = (userId: string): Promise<void> => change(userId, { tutorial: true })
+export const endTutorial = (userId: string): Promise<void> => changeAccount(userId, { tutorial: true })
 
 /** The number of her business. Her sign-in has one of its own. */
 export const changeBusinessNumber = (userId: string, phone_number: string): Promise<void> =>
-  change(userId, { phone_number })
+  changeAccount(userId, { phone_number })
 
 /** Uploads a new profile picture and shows it. */
 export const changePicture = (userId: string, png: ArrayBuffer): Promise<void> =>
@@ -66,7 +67,17 @@ export const usernameCheckQuery = (userId: string | null, username: string) =>
   queryOptions({
     queryKey: [usernameChecks, userId, username],
     queryFn: () => isUsernameAvailable(username),
-    enabled: username.length >= shortestUsername,
+    enabled: username !== '',
+  })
+
+/** Changes the address of her page. If the name is taken or reserved, this fails as a "conflict". */
+export const changeUsername = (userId: string, username: string): Promise<void> =>
+  changeAccount(userId, { username }).catch(error => {
+    // Somebody took it after the check.
+    if (hasFailed(error, 'conflict')) {
+      queryClient.setQueryData(usernameCheckQuery(userId, username).queryKey, false)
+    }
+    throw error
   })
 
 /** Call this when a username that was free turns out to be taken. */

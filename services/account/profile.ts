@@ -43,16 +43,6 @@ export const uploadAvatar = (userId: string, filePath: string, fileData: File, c
     return publicUrl
   })
 
-export const updateUserProfile = (
-  userId: string,
-  full_name: string,
-  bio: string,
-  avatar_url: string | null,
-) => operation('updateUserProfile', { userId }, () => changeUser(userId, { full_name, bio, avatar_url }))
-
-export const insertUsername = (userId: string, username: string) =>
-  operation('insertUsername', { userId }, () => changeUser(userId, { username }))
-
 /** Whether she can have this username. Her current one counts as available. */
 export const isUsernameAvailable = (username: string): Promise<boolean> =>
   operation('isUsernameAvailable', {}, async () => {
@@ -70,6 +60,17 @@ export const fetchJobTitle = (userId: string): Promise<string | null> =>
       .maybeSingle()
       .throwOnError()
     return data?.job_title ?? null
+  })
+
+export const saveJobTitle = (userId: string, job_title: string): Promise<string | null> =>
+  operation('saveJobTitle', { userId }, async () => {
+    const { data } = await supabase
+      .from('professionals')
+      .upsert({ user_id: userId, job_title }, { onConflict: 'user_id' })
+      .select('job_title')
+      .single()
+      .throwOnError()
+    return data.job_title
   })
 
 /** Her photos, the newest first. */

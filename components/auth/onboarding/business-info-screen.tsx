@@ -5,11 +5,11 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { radius, spacing } from '@/constants/layout'
 import { settings } from '@/constants/settings'
+import { useUsernameCheck } from '@/hooks/use-username-check'
 import { isUsername, shortestUsername, toUsername } from '@/utils/username'
 import { TextField } from '../../ui/fields/text-field'
 import { ThemedText } from '../../ui/text/themed-text'
 import { goOn, NextFooter, OnboardingStep, useStoredAnswers } from './onboarding-step'
-import { useUsernameCheck } from './username-check'
 
 export function BusinessInfoScreen() {
   const stored = useStoredAnswers('businessInfo')
@@ -21,8 +21,8 @@ function UsernameForm({ initial }: { initial: string }) {
   const [isRefused, setRefused] = useState(false)
   const [isGoingOn, setGoingOn] = useState(false)
   const { isFocused } = useNavigation()
-  const { availability, isChecking, isTaken } = useUsernameCheck(username)
   const isShort = username.length < shortestUsername
+  const { availability, isChecking, isTaken } = useUsernameCheck(isShort ? '' : username)
   const mayTry = !isShort && availability !== 'taken'
 
   const problem = () => {

@@ -1,15 +1,15 @@
 import { useQuery } from '@tanstack/react-query'
 import { useEffect, useState } from 'react'
-import { queryClient } from '@/hooks/data/query-client'
-import { usernameCheckQuery, useSupabase } from '@/hooks/data/user'
 import { within } from '@/utils/timeout'
+import { queryClient } from './data/query-client'
+import { usernameCheckQuery, useSupabase } from './data/user'
 
 const pauseMs = 500
 const patienceMs = 3_000
 
 /**
  * Checks whether the username is free each time she pauses. Until exactly this name is checked, the result is
- * "unknown".
+ * "unknown". An empty one isn't checked: pass that for a name that she can't have anyway.
  */
 export function useUsernameCheck(username: string) {
   const { userId } = useSupabase()

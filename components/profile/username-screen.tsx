@@ -1,0 +1,139 @@
+import Feather from '@expo/vector-icons/Feather'
+import { setStringAsync } from 'expo-clipboard'
+import { useEffect, useEffectEvent, useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { radius, spacing } from '@/constants/layout'
+import { settings as appSettings } from '@/constants/settings'
+import { changeUsername, userQuery, useUserId } from '@/hooks/data/user'
+import { useLeave } from '@/hooks/use-leave'
+import { useRecent, useSettings } from '@/hooks/use-settings'
+import { useUnsavedChanges } from '@/hooks/use-unsaved-changes'
+import { useUsernameCheck } from '@/hooks/use-username-check'
+import { showAlert } from '@/platform/alert'
+import { share } from '@/platform/share'
+import { logAppError } from '@/services/backend/log'
+import { hasFailed } from '@/utils/failure'
+import { isUsername, toUsername } from '@/utils/username'
+import { Pressable } from '../ui/buttons/pressable'
+import { TextField } from '../ui/fields/text-field'
+import { SettingsPage, SettingsWait } from '../ui/forms/settings-page'
+import { playLightImpact } from '../ui/motion/haptics'
+import { ThemedText } from '../ui/text/themed-text'
+
+/** The last part of her page's address. */
+export function UsernameScreen() {
+  const userId = useUserId()
+  const user = useRecent(userQuery(userId))
+  const stored = user.data === undefined ? undefined : { username: toUsername(user.data?.username ?? '') }
+  const [isSaved, setSaved] = useState(false)
+  const { values, hasChanges, change, ...settings } = useSettings(stored, {
+    save: ({ username = '' }) => changeUsername(userId, username),
+    failure: error => (hasFailed(error, 'conflict') ? undefined : 'Failed to save username'),
+    onSaved: () => setSaved(true),
+  })
+  const username = values?.username ?? ''
+  const isValid = isUsername(username)
+  const { availability } = useUsernameCheck(hasChanges && isValid ? username : '')
+  const canSave = hasChanges && isValid && availability !== 'taken'
+
+  useUnsavedChanges(canSave && !isSaved, leave =>
+    showAlert('Unsaved Changes', 'You have unsaved changes. Are you sure you want to go back?', [
+      { text: 'Cancel', style: 'cancel' },
+      { text: 'Discard', style: 'destructive', onPress: leave },
+    ]),
+  )
+  const leave = useEffectEvent(useLeave('/main/(tabs)/dashboard'))
+  // Not right after saving, because this screen would still ask about unsaved changes.
+  useEffect(() => {
+    if (isSaved) leave()
+  }, [isSaved])
+
+  const problem = () => {
+    if (!hasChanges) return undefined
+    if (!isValid) return 'Username can only contain letters, numbers, and hyphens.'
+    if (availability === 'taken') return 'Username is already taken.'
+  }
+
+  if (!values) return <SettingsWait reads={[user]} failure="Failed to load username" />
+  return (
+    <SettingsPage title="Username" settings={{ ...settings, hasChanges }} saveDisabled={!canSave}>
+      <View style={styles.about}>
+        <Feather name="info" size={16} color={Colors.textSecondary} />
+        <ThemedText type="small" style={styles.words}>
+          Your username is your unique identifier on the platform. It appears in your profile URL.
+        </ThemedText>
+      </View>
+      <TextField
+        label="Username"
+        placeholder="Enter your username"
+        autoCapitalize="none"
+        autoCorrect={false}
+        autoComplete="off"
+        value={username}
+        error={problem()}
+        corner={username ? <PageAddress username={username} /> : undefined}
+        onChangeText={text => change({ username: toUsername(text) })}
+      />
+    </SettingsPage>
+  )
+}
+
+/** Where her page will be, with buttons that hand the address on. */
+function PageAddress({ username }: { username: string }) {
+  const userId = useUserId()
+  const address = `${appSettings.publicSiteUrl}/@${username}`
+
+  const copy = async () => {
+    try {
+      await setStringAsync(address)
+    } catch {
+      return showAlert('Error', 'Failed to copy link')
+    }
+    playLightImpact()
+    showAlert('Copied!', 'Profile link copied to clipboard')
+  }
+
+  const send = () =>
+    share({ title: 'Share Profile', text: `Check out my profile: ${address}` }).catch(error =>
+      logAppError(error, 'shareProfile', 'UsernameScreen', userId),
+    )
+
+  return (
+    <View style={styles.address}>
+      <Feather name="link" size={12} color={Colors.textSecondary} />
+      <ThemedText type="caption" numberOfLines={1} ellipsizeMode="head" style={styles.link}>
+        {address.replace(/^https?:\/\//, '')}
+      </ThemedText>
+      <AddressButton icon="copy" label="Copy the address of your page" onPress={copy} />
+      <AddressButton icon="share" label="Share your page" onPress={send} />
+    </View>
+  )
+}
+
+type ButtonProps = { icon: 'copy' | 'share'; label: string; onPress(): unknown }
+
+const AddressButton = ({ icon, label, onPress }: ButtonProps) => (
+  <Pressable
+    label={label}
+    hitSlop={{ top: 10, bottom: 10, left: 2, right: 2 }}
+    onPress={onPress}
+    style={styles.button}
+  >
+    <Feather name={icon} size={16} color={Colors.textPrimary} />
+  </Pressable>
+)
+
+const styles = StyleSheet.create({
+  about: {
+    flexDirection: 'row',
+    gap: spacing.s,
+    padding: spacing.m,
+    borderRadius: radius.m,
+    backgroundColor: Colors.cardHighlight,
+  },
+  words: { flex: 1 },
+  address: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
+  link: { flexShrink: 1 },
+  button: { width: 36, height: 28, alignItems: 'center', justifyContent: 'center' },
+})

@@ -1,0 +1,1 @@
+export { ProfileInfoScreen as default } from '@/components/profile/profile-info-screen'

@@ -1,0 +1,87 @@
+import type { Locator, Page } from '@playwright/test'
+import type { ServerClient } from '@/sandbox/data-service'
+import { expect, test } from './test'
+
+const hub = '/main/dashboard/customize-profile'
+
+const button = (place: Page | Locator, name: string | RegExp) =>
+  place.getByRole('button', { name, exact: true })
+
+const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true })
+
+/** What her clients get to see. */
+const recordOf = async (page: Page, username = 'mayalinden') =>
+  (await page.request.get(`/site/${username}.json`)).json()
+
+const take = (server: ServerClient, username: string) =>
+  server.from('users').insert({ user_id: 'somebody-else', username }).throwOnError()
+
+test('her name from one window and her bio from another both reach her page, as does a title alone', async ({
+  openApp,
+}) => {
+  const page = await openApp(`${hub}/profile`)
+  const other = await page.context().newPage()
+  await other.goto(`${hub}/profile`)
+  await field(page, 'Full Name').fill('Maya Linden-Ortiz')
+  await field(other, 'Bio').fill('Color, and time for coffee.')
+  for (const window of [page, other]) {
+    await button(window, 'Save').click()
+    await expect(window).toHaveURL(/\/dashboard$/)
+  }
+  await page.goto(`${hub}/profile`)
+  await field(page, 'Job Title').fill('Colorist')
+  await button(page, 'Save').click()
+  await expect(page).toHaveURL(/\/dashboard$/)
+  expect(await recordOf(page)).toMatchObject({
+    full_name: 'Maya Linden-Ortiz',
+    bio: 'Color, and time for coffee.',
+    professional: { job_title: 'Colorist' },
+  })
+})
+
+test('a username that was taken after the check stays in the field, and a free one moves her page', async ({
+  openApp,
+  server,
+}) => {
+  const page = await openApp(hub)
+  await button(page, /^Username/).click()
+  const username = field(page, 'Username')
+  await username.fill('Maya  Studio')
+  await expect(username).toHaveValue('maya-studio')
+  await page.waitForResponse(/is_username_available/)
+  await take(server, 'maya-studio')
+  await button(page, 'Save').click()
+  await expect(page.getByText('Username is already taken.')).toBeVisible()
+  await expect(username).toHaveValue('maya-studio')
+  await expect(button(page, 'Save')).toBeDisabled()
+
+  await username.fill('maya_color')
+  await expect(page.getByText('Username can only contain letters, numbers, and hyphens.')).toBeVisible()
+  await username.fill('maya-color')
+  await page.waitForResponse(/is_username_available/)
+  await button(page, 'Save').click()
+  await expect(button(page, /^Username/)).toBeVisible()
+  await expect(page.getByRole('alertdialog')).toBeHidden()
+  expect((await page.request.get('/site/mayalinden')).status()).toBe(404)
+  expect(await recordOf(page, 'maya-color')).toMatchObject({ full_name: 'Maya Linden' })
+})
+
+test('Back asks before it drops a new username, also that of the browser', async ({ openApp }) => {
+  const page = await openApp(hub)
+  await button(page, /^Username/).click()
+  await field(page, 'Username').fill('maya-color')
+  const question = page.getByRole('alertdialog', { name: 'Unsaved Changes' })
+  for (const leave of [
+    () => button(page, 'Back').last().click(),
+    () => page.goBack({ waitUntil: 'commit' }),
+  ]) {
+    await leave()
+    await button(question, 'Cancel').click()
+    await expect(field(page, 'Username')).toHaveValue('maya-color')
+    await expect(page).toHaveURL(/\/username$/)
+  }
+  await page.goBack({ waitUntil: 'commit' })
+  await button(question, 'Discard').click()
+  await expect(page).toHaveURL(/\/customize-profile$/)
+  await expect(question).toBeHidden()
+})
