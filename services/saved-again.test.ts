@@ -10,6 +10,7 @@ import { createAddOn } from './menu/add-ons'
 import { createService, createServices, type ServiceRecord } from './menu/menu'
 import { createPackage } from './menu/packages'
 import { addSections } from './menu/sections'
+import { addLink } from './page/links'
 
 vi.mock('@/constants/settings', () => import('@/tests/signed-in'))
 vi.mock('@/platform/diagnostics')
@@ -100,6 +101,12 @@ test.each<Case>([
     (reason, key) =>
       blockTime(userId, { start_time: '2030-05-14T10:00Z', end_time: '2030-05-14T11:00Z', reason }, key),
     () => signedIn.client.from('vacation_hours').select('word:reason'),
+  ],
+  [
+    'a link',
+    'links',
+    (name, key) => addLink(userId, { name, url: '', section: 'product' }, key),
+    () => signedIn.client.from('links').select('word:name'),
   ],
   [
     'a form',

@@ -4,8 +4,8 @@ import { Colors } from '@/constants/colors'
 import { radius, spacing } from '@/constants/layout'
 import type { FormQuestion } from '@/services/forms/forms'
 import { Pressable } from '../ui/buttons/pressable'
+import { OptionsButton } from '../ui/layers/options-button'
 import { ThemedText } from '../ui/text/themed-text'
-import { OptionsButton } from './options-button'
 import { typeOf } from './question-types'
 
 type Props = {

@@ -1,10 +1,8 @@
 import { type QueryKey, queryOptions, type UseQueryOptions, useQuery } from '@tanstack/react-query'
-import { Image } from 'expo-image'
 import { useEffect } from 'react'
-import { fetchJobTitle, fetchPortfolioImages, saveJobTitle } from '@/services/account/profile'
+import { fetchJobTitle, saveJobTitle } from '@/services/account/profile'
 import { addDesign } from '@/services/page/design'
 import { getFirstDesign } from '@/services/page/first-design'
-import { fetchLinks } from '@/services/page/links'
 import { type ProfileParts, toProfileData } from '@/services/page/profile-data'
 import { toTemplateSettings } from '@/services/page/template-settings'
 import { useRefreshOnReturn } from '../use-refresh-on-return'
@@ -13,23 +11,11 @@ import { businessPoliciesQuery } from './booking-rules'
 import { hoursMapQuery } from './business-hours'
 import { useWithChanges } from './changes'
 import { keepSaved } from './keep-saved'
+import { linksQuery } from './links'
 import { menuQuery } from './menu'
+import { portfolioQuery } from './portfolio'
 import { queryClient } from './query-client'
 import { changeAccount, userQuery } from './user'
-
-export const linksQuery = (userId: string) =>
-  queryOptions({ queryKey: ['links', userId], queryFn: () => fetchLinks(userId) })
-
-export const portfolioQuery = (userId: string) =>
-  queryOptions({
-    queryKey: ['portfolioImages', userId],
-    async queryFn() {
-      const images = await fetchPortfolioImages(userId)
-      // The first ones are there when she scrolls to them.
-      void Image.prefetch(images.slice(0, 12).map(({ image_url }) => image_url))
-      return images
-    },
-  })
 
 export const jobTitleQuery = (userId: string) =>
   queryOptions({ queryKey: ['jobTitle', userId], queryFn: () => fetchJobTitle(userId) })
@@ -51,24 +37,26 @@ export async function changeProfileInfo(userId: string, changes: Partial<Profile
  */
 export function useProfileData(userId: string) {
   const menu = menuQuery(userId)
+  const links = linksQuery(userId)
   const reads = {
     user: useFresh(userQuery(userId)),
     jobTitle: useFresh(jobTitleQuery(userId)),
     portfolioImages: useFresh(portfolioQuery(userId)),
-    links: useFresh(linksQuery(userId)),
+    links: useFresh(links),
     menu: useFresh(menu),
     address: useFresh(addressQuery(userId)),
     hours: useFresh(hoursMapQuery(userId)),
     policies: useFresh(businessPoliciesQuery(userId)),
   }
   const changedMenu = useWithChanges(menu.queryKey, reads.menu.data)
+  const changedLinks = useWithChanges(links.queryKey, reads.links.data)
   const unread = (Object.keys(reads) as (keyof ProfileParts)[]).filter(part => reads[part].data === undefined)
   return {
     profileData: toProfileData({
       user: reads.user.data,
       jobTitle: reads.jobTitle.data,
       portfolioImages: reads.portfolioImages.data,
-      links: reads.links.data,
+      links: changedLinks,
       menu: changedMenu,
       address: reads.address.data,
       hours: reads.hours.data,

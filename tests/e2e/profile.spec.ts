@@ -1,6 +1,7 @@
 import type { Locator, Page } from '@playwright/test'
 import type { ServerClient } from '@/sandbox/data-service'
-import { expect, test } from './test'
+import { answer, failNext } from './menu-steps'
+import { expect, loseAnswer, test } from './test'
 
 const hub = '/main/dashboard/customize-profile'
 
@@ -84,4 +85,44 @@ test('Back asks before it drops a new username, also that of the browser', async
   await button(question, 'Discard').click()
   await expect(page).toHaveURL(/\/customize-profile$/)
   await expect(question).toBeHidden()
+})
+
+test('a link is on her page once, although the answer was lost and she corrected it', async ({ openApp }) => {
+  const page = await openApp(`${hub}/links`)
+  await button(page, 'Add a link').click()
+  await page.getByRole('radio', { name: 'My Links' }).click()
+  await field(page, 'Link title').fill('Bruhs')
+  await field(page, 'Link URL').fill('shop.example/brush')
+  await loseAnswer(page, '/rest/v1/links')
+  await button(page, 'Done').click()
+  await answer(page, 'We got no answer')
+  await field(page, 'Link title').fill('Brush')
+  await button(page, 'Done').click()
+  await expect(button(page, 'Edit Brush')).toBeVisible()
+
+  await button(page, 'Options for Instagram').click()
+  await page.getByRole('menuitem', { name: 'Delete' }).click()
+  await button(page, 'Yes').click()
+  await expect(button(page, 'Edit Instagram')).toBeHidden()
+  const { links } = await recordOf(page)
+  expect(links.map(({ name }: { name: string }) => name)).toEqual([
+    'TikTok',
+    'My everyday curl cream',
+    'Gift cards',
+    'Brush',
+  ])
+})
+
+test('links that could not be read or deleted never look as if there were none', async ({ openApp }) => {
+  const page = await openApp(hub)
+  await failNext(page, '/rest/v1/links')
+  await failNext(page, '/rest/v1/links')
+  await button(page, /^Links/).click()
+  await button(page, 'Try again').click()
+  await button(page, 'Options for TikTok').click()
+  await failNext(page, '/rest/v1/links')
+  await page.getByRole('menuitem', { name: 'Delete' }).click()
+  await button(page, 'Yes').click()
+  await answer(page, 'Unable to delete link.')
+  await expect(button(page, 'Edit TikTok')).toBeVisible()
 })

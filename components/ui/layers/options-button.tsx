@@ -3,9 +3,9 @@ import { useRef, useState } from 'react'
 import { StyleSheet, type View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { touchSize } from '@/constants/layout'
-import type { FeatherName } from '../ui/buttons/button'
-import { Pressable } from '../ui/buttons/pressable'
-import { PopupMenu, type PopupMenuItem } from '../ui/layers/popup-menu'
+import type { FeatherName } from '../buttons/button'
+import { Pressable } from '../buttons/pressable'
+import { PopupMenu, type PopupMenuItem } from './popup-menu'
 
 type Props = {
   label: string
@@ -17,7 +17,7 @@ type Props = {
   onLongPressDrag?(): void
 }
 
-/** Opens the menu of what she can do with a form or a question. */
+/** Opens the menu of what she can do with an entry of a list. */
 export function OptionsButton({ label, icon, items, shift, onLongPressDrag = () => {} }: Props) {
   const button = useRef<View>(null)
   const [isOpen, setOpen] = useState(false)

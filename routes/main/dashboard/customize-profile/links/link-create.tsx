@@ -1,0 +1,1 @@
+export { LinkCreateScreen as default } from '@/components/profile/links/link-form'
