@@ -1,5 +1,3 @@
-import { isBuilt } from './screens'
-
 /** The steps of the setup guide, in order. The icons are from the Feather set. */
 export const setupTasks = [
   {
@@ -36,7 +34,8 @@ export const setupTasks = [
 
 export type SetupTaskId = (typeof setupTasks)[number]['id']
 
-const suggestions = [
+/** What we suggest after the setup. */
+export const suggestedTasks = [
   {
     id: 'clients',
     title: 'Add your first client',
@@ -87,6 +86,3 @@ const suggestions = [
     route: '/main/(tabs)/to-do',
   },
 ] as const
-
-/** What we suggest after the setup, leaving out screens that don't exist yet. */
-export const suggestedTasks = suggestions.filter(({ route }) => isBuilt(route))

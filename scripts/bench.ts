@@ -117,6 +117,13 @@ const growths: Growth[] = [
     measure: url => timeToOpen(url, '/main/dashboard/news', hasText('Oldest news')),
   },
   {
+    name: 'First photos of the portfolio, 200 against 10',
+    little: 10,
+    much: 200,
+    fill: fillPortfolio,
+    measure: url => timeToOpen(url, '/main/dashboard/customize-profile/portfolio', firstPhotos),
+  },
+  {
     name: 'Opening the booking sheet, 5,000 clients and 300 services against 50 and 20',
     little: 50,
     much: 5_000,
@@ -171,6 +178,10 @@ const servicesToAdd = `(document.querySelector('[aria-label^="Select a service"]
 
 // The latest payment that `fillPayments` makes. Her balance adds the word "Incoming" once its figures are there.
 const latestPayment = hasText('+$77.77')
+
+// Enough to fill the screen, all of them drawn.
+const firstPhotos = `[...document.querySelectorAll('[role=button] img')].filter(
+  ({ complete, naturalWidth }) => complete && naturalWidth > 0).length >= 6`
 
 // In any view of the schedule.
 const firstOfToday = `document.querySelector('[aria-label^="12:00 AM, "]')`

@@ -4,6 +4,7 @@ import { showToast } from '@/actions/toast'
 import { Colors } from '@/constants/colors'
 import { spacing } from '@/constants/layout'
 import { BackHeader } from '../ui/headers/back-header'
+import { HeaderButton } from '../ui/headers/header-button'
 import { buildStackHeaderOptions } from '../ui/headers/stack-header'
 import { ThemedText } from '../ui/text/themed-text'
 
@@ -12,6 +13,11 @@ const save = () => showToast('Saved')
 const stackHeaders = [
   buildStackHeaderOptions({ title: 'Analytics' }),
   buildStackHeaderOptions({ title: 'Policies', showSaveButton: true, onSave: save }),
+  buildStackHeaderOptions({
+    title: '3 selected',
+    headerLeft: () => <HeaderButton label="Cancel" color="textSecondary" onPress={save} />,
+    headerRight: () => <HeaderButton label="Delete" color="error" onPress={save} />,
+  }),
   buildStackHeaderOptions({
     title: 'A title that is much too long for its place',
     showSaveButton: true,

@@ -1,4 +1,3 @@
-import { isBuilt } from '@/constants/screens'
 import type { FeatherName } from '../ui/buttons/button'
 
 export type ProfileSection = {
@@ -18,7 +17,8 @@ type ProfileCard = {
 
 const hub = '/main/dashboard/customize-profile'
 
-const sections: ProfileSection[] = [
+/** Everything about her business that she can change. */
+export const profileSections: ProfileSection[] = [
   {
     id: 'profile',
     title: 'Profile',
@@ -107,8 +107,3 @@ const sections: ProfileSection[] = [
     ],
   },
 ]
-
-/** Everything about her business that she can change and that already has a screen. */
-export const profileSections: ProfileSection[] = sections
-  .map(section => ({ ...section, cards: section.cards.filter(({ route }) => isBuilt(route)) }))
-  .filter(({ cards }) => cards.length > 0)

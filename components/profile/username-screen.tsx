@@ -86,7 +86,8 @@ function PageAddress({ username }: { username: string }) {
 
   const copy = async () => {
     try {
-      await setStringAsync(address)
+      // A browser answers false instead of failing.
+      if (!(await setStringAsync(address))) throw new Error('The address was not copied')
     } catch {
       return showAlert('Error', 'Failed to copy link')
     }

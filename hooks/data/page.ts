@@ -38,10 +38,11 @@ export async function changeProfileInfo(userId: string, changes: Partial<Profile
 export function useProfileData(userId: string) {
   const menu = menuQuery(userId)
   const links = linksQuery(userId)
+  const photos = portfolioQuery(userId)
   const reads = {
     user: useFresh(userQuery(userId)),
     jobTitle: useFresh(jobTitleQuery(userId)),
-    portfolioImages: useFresh(portfolioQuery(userId)),
+    portfolioImages: useFresh(photos),
     links: useFresh(links),
     menu: useFresh(menu),
     address: useFresh(addressQuery(userId)),
@@ -50,12 +51,13 @@ export function useProfileData(userId: string) {
   }
   const changedMenu = useWithChanges(menu.queryKey, reads.menu.data)
   const changedLinks = useWithChanges(links.queryKey, reads.links.data)
+  const changedPhotos = useWithChanges(photos.queryKey, reads.portfolioImages.data)
   const unread = (Object.keys(reads) as (keyof ProfileParts)[]).filter(part => reads[part].data === undefined)
   return {
     profileData: toProfileData({
       user: reads.user.data,
       jobTitle: reads.jobTitle.data,
-      portfolioImages: reads.portfolioImages.data,
+      portfolioImages: changedPhotos,
       links: changedLinks,
       menu: changedMenu,
       address: reads.address.data,

@@ -33,7 +33,6 @@ test('the hub shows what there is, and lights up the group that she came for', a
   const title = page.getByRole('heading', { name: 'Profile', exact: true })
   await expect(title).toBeVisible()
   await expect(page.getByRole('button', { name: 'Services, List your services' })).toBeVisible()
-  await expect(page.getByText('Share your work')).toBeHidden()
 
   const color = () => title.evaluate(element => getComputedStyle(element).color)
   const usual = await color()

@@ -271,10 +271,11 @@ test('once the setup is over, the dashboard offers the next steps', async ({ ope
   await page.goto('/main/dashboard')
   await button(page, 'Next steps, See suggested tasks to improve your business').click()
   await expect(page.getByText("You're all set!")).toBeVisible()
-  await expect(page.getByText('Add portfolio images')).toHaveCount(0)
 
   for (const task of [
     /^Add your first client/,
+    /^Add portfolio images/,
+    /^Add social media links/,
     /^Create a custom booking form/,
     /^Add business policies/,
     /^Configure payments fees/,
@@ -288,7 +289,7 @@ test('once the setup is over, the dashboard offers the next steps', async ({ ope
   await button(page, 'Back').click()
   await expect(page).toHaveURL(/\/main\/dashboard$/)
   await page.goto(`${guide}/suggested`)
-  await expect(page.getByRole('button', { name: /Completed$/ })).toHaveCount(5)
+  await expect(page.getByRole('button', { name: /Completed$/ })).toHaveCount(7)
   await expect
     .poll(async () => (await server.from('users').select('tutorial')).data)
     .toEqual([{ tutorial: true }])

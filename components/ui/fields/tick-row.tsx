@@ -2,6 +2,7 @@ import Feather from '@expo/vector-icons/Feather'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { radius, spacing } from '@/constants/layout'
+import type { FeatherName } from '../buttons/button'
 import { Pressable } from '../buttons/pressable'
 import { ThemedText } from '../text/themed-text'
 
@@ -11,6 +12,7 @@ type Props = Omit<Option<unknown>, 'id'> & {
   role?: 'checkbox' | 'radio'
   checked: boolean
   disabled?: boolean
+  icon?: FeatherName
   /** Puts the circle before the name. */
   startsWithTick?: boolean
   /** Ends the row with an arrow. */
@@ -26,6 +28,7 @@ export function TickRow({
   role = 'checkbox',
   checked,
   disabled = false,
+  icon,
   startsWithTick = false,
   hasArrow = false,
   onPress,
@@ -41,6 +44,7 @@ export function TickRow({
       style={[styles.row, checked && styles.checkedRow, disabled && styles.disabled]}
     >
       {startsWithTick && <Tick checked={checked} />}
+      {icon && <Feather name={icon} size={18} color={Colors.textSecondary} />}
       <View style={styles.texts}>
         <ThemedText
           numberOfLines={2}

@@ -5,12 +5,13 @@ import { Platform, StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, spacing, touchSize } from '@/constants/layout'
 import { BackButton } from '../buttons/back-button'
-import { Pressable } from '../buttons/pressable'
-import { ThemedText } from '../text/themed-text'
+import { HeaderButton } from './header-button'
 import { HeaderFade } from './header-fade'
 
 type Arguments = {
   title?: string
+  /** Takes the place of the back button. */
+  headerLeft?(): ReactNode
   /** Called once, while the options are built. */
   headerRight?(): ReactNode
   /** Together with `onSave`, puts a save button in place of `headerRight`. */
@@ -28,6 +29,7 @@ type Arguments = {
  */
 export function buildStackHeaderOptions({
   title,
+  headerLeft,
   headerRight,
   showSaveButton = false,
   onSave,
@@ -36,7 +38,11 @@ export function buildStackHeaderOptions({
   headerTransparent = true,
 }: Arguments): NativeStackNavigationOptions {
   const right =
-    showSaveButton && onSave ? <SaveButton disabled={saveDisabled} onPress={onSave} /> : headerRight?.()
+    showSaveButton && onSave ? (
+      <HeaderButton label="Save" disabled={saveDisabled} onPress={onSave} />
+    ) : (
+      headerRight?.()
+    )
   return {
     headerShown: true,
     title,
@@ -45,30 +51,16 @@ export function buildStackHeaderOptions({
     headerTransparent,
     headerBackground: headerTransparent ? () => <HeaderFade /> : undefined,
     headerBackButtonDisplayMode: 'minimal',
-    headerLeft: () => (
-      <BackButton label="Back" fallbackPath={backFallbackPath} style={styles.left}>
-        <Ionicons name="chevron-back" size={24} color={Colors.textPrimary} />
-      </BackButton>
-    ),
+    headerLeft: () =>
+      headerLeft ? (
+        <View style={styles.left}>{headerLeft()}</View>
+      ) : (
+        <BackButton label="Back" fallbackPath={backFallbackPath} style={styles.left}>
+          <Ionicons name="chevron-back" size={24} color={Colors.textPrimary} />
+        </BackButton>
+      ),
     headerRight: right ? () => <View style={styles.right}>{right}</View> : undefined,
   }
-}
-
-function SaveButton({ disabled, onPress }: { disabled: boolean; onPress(): unknown }) {
-  return (
-    <Pressable
-      label="Save"
-      disabled={disabled}
-      haptic
-      hitSlop={10}
-      onPress={onPress}
-      style={[styles.save, disabled && styles.disabled]}
-    >
-      <ThemedText type="body" color={disabled ? 'iconLight' : 'buttonAccent'} weight="600">
-        Save
-      </ThemedText>
-    </Pressable>
-  )
 }
 
 /** On a phone, the header keeps its distance from the edges by itself. */
@@ -79,11 +71,4 @@ const styles = StyleSheet.create({
   title: { fontFamily: 'System', fontSize: fontSize.body, fontWeight: 'bold', color: Colors.text },
   left: { minWidth: touchSize, height: touchSize, justifyContent: 'center', marginLeft: edge },
   right: { marginRight: edge },
-  save: {
-    minWidth: touchSize,
-    height: touchSize,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
-  disabled: { opacity: 0.5 },
 })

@@ -1,6 +1,6 @@
 import Feather from '@expo/vector-icons/Feather'
 import { useRef, useState } from 'react'
-import { StyleSheet, type View } from 'react-native'
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { touchSize } from '@/constants/layout'
 import type { FeatherName } from '../buttons/button'
@@ -13,12 +13,23 @@ type Props = {
   items: PopupMenuItem[]
   /** How far to the left of the button the menu starts. */
   shift: number
+  color?: string
+  /** The ground of the icon, for a button that lies on a picture. */
+  groundStyle?: StyleProp<ViewStyle>
   /** The handler from the card around the button, so that letting go of a dragged card doesn't count as a press. */
   onLongPressDrag?(): void
 }
 
 /** Opens the menu of what she can do with an entry of a list. */
-export function OptionsButton({ label, icon, items, shift, onLongPressDrag = () => {} }: Props) {
+export function OptionsButton({
+  label,
+  icon,
+  items,
+  shift,
+  color = Colors.icon,
+  groundStyle,
+  onLongPressDrag = () => {},
+}: Props) {
   const button = useRef<View>(null)
   const [isOpen, setOpen] = useState(false)
   return (
@@ -32,7 +43,9 @@ export function OptionsButton({ label, icon, items, shift, onLongPressDrag = () 
         delayLongPress={150}
         style={styles.button}
       >
-        <Feather name={icon} size={18} color={Colors.icon} />
+        <View style={groundStyle}>
+          <Feather name={icon} size={18} color={color} />
+        </View>
       </Pressable>
       {isOpen && (
         <PopupMenu

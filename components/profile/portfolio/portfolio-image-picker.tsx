@@ -1,0 +1,98 @@
+import Feather from '@expo/vector-icons/Feather'
+import {
+  type ImagePickerAsset,
+  launchImageLibraryAsync,
+  requestMediaLibraryPermissionsAsync,
+} from 'expo-image-picker'
+import { useState } from 'react'
+import { ActivityIndicator, StyleSheet } from 'react-native'
+import { Colors } from '@/constants/colors'
+import { radius, spacing } from '@/constants/layout'
+import { uploadPhotos } from '@/hooks/data/portfolio'
+import { useUserId } from '@/hooks/data/user'
+import { showAlert } from '@/platform/alert'
+import { logAppError } from '@/services/backend/log'
+import { Pressable } from '../../ui/buttons/pressable'
+import { ThemedText } from '../../ui/text/themed-text'
+import { toJpeg } from './to-jpeg'
+
+type Props = {
+  /** Gets the addresses of the stored photos, in the order in which she picked them. */
+  onImagesUpload(addresses: string[]): void
+  /** Whether she has given up since, so that nothing must stay. */
+  isGivenUp(): boolean
+}
+
+/** Lets her pick photos of her work and stores them. */
+export function PortfolioImagePicker({ onImagesUpload, isGivenUp }: Props) {
+  const userId = useUserId()
+  const [isUploading, setUploading] = useState(false)
+
+  const upload = async (photos: ImagePickerAsset[]) => {
+    setUploading(true)
+    try {
+      const readers = photos.map(
+        ({ uri }) =>
+          () =>
+            toJpeg(uri),
+      )
+      onImagesUpload(await uploadPhotos(userId, readers, isGivenUp))
+    } catch (error) {
+      if (isGivenUp()) return
+      void logAppError(error, 'uploadImages', 'PortfolioImagePicker', userId)
+      showAlert('Error', 'Failed to process images')
+    } finally {
+      setUploading(false)
+    }
+  }
+
+  const pick = async () => {
+    const photos = await choosePhotos().catch(error => {
+      void logAppError(error, 'pickImage', 'PortfolioImagePicker', userId)
+      showAlert('Error', 'Error picking image')
+    })
+    if (photos?.length) await upload(photos)
+  }
+
+  const text = isUploading ? 'Uploading...' : 'Upload from camera roll'
+  return (
+    <Pressable label={text} busy={isUploading} onPress={pick} style={styles.box}>
+      {isUploading ? (
+        <ActivityIndicator color={Colors.primary} />
+      ) : (
+        <Feather name="camera" size={28} color={Colors.primary} />
+      )}
+      <ThemedText type="body" weight="500" color="textSecondary">
+        {text}
+      </ThemedText>
+    </Pressable>
+  )
+}
+
+async function choosePhotos(): Promise<ImagePickerAsset[] | null> {
+  const { granted } = await requestMediaLibraryPermissionsAsync()
+  if (!granted) {
+    showAlert('Permission needed', 'Please allow access to your photos')
+    return null
+  }
+  const { assets } = await launchImageLibraryAsync({
+    mediaTypes: 'images',
+    allowsMultipleSelection: true,
+    orderedSelection: true,
+    quality: 1,
+  })
+  return assets
+}
+
+const styles = StyleSheet.create({
+  box: {
+    height: 200,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: spacing.m,
+    borderWidth: 1.5,
+    borderStyle: 'dashed',
+    borderColor: Colors.primary,
+    borderRadius: radius.l,
+  },
+})

@@ -1,0 +1,1 @@
+export { EditPortfolio as default } from '@/components/profile/portfolio/edit-portfolio'

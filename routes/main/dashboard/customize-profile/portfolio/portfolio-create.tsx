@@ -1,0 +1,1 @@
+export { PortfolioCreateScreen as default } from '@/components/profile/portfolio/portfolio-create'
