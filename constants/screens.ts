@@ -65,6 +65,7 @@ export const screens = [
   '/main/dashboard/customize-profile/text-balance/auto-reload-modal',
   '/main/dashboard/customize-profile/text-balance/reload-modal',
   '/main/dashboard/customize-profile/text-settings',
+  '/main/dashboard/customize-profile/theme',
   '/main/dashboard/customize-profile/tips-settings',
   '/main/dashboard/customize-profile/transaction-fees',
   '/main/dashboard/customize-profile/username',

@@ -36,7 +36,7 @@ export function HeaderParts() {
         </View>
       ))}
       <View style={styles.screen}>
-        <BackHeader title="Request Details" />
+        <BackHeader title="Request Details" right={<HeaderButton label="Save" onPress={save} />} />
         <ThemedText style={styles.under}>What scrolls under the header stays in the background.</ThemedText>
       </View>
     </SafeAreaProviderCompat>

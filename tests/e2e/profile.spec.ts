@@ -126,3 +126,12 @@ test('links that could not be read or deleted never look as if there were none',
   await answer(page, 'Unable to delete link.')
   await expect(button(page, 'Edit TikTok')).toBeVisible()
 })
+
+test('the theme that she picks is kept', async ({ openApp }) => {
+  const page = await openApp(`${hub}/theme`)
+  await expect(page.getByRole('radio', { name: 'Rose Quartz' })).toBeChecked()
+  await page.getByRole('radio', { name: 'Mango' }).click()
+  await button(page, 'Save').click()
+  await expect(page).toHaveURL(/\/dashboard$/)
+  expect(await recordOf(page)).toMatchObject({ theme_id: 14 })
+})

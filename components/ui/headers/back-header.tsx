@@ -1,4 +1,5 @@
 import Feather from '@expo/vector-icons/Feather'
+import type { ReactElement } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
@@ -12,12 +13,14 @@ type Props = {
   title?: string
   /** Where the back button leads when there is no screen to go back to. */
   backFallbackPath?: string
+  /** At the right end, such as a `HeaderButton`. */
+  right?: ReactElement
 }
 
 const rowHeight = 54
 
 /** The header of a screen that hides its navigator's. It reaches up behind the status bar. */
-export function BackHeader({ title, backFallbackPath }: Props) {
+export function BackHeader({ title, backFallbackPath, right }: Props) {
   const { top } = useSafeAreaInsets()
   return (
     <View style={[styles.header, { height: top + rowHeight, paddingTop: top }]}>
@@ -30,7 +33,7 @@ export function BackHeader({ title, backFallbackPath }: Props) {
         <ThemedText role="heading" numberOfLines={1} type="body" weight="600" style={styles.title}>
           {title}
         </ThemedText>
-        <View style={styles.balance} />
+        <View style={styles.right}>{right}</View>
       </View>
     </View>
   )
@@ -53,7 +56,7 @@ const styles = StyleSheet.create({
     borderRadius: radius.xl,
     overflow: 'hidden',
   },
-  /** As wide as the back button, so that the title stands in the middle. */
-  balance: { width: 40 },
+  /** At least as wide as the back button, so that the title stands in the middle. */
+  right: { minWidth: 40 },
   title: { flex: 1, letterSpacing: -0.5, textAlign: 'center' },
 })
