@@ -10,7 +10,7 @@ import { settings } from '@/constants/settings'
 import { isRecord } from '@/utils/records'
 import { within } from '@/utils/timeout'
 import { patienceMs } from '../no-answer'
-import type { CardPaymentsApi } from './types'
+import type { CardPaymentsApi, PaymentState } from './types'
 
 let stripeKey = ''
 
@@ -65,14 +65,15 @@ export const paymentSheet: CardPaymentsApi['paymentSheet'] = {
   async look(secret) {
     const [id] = secret.split('_secret_')
     const address = `https://api.stripe.com/v1/payment_intents/${id}?client_secret=${encodeURIComponent(secret)}`
-    const response = await within(
-      patienceMs,
-      fetch(address, { headers: { Authorization: `Bearer ${stripeKey}` } }),
-    )
-    if (response.status === 404) return 'void'
-    const intent: unknown = await response.json()
-    if (!response.ok || !isRecord(intent)) throw new Error(`Stripe answered with status ${response.status}.`)
-    if (paidStates.includes(intent.status)) return 'paid'
-    return intent.status === 'canceled' ? 'void' : 'open'
+    return within(patienceMs, readState(address))
   },
+}
+
+async function readState(address: string): Promise<PaymentState> {
+  const response = await fetch(address, { headers: { Authorization: `Bearer ${stripeKey}` } })
+  if (response.status === 404) return 'void'
+  const intent: unknown = await response.json()
+  if (!response.ok || !isRecord(intent)) throw new Error(`Stripe answered with status ${response.status}.`)
+  if (paidStates.includes(intent.status)) return 'paid'
+  return intent.status === 'canceled' ? 'void' : 'open'
 }

@@ -38,12 +38,15 @@ export async function request(
   describe: (answer: Answer) => string | undefined = messageOf,
 ): Promise<Response> {
   const withoutAnswer = kindWithoutAnswer(init?.method)
-  const response = await within(patienceMs, fetch(address, init)).catch(cause => {
+  const { response, text } = await within(patienceMs, fetchWhole(address, init)).catch(cause => {
     throw new Failure(withoutAnswer, { cause })
   })
-  if (response.ok) return readWhole(response, withoutAnswer)
+  // The sign-in page of a hotel's Wi-Fi comes with status 200, too.
+  if (response.ok && text.trimStart().startsWith('<')) {
+    throw new Failure(withoutAnswer, { status: response.status })
+  }
+  if (response.ok) return new Response(text || null, response)
 
-  const text = await response.text().catch(() => '')
   const rule = Object.keys(rules).find(name => text.includes(name))
   if (rule) throw new Failure('conflict', { reason: rules[rule], status: response.status })
 
@@ -57,13 +60,12 @@ export async function request(
   throw new Failure(kind, { message, reason, status: response.status })
 }
 
-/** Fails if the answer breaks off, or if it is the sign-in page of a hotel's Wi-Fi instead of the server's. */
-async function readWhole(response: Response, withoutAnswer: FailureKind): Promise<Response> {
-  const text = await response.text().catch(cause => {
-    throw new Failure(withoutAnswer, { cause })
-  })
-  if (text.trimStart().startsWith('<')) throw new Failure(withoutAnswer, { status: response.status })
-  return new Response(text || null, response)
+/** `fetch` is done once an answer begins. On a weak connection, the rest of it may never come. */
+async function fetchWhole(address: RequestInfo | URL, init?: RequestInit) {
+  const response = await fetch(address, init)
+  const text = response.text()
+  // The status alone tells that the server refused.
+  return { response, text: await (response.ok ? text : text.catch(() => '')) }
 }
 
 const messageOf = ({ body }: Answer): string | undefined =>
