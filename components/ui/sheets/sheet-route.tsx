@@ -13,7 +13,10 @@ export type SheetLook = {
    * sheets with buttons that stick to the bottom, or with a search in the middle.
    */
   opensFullOnPhone?: boolean
-  /** The screen behind it only gets dark when she pulls the sheet higher than it opens. */
+  /**
+   * The screen behind it only gets dark when she pulls the sheet higher than it opens. In a browser alone: a phone would
+   * let touches through to a screen that isn't dark.
+   */
   isClear?: boolean
   /** Shows the bar that tells her that she can drag it. */
   hasGrabber?: boolean
@@ -22,13 +25,7 @@ export type SheetLook = {
 /** Shows a screen as a sheet that opens at the first of the `detents`, each a share of the window's height. */
 export function sheet(
   detents: number[],
-  {
-    cornerRadius = 20,
-    opensFull = false,
-    opensFullOnPhone = false,
-    isClear = false,
-    hasGrabber = true,
-  }: SheetLook = {},
+  { cornerRadius = 20, opensFull = false, opensFullOnPhone = false, hasGrabber = true }: SheetLook = {},
 ): NativeStackNavigationOptions {
   return {
     presentation: 'formSheet',
@@ -36,7 +33,6 @@ export function sheet(
     sheetAllowedDetents: detents,
     sheetGrabberVisible: hasGrabber,
     sheetCornerRadius: cornerRadius,
-    ...(isClear && { sheetLargestUndimmedDetentIndex: 0 }),
     ...((opensFull || opensFullOnPhone) && {
       sheetInitialDetentIndex: 'last',
       sheetExpandsWhenScrolledToEdge: false,
