@@ -44,7 +44,7 @@ export function EditBlock({ block, isLoaded }: Props) {
   const { mutate: remove, isPending: isRemoving } = useMutation({
     mutationFn: () => deleteTimeOff(userId, id),
     onSuccess: form.cancel,
-    onError: () => showAlert('Error', 'Failed to delete time block. Please try again.'),
+    onError: error => showAlert('Error', whyNot(error, 'Failed to delete time block. Please try again.')),
   })
   const askToRemove = () =>
     showAlert(

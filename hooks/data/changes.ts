@@ -1,6 +1,7 @@
 import { type QueryKey, useMutation, useMutationState } from '@tanstack/react-query'
 import { showAlert } from '@/platform/alert'
 import { type Outcome, outcomeOf } from '@/utils/outcome'
+import { whyNot } from '@/utils/refusal'
 import { queryClient } from './query-client'
 
 /** A change that she sees at once, while it is still being saved. */
@@ -9,7 +10,7 @@ export type Change<Data> = {
   save(data: Data): Promise<unknown>
   /** Returns the changed data. It may be called again on its own result, and must then change nothing. */
   apply(data: Data): Data
-  /** The message when saving fails. */
+  /** The message when saving fails. Text has other words instead if only the answer was lost. */
   failure: string | ((error: Error) => string)
   failureTitle?: string
 }
@@ -50,7 +51,7 @@ export function useChange<Data, Made extends Change<Data> = Change<Data>>({
       )
     },
     onError(error, { failure, failureTitle = 'Error' }) {
-      showAlert(failureTitle, typeof failure === 'string' ? failure : failure(error))
+      showAlert(failureTitle, typeof failure === 'string' ? whyNot(error, failure) : failure(error))
       void queryClient.invalidateQueries({ queryKey })
     },
   })

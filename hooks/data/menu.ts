@@ -8,7 +8,6 @@ import { deletePackage } from '@/services/menu/packages'
 import { type MenuBlock, saveBlockOrder } from '@/services/menu/sections'
 import { entryId, fetchMenu, type Menu, type MenuEntry } from '@/services/menu/whole-menu'
 import type { Outcome } from '@/utils/outcome'
-import { whyNot } from '@/utils/refusal'
 import { reorder } from '@/utils/reorder'
 import { type Change, useChange, useWithChanges } from './changes'
 import { showAllChanged } from './inbox'
@@ -91,7 +90,7 @@ export function useEntryRemoval() {
     return change({
       save: () => remove(entry, withSubscriptions),
       apply: menu => ({ ...menu, [type]: menu[type].filter((one: MenuEntry) => entryId(one) !== id) }),
-      failure: typeof failure === 'string' ? error => whyNot(error, failure) : failure,
+      failure,
       showsOnAppointments: type === 'services' || type === 'packages',
     })
   }

@@ -70,7 +70,7 @@ export function useNotifications() {
         apply: all => all.map(one => (id === 'all' || id === one.id ? { ...one, is_read: true } : one)),
         save: () => (id === 'all' ? markAllNotificationsAsRead(userId) : markNotificationAsRead(userId, id)),
         failureTitle: 'Not marked as read',
-        failure: 'Check your connection and try again.',
+        failure: () => 'Check your connection and try again.',
       }),
   }
 }

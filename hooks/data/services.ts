@@ -15,6 +15,7 @@ import { fetchServiceUse } from '@/services/menu/use'
 import { withEntry } from '@/services/menu/whole-menu'
 import { type FoundSection, missingSections, toServices, unwantedKeys } from '@/utils/price-list'
 import { changedFields } from '@/utils/records'
+import { whyNot } from '@/utils/refusal'
 import type { ListChanges } from '@/utils/selection'
 import { useMenuChange } from './menu'
 import { useUserId } from './user'
@@ -110,10 +111,10 @@ export function useServiceUpdate() {
         services: menu.services.map(one => (one.service_id === serviceId ? { ...one, ...changes } : one)),
         addOnIds: { ...menu.addOnIds, [serviceId]: addOnIds },
       }),
-      failure: () =>
+      failure: error =>
         isUpdated
           ? 'The service was saved, but not its add-ons. Please try again.'
-          : 'Unable to save service.',
+          : whyNot(error, 'Unable to save service.'),
       showsOnAppointments: 'name' in changes,
     })
   }

@@ -45,7 +45,7 @@ test('a package is made of services, and an edit changes only what she touched',
   await price.fill('75.5')
   await loseAnswer(page, '/rpc/save_package')
   await button(page, 'Done').click()
-  await answer(page, 'An error occurred while adding the package.')
+  await answer(page, 'may or may not have gone through')
   await button(page, 'Edit selection').click()
   await expect(page.getByRole('checkbox', { name: 'Blow-Dry' })).toBeChecked()
   await button(page, 'Cancel').last().click()
@@ -94,7 +94,7 @@ test('an add-on is saved once although the answer was lost, and moves to other s
   await expect(page.getByText('Blow-Dry, Silk Press')).toBeVisible()
   await loseAnswer(page, '/rpc/save_add_on')
   await button(page, 'Save').click()
-  await answer(page, 'Unable to save add-on.')
+  await answer(page, 'may or may not have gone through')
   await button(page, 'Save').click()
   await expect(page).toHaveURL(menu)
 

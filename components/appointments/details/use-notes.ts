@@ -8,6 +8,7 @@ import { useForm } from '@/hooks/use-form'
 import { showAlert } from '@/platform/alert'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
 import { outcomeOf } from '@/utils/outcome'
+import { whyNot } from '@/utils/refusal'
 
 /** Her notes on an appointment. They are saved when she leaves the field or the screen. */
 export function useNotes({ id, notes }: Pick<AppointmentRecord, 'id' | 'notes'>) {
@@ -25,7 +26,7 @@ export function useNotes({ id, notes }: Pick<AppointmentRecord, 'id' | 'notes'>)
   )
   const { mutateAsync } = useMutation({
     mutationFn: ({ text, before }: { text: string; before: string }) => changeNotes(userId, id, text, before),
-    onError: () => showAlert('Error', 'Failed to save notes. Please try again.'),
+    onError: error => showAlert('Error', whyNot(error, 'Failed to save notes. Please try again.')),
   })
   const isDirty = 'notes' in form.changes
   const save = async () => {
