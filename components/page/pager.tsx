@@ -25,6 +25,8 @@ export function Pager({ pages, page, onPageSelected, position }: Props) {
   /** The page that it slides to by itself. Those on the way there aren't selected. */
   const goal = useSharedValue<number | null>(null)
   const resting = useRef(page)
+  /** Where a phone begins. Whenever this changed, it would jump there instead of sliding. */
+  const [start] = useState(page)
   const keys = pages.map(({ key }) => key).join()
   const laidOut = useRef('')
 
@@ -68,7 +70,7 @@ export function Pager({ pages, page, onPageSelected, position }: Props) {
           pagingEnabled
           showsHorizontalScrollIndicator={false}
           // A browser ignores this and is moved by the effect above, before it draws.
-          contentOffset={{ x: page * width, y: 0 }}
+          contentOffset={{ x: start * width, y: 0 }}
           scrollEventThrottle={16}
           onScroll={follow}
           onTouchStart={() => goal.set(null)}
