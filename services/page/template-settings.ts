@@ -1,8 +1,22 @@
+import { colorSchemes, getColorSchemeById } from '@/constants/page/color-schemes'
 import { readCustomColors } from '@/utils/page/custom-colors'
 import { normalizeFontPairingId } from '@/utils/page/font-pairings'
+import { getEffectiveOverlayStyle } from '@/utils/page/overlay'
 import type { Palette } from '@/utils/page/palette'
-import { type BlurVariant, type GradientStyle, loadWallpaperConfig } from '@/utils/page/wallpaper'
+import {
+  type BlurVariant,
+  createBlurConfig,
+  createGradientConfig,
+  createPatternConfig,
+  createSolidConfig,
+  DEFAULT_PATTERN,
+  type GradientStyle,
+  getBlurVariantForScheme,
+  loadWallpaperConfig,
+  type WallpaperConfig,
+} from '@/utils/page/wallpaper'
 import type { Row } from '../backend/supabase'
+import type { DesignFields } from './design'
 
 /** A part of her page. Its id is a key of `sectionFlags`, or one that this version of the app doesn't know. */
 export type TemplateSection = { id: string; enabled: boolean }
@@ -56,6 +70,47 @@ export function toTemplateSettings(design: Partial<Row<'templates'>>): TemplateS
     gradientStyle: wallpaper.gradientStyle,
     blurVariant: wallpaper.blurVariant,
     sections: toSections(design),
+  }
+}
+
+/** What is stored of a design. A wallpaper that this version of the app doesn't know stays as it is. */
+export function toDesign(settings: TemplateSettings, avatarUrl: string | null): DesignFields {
+  const { templateId, colorScheme, customColors, sections } = settings
+  const colors = customColors ?? getColorSchemeById(colorScheme)
+  // What an earlier save stored may belong to another wallpaper, so a known scheme says it anew.
+  const overlayStyle = (colorSchemes.get(colorScheme) ?? colors).overlayStyle
+  const shows = (id: string) => sections.find(section => section.id === id)?.enabled !== false
+  return {
+    template_id: templateId,
+    color_scheme_id: colorScheme,
+    custom_colors: {
+      ...colors,
+      overlayStyle: getEffectiveOverlayStyle({ ...colors, overlayStyle }, settings),
+    },
+    font_pairing_id: normalizeFontPairingId(settings.fontPairing, templateId),
+    wallpaper_config: toWallpaperConfig(settings, getBlurVariantForScheme(colorScheme, avatarUrl)),
+    show_portfolio: shows('portfolio'),
+    show_links: shows('links'),
+    show_pricing: shows('pricing'),
+    show_about: shows('about'),
+    show_create_site: shows('create_site'),
+    section_order: sections.map(({ id }) => id),
+  }
+}
+
+function toWallpaperConfig(
+  settings: TemplateSettings,
+  blurVariant: BlurVariant,
+): WallpaperConfig | undefined {
+  switch (settings.wallpaperType) {
+    case 'solid':
+      return createSolidConfig()
+    case 'gradient':
+      return createGradientConfig(settings.gradientStyle)
+    case 'pattern':
+      return createPatternConfig(settings.wallpaperPattern || DEFAULT_PATTERN)
+    case 'blur':
+      return createBlurConfig(blurVariant)
   }
 }
 

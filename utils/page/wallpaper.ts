@@ -66,6 +66,13 @@ function toBlurVariant(config: Record<string, unknown>): BlurVariant {
   return 'default'
 }
 
+/** How her blurred photo looks under a colour scheme. Without a photo, or under most schemes, there are soft shapes. */
+export function getBlurVariantForScheme(schemeId: string, avatarUrl: string | null): BlurVariant {
+  if (!avatarUrl) return 'default'
+  if (schemeId === 'light') return 'avatar-light'
+  return schemeId === 'dark' ? 'avatar-dark' : 'default'
+}
+
 /** The wallpaper that a template shows: two of them have no patterns. */
 export const getEffectiveWallpaperType = (templateId: string, type: string): string =>
   type === 'pattern' && (templateId === 'glam' || templateId === 'minimalist') ? 'solid' : type

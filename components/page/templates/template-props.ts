@@ -3,7 +3,12 @@ import type { ProfileData, ProfileParts } from '@/services/page/profile-data'
 import type { TemplateSettings } from '@/services/page/template-settings'
 import { getDefaultFontPairing } from '@/utils/page/font-pairings'
 import { getAdaptiveColors, type TemplateColors } from '@/utils/page/template-colors'
-import { type BlurVariant, type GradientStyle, getEffectiveWallpaperType } from '@/utils/page/wallpaper'
+import {
+  type BlurVariant,
+  type GradientStyle,
+  getBlurVariantForScheme,
+  getEffectiveWallpaperType,
+} from '@/utils/page/wallpaper'
 
 /** All that a template draws. It reads and writes nothing itself. */
 export type TemplateProps = Omit<ProfileData, 'username'> & {
@@ -83,14 +88,8 @@ export function buildTemplateProps({
 }
 
 /** The stored variant only says whether her photo is blurred. How light it is follows the colours. */
-function toBlurVariant(
-  { blurVariant, colorScheme }: TemplateSettings,
-  avatarUrl: string | null,
-): BlurVariant {
-  if (!avatarUrl || blurVariant === 'default') return 'default'
-  if (colorScheme === 'light') return 'avatar-light'
-  return colorScheme === 'dark' ? 'avatar-dark' : 'default'
-}
+const toBlurVariant = ({ blurVariant, colorScheme }: TemplateSettings, avatarUrl: string | null) =>
+  blurVariant === 'default' ? blurVariant : getBlurVariantForScheme(colorScheme, avatarUrl)
 
 function toWallpaper(templateId: string, settings: TemplateSettings): Partial<TemplateProps> {
   if (templateId !== 'default' && templateId !== 'editorial') return {}
