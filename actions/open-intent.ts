@@ -3,7 +3,7 @@ import { isBuilt } from '@/constants/screens'
 import { eventEmitter } from '@/services/backend/events'
 import { takeNavigationIntent } from '@/services/messages/background-messages'
 import type { NavigationIntent } from '@/utils/notification-navigation'
-import { openPath } from './open-path'
+import { openPath, whenFreeToOpen } from './open-path'
 
 const inbox = '/main/dashboard/appointments'
 
@@ -18,8 +18,10 @@ export function openIntent({ target, params, tabTarget }: NavigationIntent): voi
   if (!isBuilt(target)) return openPath('/main/dashboard/notifications')
   const below = listUnder(target) ?? tabTarget ?? target
   if (below === target || !isBuilt(below)) return openPath(target, { params })
-  openPath(below)
-  setTimeout(openPath, 50, target, { params })
+  whenFreeToOpen(below, () => {
+    openPath(below)
+    setTimeout(openPath, 50, target, { params })
+  })
 }
 
 async function followPress(): Promise<void> {

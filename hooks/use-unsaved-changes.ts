@@ -1,26 +1,40 @@
-import { useIsFocused, useNavigation, usePathname } from 'expo-router'
+import { type Href, router, useIsFocused, useNavigation, usePathname } from 'expo-router'
 import { usePreventRemove } from 'expo-router/react-navigation'
-import { useEffect, useEffectEvent, useState } from 'react'
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { askBeforeTabs } from '@/actions/open-path'
 import { browserBack } from '@/platform/browser-back'
 
 /**
  * Keeps her on a screen with unsaved changes, however she tries to leave it, and asks her first. `leave` then goes where
- * she wanted to.
+ * she wanted to. `isBack` is false if that isn't the screen beneath, as after a press on a notification.
  */
-export function useUnsavedChanges(hasChanges: boolean, ask: (leave: () => void) => void): void {
+export function useUnsavedChanges(
+  hasChanges: boolean,
+  ask: (leave: () => void, isBack: boolean) => void,
+): void {
   const navigation = useNavigation()
   const path = usePathname()
   const isFocused = useIsFocused()
   const [exit, setExit] = useState<{ go(): void }>()
   const isHeld = hasChanges && !exit
 
-  usePreventRemove(isHeld, ({ data }) => ask(() => setExit({ go: () => navigation.dispatch(data.action) })))
+  usePreventRemove(isHeld, ({ data }) =>
+    ask(() => setExit({ go: () => navigation.dispatch(data.action) }), true),
+  )
 
-  const askInBrowser = useEffectEvent(() => ask(() => setExit({ go: navigation.goBack })))
+  const askInBrowser = useEffectEvent(() => ask(() => setExit({ go: navigation.goBack }), true))
   useEffect(
     () => (isHeld && isFocused ? browserBack.hold(path, () => askInBrowser()) : undefined),
     [isHeld, isFocused, path],
   )
+
+  const ownPath = useRef(path)
+  const askForTab = useEffectEvent((go: () => void) => {
+    // The question would be out of sight under another screen.
+    if (!isFocused) router.dismissTo(ownPath.current as Href)
+    ask(() => setExit({ go }), false)
+  })
+  useEffect(() => (isHeld ? askBeforeTabs(go => askForTab(go)) : undefined), [isHeld])
 
   // The screen is held until it has been drawn again.
   useEffect(() => exit?.go(), [exit])
