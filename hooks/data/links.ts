@@ -1,4 +1,5 @@
 import { queryOptions, useQuery } from '@tanstack/react-query'
+import { setMenuOrder } from '@/services/menu/order'
 import {
   deleteLink,
   fetchLinks,
@@ -8,6 +9,7 @@ import {
   changeLink as updateLink,
 } from '@/services/page/links'
 import { whyNot } from '@/utils/refusal'
+import { reorder } from '@/utils/reorder'
 import { useRefreshOnReturn } from '../use-refresh-on-return'
 import { useChange, useWithChanges } from './changes'
 import { keepSaved } from './keep-saved'
@@ -46,23 +48,45 @@ export function useLinks() {
   return { links: useWithChanges<OwnLink[]>(query.queryKey, data), error, refetch }
 }
 
-/** Returns a function that deletes a link. */
-export function useLinkRemoval() {
+function useLinkChange() {
   const userId = useUserId()
   const query = linksQuery(userId)
-  const change = useChange<OwnLink[]>({
+  return useChange<OwnLink[]>({
     queryKey: query.queryKey,
     read: () => queryClient.ensureQueryData(query),
     onSaved() {
       void queryClient.invalidateQueries(query)
-      // Photos that were tagged with it have lost the tag.
+      // Photos that were tagged with a deleted link have lost the tag.
       void queryClient.invalidateQueries(portfolioQuery(userId))
     },
   })
+}
+
+/** Returns a function that deletes a link. */
+export function useLinkRemoval() {
+  const userId = useUserId()
+  const change = useLinkChange()
   return (linkId: number) =>
     change({
       apply: links => links.filter(({ id }) => id !== linkId),
       save: () => deleteLink(userId, linkId),
       failure: error => whyNot(error, 'Unable to delete link.'),
+    })
+}
+
+/** Returns a function that puts some of her links, or all of them, into a new order. */
+export function useLinkOrder() {
+  const userId = useUserId()
+  const change = useLinkChange()
+  return (ids: number[]) =>
+    change({
+      apply: links => reorder(links, ids, ({ id }) => id),
+      save: links =>
+        setMenuOrder(
+          userId,
+          'links',
+          links.filter(({ id }) => ids.includes(id)).map(({ id }, place) => [id, place]),
+        ),
+      failure: 'Unable to reorder links.',
     })
 }

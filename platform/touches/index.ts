@@ -7,4 +7,6 @@ export const touches: Touches = {
     restUntil = Date.now() + doubleTapMs
   },
   areResting: () => Date.now() < restUntil,
+  // The gestures of a phone see to this.
+  scrollUnless: () => () => {},
 }

@@ -18,4 +18,11 @@ export const touches: Touches = {
     }, doubleTapMs)
   },
   areResting: () => shield !== undefined,
+  scrollUnless(isDragging) {
+    const stop = (event: TouchEvent) => {
+      if (isDragging()) event.preventDefault()
+    }
+    document.addEventListener('touchmove', stop, { passive: false })
+    return () => document.removeEventListener('touchmove', stop)
+  },
 }

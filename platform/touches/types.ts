@@ -9,4 +9,9 @@ export type Touches = {
   rest(): void
   /** Whatever can be pressed has to check this: a browser still lets keys through, and a phone even touches. */
   areResting(): boolean
+  /**
+   * Stops a browser from scrolling while `isDragging`, after a long press inside something that scrolls. Call it before
+   * the touch begins. Returns a function that ends this.
+   */
+  scrollUnless(isDragging: () => boolean): () => void
 }

@@ -9,6 +9,7 @@ const tables = {
   addOns: 'add_ons',
   forms: 'forms',
   questions: 'form_questions',
+  links: 'links',
 }
 
 const operation = operationsOf('servicesBackend')

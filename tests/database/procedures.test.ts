@@ -306,6 +306,17 @@ test('set_menu_order writes all places or none', async () => {
   expect(await order()).toEqual(written)
 })
 
+test('set_menu_order puts links in order as well', async () => {
+  const { rows } = await db.query<{ id: number }>(
+    `insert into api.links (user_id, section, name, url)
+     values ('${ana}', 'product', 'One', ''), ('${ana}', 'product', 'Two', '') returning id`,
+  )
+  const [one, two] = rows.map(({ id }) => String(id))
+  await call(ana, 'set_menu_order', 'links', [two, one], [0, 1])
+  const { rows: ordered } = await db.query('select name from api.links order by order_index')
+  expect(ordered).toEqual([{ name: 'Two' }, { name: 'One' }])
+})
+
 test('set_menu_order takes opposite orders at once', async () => {
   await db.exec(
     `insert into api.services (service_id, user_id, name) select generate_series(1, 500), '${ana}', 'Trim'`,

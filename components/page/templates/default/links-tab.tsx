@@ -1,6 +1,8 @@
-import { StyleSheet } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import { openTypedLink } from '@/actions/open-typed-link'
 import { Pressable } from '@/components/ui/buttons/pressable'
+import type { ProfileLink } from '@/services/page/links'
+import { DraggableLinks } from '../../draggable-links'
 import { usePageLook } from '../../look/page-look'
 import { PageText } from '../../look/page-text'
 import { LinksEmptyState } from '../../prompts/section-prompts'
@@ -9,39 +11,60 @@ import { SectionScroll } from './cards'
 import { useDefaultTemplateLayout } from './use-default-template-layout'
 
 /** Her links to products. Those to her profiles elsewhere stand at the top of the page. */
-export function LinksTab({ links }: TemplateProps) {
-  const layout = useDefaultTemplateLayout()
-  const { accent } = usePageLook().colors
+export function LinksTab({ links, onLinksReorder }: TemplateProps) {
+  const { cardMarginBottom: gap } = useDefaultTemplateLayout()
   const products = links.filter(({ section }) => section === 'product')
   return (
-    <SectionScroll style={{ gap: layout.cardMarginBottom, paddingTop: 4 }}>
+    <SectionScroll style={{ gap, paddingTop: 4 }}>
       {products.length === 0 && <LinksEmptyState />}
-      {products.map(({ id, name, url }) => (
-        <Pressable
-          key={id}
-          role="link"
-          label={name || url || 'Link'}
-          onPress={() => openTypedLink(url)}
-          style={[
-            styles.link,
-            {
-              minHeight: layout.linkHeight,
-              paddingHorizontal: layout.linkPaddingHorizontal,
-              borderRadius: layout.cardRadius,
-              backgroundColor: accent,
-            },
-          ]}
-        >
-          <PageText type="cardTitle" color="secondary" allowFontScaling={false} style={styles.name}>
-            {name || url}
-          </PageText>
-        </Pressable>
-      ))}
+      {onLinksReorder ? (
+        <DraggableLinks
+          links={products}
+          gap={gap}
+          onReorder={onLinksReorder}
+          renderLink={link => <LinkCard {...link} />}
+          dragStyle={styles.dragged}
+        />
+      ) : (
+        products.map(link => (
+          <Pressable
+            key={link.id}
+            role="link"
+            label={link.name || link.url || 'Link'}
+            onPress={() => openTypedLink(link.url)}
+          >
+            <LinkCard {...link} />
+          </Pressable>
+        ))
+      )}
     </SectionScroll>
+  )
+}
+
+function LinkCard({ name, url }: ProfileLink) {
+  const { linkHeight, linkPaddingHorizontal, cardRadius } = useDefaultTemplateLayout()
+  const { accent } = usePageLook().colors
+  return (
+    <View
+      style={[
+        styles.link,
+        {
+          minHeight: linkHeight,
+          paddingHorizontal: linkPaddingHorizontal,
+          borderRadius: cardRadius,
+          backgroundColor: accent,
+        },
+      ]}
+    >
+      <PageText type="cardTitle" color="secondary" allowFontScaling={false} style={styles.name}>
+        {name || url}
+      </PageText>
+    </View>
   )
 }
 
 const styles = StyleSheet.create({
   link: { justifyContent: 'center', paddingVertical: 8 },
   name: { textAlign: 'center' },
+  dragged: { boxShadow: '0 2px 8px rgba(0, 0, 0, 0.08)' },
 })
