@@ -94,6 +94,8 @@ export const screens = [
   '/main/payment/tap-to-pay',
   '/main/payment/transactions',
   '/main/payment/transactions/transaction-details',
+  '/main/profile/coming-soon',
+  '/main/profile/edit-mode',
 ]
 
 export const isBuilt = (path: string): boolean => screens.includes(path)

@@ -152,6 +152,16 @@ const growths: Growth[] = [
     measure: url => timeToOpen(url, '/main/profile', `${tenPhotos} && ${hasText('Consultation')}`),
   },
   {
+    name: 'An undo in the editor of her page, 300 services and 60 photos against 10 of each',
+    little: 10,
+    much: 300,
+    async fill(sandbox, services) {
+      await fillMenu(sandbox, services)
+      await fillPortfolio(sandbox, services === 10 ? 10 : 60)
+    },
+    measure: async url => timed(await hideLinks(url), pressUndo, linksTab),
+  },
+  {
     name: 'Opening the analytics, 10,000 appointments of two years against 300',
     little: 300,
     much: 10_000,
@@ -187,6 +197,9 @@ const firstPhotos = `[...document.querySelectorAll('[role=button] img')].filter(
 const firstOfToday = `document.querySelector('[aria-label^="12:00 AM, "]')`
 
 const tenPhotos = `document.querySelectorAll('[role=button] > [data-expoimage] img').length >= 10`
+
+const pressUndo = `document.querySelector('[aria-label="Undo"]').click()`
+const linksTab = `document.querySelector('[role=tab][aria-label="Links"]')`
 
 const scratch = mkdtempSync(join(tmpdir(), 'bench-'))
 const browser = await chromium.launch({ executablePath: findChromium() })
@@ -456,6 +469,18 @@ async function openSchedule(url: string): Promise<Page> {
   const day = formatDateForDB(startOfMonth(new Date()))
   await page.goto(`${url}/main/to-do?focusDate=${day}&focusTime=08:00:00`)
   await page.waitForFunction(firstAppointment)
+  await page.waitForLoadState('networkidle')
+  return page
+}
+
+/** The editor of her page, where she has just hidden a section. */
+async function hideLinks(url: string): Promise<Page> {
+  const page = await newPage(url)
+  await page.goto(`${url}/main/profile/edit-mode`)
+  for (const name of ['Sections', 'Links']) await page.getByRole('button', { name, exact: true }).click()
+  await page.getByRole('switch', { name: 'Show Links' }).click()
+  await page.getByRole('button', { name: 'Done' }).click()
+  await page.getByRole('button', { name: 'Undo' }).waitFor()
   await page.waitForLoadState('networkidle')
   return page
 }

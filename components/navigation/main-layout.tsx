@@ -20,6 +20,7 @@ export function MainLayout() {
   return (
     <Stack>
       <Stack.Screen name="(tabs)" />
+      <Stack.Screen name="profile" options={{ presentation: 'fullScreenModal' }} />
     </Stack>
   )
 }

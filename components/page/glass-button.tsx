@@ -30,16 +30,18 @@ export function GlassOrBlur({ radius, variant }: { radius: number; variant: Back
 }
 
 type Props = PropsWithChildren<
-  Pick<PressableProps, 'label' | 'onPress' | 'disabled'> & {
+  Pick<PressableProps, 'label' | 'onPress' | 'disabled' | 'repeats'> & {
     icon?: ComponentProps<typeof Ionicons>['name']
     /** Without a text, the button is a square. */
     text?: string
     variant: BackdropVariant
+    /** The icon shows that there is nothing to press for. */
+    isFaint?: boolean
   }
 >
 
 /** A small pill of glass over her page. Its children lie between the glass and the words. */
-export function GlassButton({ icon, text, variant, children, ...press }: Props) {
+export function GlassButton({ icon, text, variant, isFaint = false, children, ...press }: Props) {
   const { width, height } = useWindowDimensions()
   const scaled = (size: number) => Math.round(size * getEditModeScale(width, height))
   const { content: color } = glassColors[variant]
@@ -57,7 +59,7 @@ export function GlassButton({ icon, text, variant, children, ...press }: Props) 
     >
       <GlassOrBlur radius={shape.borderRadius} variant={variant} />
       {children}
-      {icon && <Ionicons name={icon} size={scaled(16)} color={color} />}
+      {icon && <Ionicons name={icon} size={scaled(16)} color={color} style={isFaint && styles.faint} />}
       {text && <Text style={{ fontSize: scaled(12), fontWeight: '700', color }}>{text}</Text>}
     </Pressable>
   )
@@ -71,5 +73,6 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     boxShadow: '0 3px 6px rgba(0, 0, 0, 0.16)',
   },
+  faint: { opacity: 0.42 },
   face: { ...StyleSheet.absoluteFill, borderWidth: StyleSheet.hairlineWidth, pointerEvents: 'none' },
 })

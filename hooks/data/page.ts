@@ -1,10 +1,11 @@
 import { type QueryKey, queryOptions, type UseQueryOptions, useQuery } from '@tanstack/react-query'
 import { useEffect } from 'react'
+import type { User } from '@/services/account/account'
 import { fetchJobTitle, saveJobTitle } from '@/services/account/profile'
 import { addDesign } from '@/services/page/design'
 import { getFirstDesign } from '@/services/page/first-design'
 import { type ProfileParts, toProfileData } from '@/services/page/profile-data'
-import { toTemplateSettings } from '@/services/page/template-settings'
+import { type TemplateSettings, toTemplateSettings } from '@/services/page/template-settings'
 import { useRefreshOnReturn } from '../use-refresh-on-return'
 import { addressQuery } from './address'
 import { businessPoliciesQuery } from './booking-rules'
@@ -77,6 +78,10 @@ function useFresh<Read, Data, Key extends QueryKey>(query: UseQueryOptions<Read,
   return useQuery(query)
 }
 
+/** The design of her page, or the one with which she begins. */
+export const toPageDesign = (user: User | null): TemplateSettings =>
+  toTemplateSettings(user?.design ?? getFirstDesign(user?.theme_id))
+
 /**
  * The design of her page. There is none until it has been read, or until it is certain that nothing is stored: then she
  * sees the design with which she begins.
@@ -87,7 +92,7 @@ export function useTemplateSettings(userId: string) {
     ? { settingsReady: false as const, error, refetch }
     : {
         settingsReady: true as const,
-        templateSettings: toTemplateSettings(user?.design ?? getFirstDesign(user?.theme_id)),
+        templateSettings: toPageDesign(user),
       }
 }
 

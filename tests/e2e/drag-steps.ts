@@ -2,16 +2,17 @@ import type { Locator, Page } from '@playwright/test'
 import { expect } from './test'
 
 /** An entry, or the title of a block. */
-export const part = (page: Page, name: string) => page.getByText(name, { exact: true })
+export const part = (page: Page, name: string) =>
+  page.getByText(name, { exact: true }).filter({ visible: true })
 
 /** Holds one part until it can be moved, and drops it on another. */
-export async function drag(page: Page, from: string, to: string) {
-  const middle = async (place: Locator) => {
-    const box = await place.boundingBox()
+export async function drag(page: Page, from: string | Locator, to: string | Locator) {
+  const middle = async (place: string | Locator) => {
+    const box = await (typeof place === 'string' ? part(page, place) : place).boundingBox()
     if (!box) throw new Error('It is not on the page.')
     return { x: box.x + 30, y: box.y + box.height / 2 }
   }
-  const [start, goal] = [await middle(part(page, from)), await middle(part(page, to))]
+  const [start, goal] = [await middle(from), await middle(to)]
   await page.mouse.move(start.x, start.y)
   await page.mouse.down()
   await page.waitForTimeout(300)

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { toTemplateSettings } from '@/services/page/template-settings'
 import { type ChangeHistory, changeHistory, type Edit, startHistory } from './change-history'
-import { changeSections, toggleSection } from './edit-rules'
+import { changeSections, toggleSection, withFittingFonts } from './edit-rules'
 
 const stored = toTemplateSettings({})
 const pick =
@@ -44,3 +44,11 @@ test.each([
   const { past, present } = after([changeSections(sections), toggleSection(id)])
   expect([past.length, present.sections]).toEqual(result ? [2, result] : [1, sections])
 })
+
+test.each([
+  ['glam', 'lora_poppins', 'glam'],
+  ['default', 'glam', 'default'],
+  ['default', 'lora_poppins', 'lora_poppins'],
+])('in the template "%s", the fonts "%s" become "%s"', (templateId, fontPairing, fitting) =>
+  expect(withFittingFonts({ ...stored, templateId, fontPairing }).fontPairing).toBe(fitting),
+)

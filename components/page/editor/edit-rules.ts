@@ -1,5 +1,13 @@
-import type { TemplateSection } from '@/services/page/template-settings'
+import type { TemplateSection, TemplateSettings } from '@/services/page/template-settings'
+import { getDefaultFontPairing } from '@/utils/page/font-pairings'
 import type { Edit } from './change-history'
+
+/** Some templates have fonts of their own, which can't be changed and fit no other template. */
+export function withFittingFonts(design: TemplateSettings): TemplateSettings {
+  const usual = getDefaultFontPairing(design.templateId)
+  const belongsToTemplate = getDefaultFontPairing(design.fontPairing) !== 'default'
+  return usual !== 'default' || belongsToTemplate ? { ...design, fontPairing: usual } : design
+}
 
 /** Takes the sections as they come, in a new order for instance. */
 export const changeSections =

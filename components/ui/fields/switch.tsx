@@ -9,6 +9,8 @@ type Props = {
   disabled?: boolean
   /** A white thumb on a track that is filled with the accent colour while it is on. */
   isSolid?: boolean
+  /** In white and black, on glass over her page. */
+  isOnGlass?: boolean
 }
 
 const looks = {
@@ -20,10 +22,21 @@ const looks = {
     track: { false: Colors.backgroundTertiary, true: Colors.buttonAccent },
     thumb: { off: Colors.background, on: Colors.background },
   },
+  glass: {
+    track: { false: 'rgba(255, 255, 255, 0.2)', true: 'rgba(0, 0, 0, 0.65)' },
+    thumb: { off: 'rgba(255, 255, 255, 0.85)', on: '#FFFFFF' },
+  },
 }
 
-export function Switch({ label, value, onChange, disabled = false, isSolid = false }: Props) {
-  const { track, thumb } = isSolid ? looks.solid : looks.pale
+export function Switch({
+  label,
+  value,
+  onChange,
+  disabled = false,
+  isSolid = false,
+  isOnGlass = false,
+}: Props) {
+  const { track, thumb } = isOnGlass ? looks.glass : isSolid ? looks.solid : looks.pale
   return (
     <NativeSwitch
       aria-label={label}

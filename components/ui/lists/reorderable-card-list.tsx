@@ -26,6 +26,9 @@ type Props<Item> = CardProps<Item> & {
   keyExtractor(item: Item): string
   /** Receives the list in its new order. The owner shows that order at once, and the old one again if saving fails. */
   onReorder?(items: Item[]): void
+  onDragStart?(item: Item): void
+  /** A card may leave the list while she drags it. Otherwise it would be covered by what is below. */
+  isOpen?: boolean
 }
 
 /** Cards that she can reorder by holding one and dragging it. */
@@ -35,6 +38,8 @@ export function ReorderableCardListInner<Item>({
   renderItem,
   dragStyle,
   onReorder,
+  onDragStart,
+  isOpen = false,
 }: Props<Item>) {
   if (data.length === 0) return null
   return (
@@ -48,8 +53,7 @@ export function ReorderableCardListInner<Item>({
       sortEnabled={Boolean(onReorder)}
       dragActivationDelay={180}
       enableActiveItemSnap={false}
-      // A card that left the list would be covered by what is below.
-      overDrag="none"
+      overDrag={isOpen ? 'both' : 'none'}
       // A card that grows lies above the next ones until they have made room, so that it is never hidden.
       itemsLayoutTransitionMode="reorder"
       stackingOrder="desc"
@@ -57,6 +61,10 @@ export function ReorderableCardListInner<Item>({
       activeItemShadowOpacity={0}
       inactiveItemOpacity={1}
       itemEntering={null}
+      onDragStart={({ fromIndex }) => {
+        const item = data[fromIndex]
+        if (item !== undefined) onDragStart?.(item)
+      }}
       onDragEnd={({ data: reordered, fromIndex, toIndex }) => {
         if (fromIndex !== toIndex) onReorder?.(reordered)
       }}

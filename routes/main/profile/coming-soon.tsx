@@ -1,0 +1,1 @@
+export { ComingSoonModal as default } from '@/components/page/editor/coming-soon-modal'

@@ -1,0 +1,1 @@
+export { EditModeScreen as default } from '@/components/page/editor/edit-mode-screen'
