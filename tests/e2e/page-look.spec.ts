@@ -1,6 +1,7 @@
-import type { Locator, Page } from '@playwright/test'
+import type { Page } from '@playwright/test'
 import { getColorSchemeById } from '@/constants/page/color-schemes'
 import { blendColors, hexToRgb, type RgbColor } from '@/utils/page/colors'
+import { readColors } from './read-colors'
 import { expect, handleNext, test } from './test'
 
 const choose = async (page: Page, field: string, choice: string) => {
@@ -64,28 +65,6 @@ test('gradients run through the colours of the scheme, and no pattern takes the 
   const ids = await page.locator('pattern').evaluateAll(patterns => patterns.map(pattern => pattern.id))
   expect(new Set(ids).size).toBe(ids.length)
 })
-
-/** Gives the colour at a place of what is drawn, in parts of its width and height. */
-async function readColors(drawn: Locator) {
-  const picture = (await drawn.screenshot({ scale: 'css' })).toString('base64')
-  const { width, height, data } = await drawn.page().evaluate(async source => {
-    const image = new Image()
-    image.src = `data:image/png;base64,${source}`
-    await image.decode()
-    const canvas = new OffscreenCanvas(image.width, image.height).getContext('2d')
-    if (!canvas) throw new Error('No canvas')
-    canvas.drawImage(image, 0, 0)
-    return {
-      width: image.width,
-      height: image.height,
-      data: [...canvas.getImageData(0, 0, image.width, image.height).data],
-    }
-  }, picture)
-  return (x: number, y: number): RgbColor => {
-    const at = 4 * (Math.round(y * (height - 1)) * width + Math.round(x * (width - 1)))
-    return { r: data[at] ?? 0, g: data[at + 1] ?? 0, b: data[at + 2] ?? 0 }
-  }
-}
 
 const expectAlike = (seen: RgbColor, wanted: RgbColor) => {
   for (const channel of ['r', 'g', 'b'] as const)

@@ -35,9 +35,11 @@ export const normalizeFontPairingId = (
     ? pairingId
     : getDefaultFontPairing(templateId)
 
+export const getFontPairingName = (pairingId: string): string | undefined => pairings[pairingId]?.name
+
 export const toFamily = (font: Font): FontFamily | 'System' => (font === 'System' ? font : fonts[font])
 
-const toMeasures = (face: Face) => (typeof face === 'string' ? { font: face } : face)
+export const toMeasures = (face: Face) => (typeof face === 'string' ? { font: face } : face)
 
 export type FontPairingStyles = ReturnType<typeof getFontPairingStyles>
 

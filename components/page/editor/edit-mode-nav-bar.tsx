@@ -3,7 +3,7 @@ import type { ReactElement } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { PressableScale } from '../../ui/buttons/pressable-scale'
 import { Blur } from '../../ui/surfaces/blur'
-import { SectionsIcon, TemplateIcon } from './icons'
+import { SectionsIcon, StyleIcon, TemplateIcon } from './icons'
 import type { CustomizationTab } from './use-customization-tab'
 import { useEditModeSizes } from './use-edit-mode-sizes'
 
@@ -35,6 +35,7 @@ export function EditModeNavBar({ onTabPress, isResting }: Props) {
     >
       <Blur intensity={60} style={{ borderRadius }} />
       <View style={[styles.glass, { borderRadius }]} />
+      <NavButton label="Style" icon={<StyleIcon size={sized(26)} />} onPress={() => onTabPress('style')} />
       <NavButton
         label="Sections"
         icon={<SectionsIcon size={sized(26)} />}

@@ -22,6 +22,8 @@ import { Loading } from '../../ui/states/loading'
 import { Outdated } from '../../ui/states/outdated'
 import { BlurBackdrop } from '../../ui/surfaces/blur'
 import { BarsOverPage } from '../bars-over-page'
+import { StyleManager } from '../style/style-manager'
+import { getStyleTitle } from '../style/style-title'
 import { TemplatePreviewComponent } from '../templates/template-preview'
 import { buildTemplateProps, type TemplateHandle } from '../templates/template-props'
 import { useChangeHistory } from './change-history'
@@ -81,6 +83,8 @@ function Editor({ settings, history }: { settings: TemplateSettings; history: Hi
   const { tab, isClosing, openTab, closeTab } = useCustomizationTab()
   /** Her design when the tab was opened. */
   const [former, setFormer] = useState<TemplateSettings>()
+  /** The style tab shows fonts instead of colours. */
+  const [isFontMode, setFontMode] = useState(false)
   const { isSaving, saved, save } = useSave(userId, profileData.avatarUrl)
   const isResting = isSaving || isClosing
 
@@ -142,7 +146,10 @@ function Editor({ settings, history }: { settings: TemplateSettings; history: Hi
       <BlurBackdrop
         backdrop={
           <>
-            <EditModeBackground avatarUrl={profileData.avatarUrl} color={colors.background} />
+            <EditModeBackground
+              avatarUrl={profileData.avatarUrl}
+              color={tab === 'style' ? darkGround : colors.background}
+            />
             <Animated.View
               onLayout={({ nativeEvent: { layout } }) =>
                 setPage({ width: layout.width, height: layout.height })
@@ -167,7 +174,9 @@ function Editor({ settings, history }: { settings: TemplateSettings; history: Hi
         {tab ? (
           <TabControls
             key={tab}
-            variant={variant}
+            {...(tab === 'style'
+              ? { variant: 'dark', steps, title: getStyleTitle(settings, former, isFontMode) }
+              : { variant })}
             fade={barFade}
             isResting={isResting}
             onClosePress={askToLeaveTab}
@@ -196,12 +205,22 @@ function Editor({ settings, history }: { settings: TemplateSettings; history: Hi
             onSectionPress={id => template.current?.scrollToSection(id)}
           />
         )}
+        {tab === 'style' && (
+          <StyleManager
+            design={settings}
+            page={pageProps}
+            change={change}
+            isFontMode={isFontMode}
+            onFontModeChange={setFontMode}
+          />
+        )}
         {design && (
           <Animated.View aria-hidden={tab !== null} style={[styles.dock, dockMotion]}>
             <EditModeNavBar
               isResting={tab !== null || isResting}
               onTabPress={pressed => {
                 setFormer(design)
+                setFontMode(false)
                 openTab(pressed)
               }}
             />
@@ -243,6 +262,9 @@ function useSave(userId: string, avatarUrl: string | null) {
     },
   }
 }
+
+/** What the white words of the style tab stand on if she has no photo. */
+const darkGround = '#2A2A2A'
 
 const profileTab = '/main/(tabs)/profile'
 

@@ -21,6 +21,10 @@ const threePanels =
   'M5.33 12H16a1.33 1.33 0 0 1 1.33 1.33v13.34A1.33 1.33 0 0 1 16 28H8a4 4 0 0 1-4-4V13.33A1.33 1.33 0 0 1 5.33 12z' +
   'M21.33 12h5.34A1.33 1.33 0 0 1 28 13.33V24a4 4 0 0 1-4 4h-2.67A1.33 1.33 0 0 1 20 26.67V13.33A1.33 1.33 0 0 1 21.33 12z'
 
+const drop = 'M16 2.6C13.4 6.7 5.33 11.9 5.33 18.6a10.67 10.67 0 0 0 21.34 0C26.67 11.9 18.6 6.7 16 2.6z'
+
+export const StyleIcon = (props: Props) => <Icon drawing={drop} {...props} />
+
 export const SectionsIcon = (props: Props) => <Icon drawing={twoRows} {...props} />
 
 export const TemplateIcon = (props: Props) => <Icon drawing={threePanels} {...props} />
