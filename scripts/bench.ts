@@ -323,6 +323,25 @@ async function benchSearch() {
   await sandbox.close()
 }
 
+/** How long the style tab takes with all its swatches. */
+async function benchTabs() {
+  const sandbox = await openSandbox({ seed: 'studio', webRoot })
+  const button = (name: string) => `document.querySelector('[role=button][aria-label="${name}"]')`
+  const timeToOpenTab = async (name: string, shown: string) => {
+    const page = await newPage(sandbox.url)
+    await page.goto(`${sandbox.url}/main/profile/edit-mode`)
+    await page.getByRole('button', { name, exact: true }).waitFor()
+    await page.waitForLoadState('networkidle')
+    return timed(page, `${button(name)}.click()`, button(shown))
+  }
+  const times = await inTurn(
+    () => timeToOpenTab('Style', 'Rose Garden'),
+    () => timeToOpenTab('Sections', 'Portfolio'),
+  )
+  printRatio('Opening the style tab of the editor, against its sections tab', times)
+  await sandbox.close()
+}
+
 async function benchLineChart() {
   const sandbox = await openSandbox({ seed: 'studio', webRoot })
   await fillMonth(sandbox, 10_000, startOfMonth(addDays(new Date(), -700)), 730)
@@ -709,6 +728,7 @@ const benches = [
   { name: 'saves', run: benchSaves },
   ...growths.map(growth => ({ name: growth.name, run: () => benchGrowth(growth) })),
   { name: 'search', run: benchSearch },
+  { name: 'tabs of the editor', run: benchTabs },
   { name: 'line chart', run: benchLineChart },
   { name: 'sizes', run: benchSizes },
 ]
