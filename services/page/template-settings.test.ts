@@ -11,8 +11,6 @@ test('a page without a stored design has the usual one', () => {
     fontPairing: 'default',
     wallpaperType: 'solid',
     wallpaperPattern: null,
-    wallpaperBackgroundColor: null,
-    wallpaperPatternColor: null,
     gradientStyle: 'full',
     blurVariant: 'default',
     sections: ['portfolio', 'links', 'pricing', 'about', 'create_site'].map(id => ({ id, enabled: true })),
@@ -29,8 +27,6 @@ test('a patterned page in glam keeps its colours, and takes the fonts of its tem
   expect(settings).toMatchObject({
     fontPairing: 'glam',
     wallpaperPattern: 'hearts',
-    wallpaperBackgroundColor: 'sunset',
-    wallpaperPatternColor: 'sunset',
   })
 })
 

@@ -31,9 +31,6 @@ export type TemplateSettings = {
   fontPairing: string
   wallpaperType: string
   wallpaperPattern: string | null
-  /** What the wallpaper is coloured with, for her choices in the editor: a scheme's id, a colour or "custom". */
-  wallpaperBackgroundColor: string | null
-  wallpaperPatternColor: string | null
   gradientStyle: GradientStyle
   blurVariant: BlurVariant
   /** In the order of the page, with at least one that shows. */
@@ -57,7 +54,6 @@ export function toTemplateSettings(design: Partial<Row<'templates'>>): TemplateS
   const templateId = design.template_id || 'default'
   const colorScheme = design.color_scheme_id || 'light'
   const wallpaper = loadWallpaperConfig(design.wallpaper_config)
-  const wallpaperColor = ['gradient', 'pattern', 'blur'].includes(wallpaper.type) ? colorScheme : null
   return {
     templateId,
     colorScheme,
@@ -65,8 +61,6 @@ export function toTemplateSettings(design: Partial<Row<'templates'>>): TemplateS
     fontPairing: normalizeFontPairingId(design.font_pairing_id, templateId),
     wallpaperType: wallpaper.type,
     wallpaperPattern: wallpaper.pattern,
-    wallpaperBackgroundColor: wallpaperColor,
-    wallpaperPatternColor: wallpaperColor,
     gradientStyle: wallpaper.gradientStyle,
     blurVariant: wallpaper.blurVariant,
     sections: toSections(design),

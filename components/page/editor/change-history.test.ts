@@ -28,8 +28,8 @@ test('fifty steps can be undone, the stored design is then out of reach', () => 
 })
 
 test('a step builds on the one before it, and one undo takes back only the last', () => {
-  const history = after([pick('a'), ({ colorScheme }) => ({ wallpaperPatternColor: colorScheme })])
-  expect(history.present).toEqual({ ...stored, colorScheme: 'a', wallpaperPatternColor: 'a' })
+  const history = after([pick('a'), ({ colorScheme }) => ({ wallpaperPattern: colorScheme })])
+  expect(history.present).toEqual({ ...stored, colorScheme: 'a', wallpaperPattern: 'a' })
   expect(after(['undo'], history).present).toEqual({ ...stored, colorScheme: 'a' })
 })
 

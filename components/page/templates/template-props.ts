@@ -33,8 +33,6 @@ export type TemplateProps = Omit<ProfileData, 'username'> & {
   blurVariant?: BlurVariant
   /** The other fields of the wallpaper are only for templates that can show it. */
   wallpaperPattern?: string | null
-  wallpaperBackgroundColor?: string | null
-  wallpaperPatternColor?: string | null
   gradientStyle?: GradientStyle
 }
 
@@ -93,11 +91,9 @@ const toBlurVariant = ({ blurVariant, colorScheme }: TemplateSettings, avatarUrl
 
 function toWallpaper(templateId: string, settings: TemplateSettings): Partial<TemplateProps> {
   if (templateId !== 'default' && templateId !== 'editorial') return {}
-  const { wallpaperPattern, wallpaperBackgroundColor, wallpaperPatternColor, gradientStyle } = settings
+  const { wallpaperPattern, gradientStyle } = settings
   return {
     wallpaperPattern,
-    wallpaperBackgroundColor,
-    wallpaperPatternColor,
     gradientStyle: templateId === 'default' ? gradientStyle : 'full',
   }
 }
