@@ -48,7 +48,9 @@ const choices: Choice[] = [
 ]
 
 /** Wallpapers, colours and fonts, laid around the page that she designs. */
-export function StyleManager({ design, page, change, isFontMode, onFontModeChange }: Props) {
+export function StyleManager({ page, change, isFontMode, onFontModeChange, ...given }: Props) {
+  // Two templates draw a stored pattern as a solid colour.
+  const design = { ...given.design, wallpaperType: page.wallpaperType }
   const [showsLabels, setShowsLabels] = useState(false)
   const { width, height } = useWindowDimensions()
   const { previewTop } = useEditModeSizes()
