@@ -13,6 +13,7 @@ import { MenuParts } from './menus'
 import { PageColorParts } from './page-colors'
 import { PageFontParts } from './page-fonts'
 import { PagePartParts } from './page-parts'
+import { PageTemplateParts } from './page-templates'
 import { SettingParts } from './settings'
 import { SheetParts } from './sheets'
 import { StateParts } from './states'
@@ -40,6 +41,7 @@ const pageSections: Record<string, ComponentType> = {
   'Colours of her page': PageColorParts,
   'Fonts of her page': PageFontParts,
   'Lines and pages of her page': PagePartParts,
+  'Templates of her page': PageTemplateParts,
   'Wallpapers of her page': WallpaperParts,
 }
 

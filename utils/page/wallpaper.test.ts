@@ -56,7 +56,8 @@ test.each<[name: string, stored: unknown, expected: Partial<ResolvedWallpaper>]>
 test.each([
   ['minimalist', 'pattern', 'solid'],
   ['glam', 'pattern', 'solid'],
-  ['glam', 'gradient', 'gradient'],
+  ['glam', 'gradient', 'solid'],
+  ['glam', 'blur', 'blur'],
   ['editorial', 'pattern', 'pattern'],
 ])('the template "%s" shows a %s as %s', (template, type, shown) =>
   expect(getEffectiveWallpaperType(template, type)).toBe(shown),

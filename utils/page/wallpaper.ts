@@ -73,9 +73,9 @@ export function getBlurVariantForScheme(schemeId: string, avatarUrl: string | nu
   return schemeId === 'dark' ? 'avatar-dark' : 'default'
 }
 
-/** The wallpaper that a template shows: two of them have no patterns. */
+/** The wallpaper that a template shows: two of them have only one colour or a blurred photo. */
 export const getEffectiveWallpaperType = (templateId: string, type: string): string =>
-  type === 'pattern' && (templateId === 'glam' || templateId === 'minimalist') ? 'solid' : type
+  type !== 'blur' && (templateId === 'glam' || templateId === 'minimalist') ? 'solid' : type
 
 export const isFaded = (wallpaper: WallpaperStyle | undefined): boolean =>
   wallpaper?.wallpaperType === 'gradient' && wallpaper.gradientStyle === 'fade'

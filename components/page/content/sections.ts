@@ -11,7 +11,7 @@ const flags = {
 
 export type SectionId = keyof typeof flags
 
-const isSection = (id: string): id is SectionId => Object.hasOwn(flags, id)
+export const isSection = (id: string): id is SectionId => Object.hasOwn(flags, id)
 
 /** What a template draws even if there is nothing to show in it. */
 const drawnEmpty: Record<TemplateId, SectionId[]> = {

@@ -1,0 +1,17 @@
+import { useState } from 'react'
+
+/** Photos in pages of one size. The page on show is always one that exists, also after she has deleted some. */
+export function usePhotoPages<Photo>(photos: Photo[], size: number) {
+  const [chosen, choose] = useState(0)
+  const count = Math.ceil(photos.length / size)
+  const within = (page: number) => Math.max(0, Math.min(page, count - 1))
+  const page = within(chosen)
+  return {
+    page,
+    count,
+    shown: photos.slice(page * size, (page + 1) * size),
+    choose,
+    /** Goes some pages on or back. After the last page comes the first. */
+    turn: (step: number) => choose(now => (within(now) + step + count) % count),
+  }
+}
