@@ -5,10 +5,12 @@ import { useFontPairing } from '../look/fonts'
 import { PageLook } from '../look/page-look'
 import { WallpaperBackground } from '../look/wallpaper-background'
 import { DefaultTemplate } from './default/default-template'
+import { MinimalistTemplate } from './minimalist/minimalist-template'
 import type { TemplateRootProps } from './template-props'
 
 const templates: Record<string, ComponentType<TemplateRootProps> | undefined> = {
   default: DefaultTemplate,
+  minimalist: MinimalistTemplate,
 }
 
 type Props = TemplateRootProps & { templateKey: string }

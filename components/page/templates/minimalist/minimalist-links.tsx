@@ -1,0 +1,43 @@
+import Feather from '@expo/vector-icons/Feather'
+import { StyleSheet, View } from 'react-native'
+import { openTypedLink } from '@/actions/open-typed-link'
+import type { ProfileLink } from '@/services/page/links'
+import { Pressable } from '../../../ui/buttons/pressable'
+import { usePageLook } from '../../look/page-look'
+import type { TemplateProps } from '../template-props'
+import { Divider, RowText, SectionTitle } from './texts'
+
+/** All her links, those to her profiles elsewhere included. */
+export const MinimalistLinks = ({ links }: TemplateProps) => (
+  <View>
+    <SectionTitle>Links</SectionTitle>
+    {links.map(link => (
+      <Pressable
+        key={link.id}
+        role="link"
+        label={link.name || link.url || 'Link'}
+        onPress={() => openTypedLink(link.url)}
+      >
+        <LinkRow {...link} />
+      </Pressable>
+    ))}
+  </View>
+)
+
+function LinkRow({ name, url }: ProfileLink) {
+  const { primary } = usePageLook().colors
+  return (
+    <>
+      <View style={styles.row}>
+        <RowText style={styles.name}>{name || url}</RowText>
+        <Feather name="arrow-up-right" size={16} color={primary} />
+      </View>
+      <Divider />
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: { minHeight: 48, flexDirection: 'row', alignItems: 'center', gap: 16, paddingVertical: 8 },
+  name: { flex: 1 },
+})

@@ -1,0 +1,86 @@
+import { Image } from 'expo-image'
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
+import { openTypedLink } from '@/actions/open-typed-link'
+import { minimalistFontPairing } from '@/constants/page/font-pairings'
+import { Pressable } from '../../../ui/buttons/pressable'
+import { FittedText } from '../../look/fitted-text'
+import { usePageLook } from '../../look/page-look'
+import { useFluidSize } from '../../look/use-fluid-size'
+import type { TemplateProps } from '../template-props'
+import { Words } from './texts'
+
+/** Her photo over the whole width, with her name across its lower edge. */
+export function MinimalistProfileHeader({ avatarUrl, fullName, username, jobTitle, links }: TemplateProps) {
+  const { width } = useWindowDimensions()
+  const sized = useFluidSize()
+  const { background, primary, secondary, accent } = usePageLook().colors
+  const social = links.filter(({ section }) => section === 'social')
+  const bookSize = sized(0.038, 13, 16)
+  return (
+    <View style={{ backgroundColor: background }}>
+      <View style={{ height: width / (width < 768 ? 0.75 : 1.3), backgroundColor: `${accent}F5` }}>
+        {avatarUrl && <Image source={avatarUrl} contentFit="cover" style={styles.photo} />}
+      </View>
+      <View style={styles.name}>
+        <FittedText
+          role="heading"
+          font={minimalistFontPairing.heading}
+          minimumScale={0.7}
+          allowFontScaling={false}
+          style={[
+            styles.centred,
+            styles.shadow,
+            { fontSize: 0.2 * width, textShadowColor: `${background}66` },
+          ]}
+        >
+          {fullName || username}
+        </FittedText>
+      </View>
+      {jobTitle && (
+        <Words face="subheadingSemiBold" style={[styles.centred, { fontSize: sized(0.035, 14, 18) }]}>
+          {jobTitle}
+        </Words>
+      )}
+      <View style={[styles.book, { backgroundColor: primary }]}>
+        <Words
+          face="heading"
+          color="background"
+          style={{ fontSize: bookSize, lineHeight: Math.ceil(1.15 * bookSize), letterSpacing: 1 }}
+        >
+          BOOK WITH ME
+        </Words>
+      </View>
+      {social.length > 0 && (
+        <View style={styles.social}>
+          {social.map(({ id, name, url }) => (
+            <Pressable
+              key={id}
+              role="link"
+              label={name || url || 'Link'}
+              onPress={() => openTypedLink(url)}
+              style={styles.link}
+            >
+              <Words
+                face="subheading"
+                style={[styles.linkName, { fontSize: sized(0.028, 11, 13), color: `${secondary}CC` }]}
+              >
+                {name || url}
+              </Words>
+            </Pressable>
+          ))}
+        </View>
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  photo: { flex: 1 },
+  name: { marginTop: -52, paddingHorizontal: 12 },
+  centred: { textAlign: 'center', textTransform: 'uppercase' },
+  shadow: { textShadowOffset: { width: 0, height: 2 }, textShadowRadius: 6 },
+  book: { alignItems: 'center', marginTop: 16, paddingVertical: 14 },
+  social: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', paddingTop: 4 },
+  link: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 10 },
+  linkName: { opacity: 0.7, textTransform: 'uppercase' },
+})
