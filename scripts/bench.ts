@@ -40,6 +40,9 @@ type Growth = {
   measure(url: string): Promise<number>
 }
 
+/** How many of ten photos each template shows at once. */
+const firstPhotos = { default: 10, minimalist: 6 }
+
 const growths: Growth[] = [
   {
     name: 'Showing her day, 2,000 appointments in the month against 20',
@@ -141,16 +144,17 @@ const growths: Growth[] = [
     fill: fillMenu,
     measure: async url => timed(await openCheckout(url), pressAddCharge, servicesToAdd),
   },
-  {
-    name: 'Opening her page, 300 services and 100 photos against 10 of each',
+  ...Object.entries(firstPhotos).map(([template, photos]) => ({
+    name: `Opening her page, ${template}, 300 services and 100 photos against 10 of each`,
     little: 10,
     much: 300,
-    async fill(sandbox, services) {
+    async fill(sandbox: Sandbox, services: number) {
       await fillMenu(sandbox, services)
       await fillPortfolio(sandbox, services === 10 ? 10 : 100)
+      await storeTemplate(sandbox, template)
     },
-    measure: url => timeToOpen(url, '/main/profile', `${tenPhotos} && ${hasText('Consultation')}`),
-  },
+    measure: (url: string) => timeToOpen(url, '/main/profile', `${hasPhotos(photos)} && ${firstService}`),
+  })),
   {
     name: 'An undo in the editor of her page, 300 services and 60 photos against 10 of each',
     little: 10,
@@ -196,7 +200,9 @@ const firstPhotos = `[...document.querySelectorAll('[role=button] img')].filter(
 // In any view of the schedule.
 const firstOfToday = `document.querySelector('[aria-label^="12:00 AM, "]')`
 
-const tenPhotos = `document.querySelectorAll('[role=button] > [data-expoimage] img').length >= 10`
+const firstService = `document.querySelector('[aria-label^="Consultation"]')`
+const hasPhotos = (count: number) =>
+  `document.querySelectorAll('[role=button] > [data-expoimage] img').length >= ${count}`
 
 const pressUndo = `document.querySelector('[aria-label="Undo"]').click()`
 const linksTab = `document.querySelector('[role=tab][aria-label="Links"]')`
@@ -721,6 +727,12 @@ async function fillPortfolio({ server }: Sandbox, size: number) {
     return { ...like, user_id: like?.user_id ?? '', image_url: `${like?.image_url}?copy=${n}` }
   })
   await server.from('portfolio_images').insert(added).throwOnError()
+}
+
+async function storeTemplate({ server }: Sandbox, template_id: string) {
+  const { data: services } = await server.from('services').select('user_id').throwOnError()
+  const user_id = services[0]?.user_id ?? ''
+  await server.from('templates').upsert({ user_id, template_id }, { onConflict: 'user_id' }).throwOnError()
 }
 
 const benches = [

@@ -32,13 +32,16 @@ export const expectOrder = (page: Page, ...names: string[]) =>
     })
     .toEqual(names)
 
-/** Moves a finger over most of the width, at this distance from the top. */
-export async function swipe(page: Page, to: 'left' | 'right', y = 500) {
+/** Moves a finger over most of the width, or as far upwards, from this distance to the top. */
+export async function swipe(page: Page, to: 'left' | 'right' | 'up', y = 500) {
   const touches = await page.context().newCDPSession(page)
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
     touches.send('Input.dispatchTouchEvent', { type, touchPoints })
-  const [from, step] = to === 'left' ? [350, -20] : [70, 20]
-  await touch('touchStart', { x: from, y })
-  for (let count = 1; count <= 14; count++) await touch('touchMove', { x: from + count * step, y })
+  const x = to === 'right' ? 70 : 350
+  const step = to === 'up' ? { x: 0, y: -20 } : { x: to === 'left' ? -20 : 20, y: 0 }
+  await touch('touchStart', { x, y })
+  for (let count = 1; count <= 14; count++) {
+    await touch('touchMove', { x: x + count * step.x, y: y + count * step.y })
+  }
   await touch('touchEnd')
 }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { getColorSchemeById } from '@/constants/page/color-schemes'
-import { getAdaptiveColors } from './template-colors'
+import { getAdaptiveColors, getEffectiveColors } from './template-colors'
 import type { WallpaperStyle } from './wallpaper'
 
 const fade: WallpaperStyle = { wallpaperType: 'gradient', gradientStyle: 'fade' }
@@ -31,3 +31,12 @@ test('section headers are dark on a fading gradient only', () => {
   }
   expect(getAdaptiveColors('blur-avatar-dark', null, fade)).not.toHaveProperty('primaryForSectionHeader')
 })
+
+test.each([
+  ['minimalist', 'dark', '#FFFFFF'],
+  ['glam', 'dark', '#FFFFFF'],
+  ['minimalist', 'light', getColorSchemeById('light').secondary],
+  ['default', 'dark', getColorSchemeById('dark').secondary],
+])('%s writes in colours that can be read on the ground of %s', (template, scheme, secondary) =>
+  expect(getEffectiveColors(template, getColorSchemeById(scheme)).secondary).toBe(secondary),
+)

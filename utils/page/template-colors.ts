@@ -1,5 +1,6 @@
 import { getColorSchemeById } from '@/constants/page/color-schemes'
 import { completeCustomColors } from './custom-colors'
+import { getContrast } from './overlay'
 import type { Palette } from './palette'
 import { isFaded, type WallpaperStyle } from './wallpaper'
 
@@ -55,3 +56,13 @@ export function getAdaptiveColors(
   const colors = isCustom && customColors ? completeCustomColors(customColors) : getColorSchemeById(schemeId)
   return isFaded(wallpaper) ? { ...colors, primaryForSectionHeader: '#1A1A1A' } : colors
 }
+
+/**
+ * The colours that a template shows. Two of them have no cards: there words in the second colour stand on the ground of
+ * the page, where they can't be read in many schemes, and take the first colour.
+ */
+export const getEffectiveColors = (templateId: string, colors: TemplateColors): TemplateColors =>
+  (templateId === 'glam' || templateId === 'minimalist') &&
+  getContrast(colors.secondary, colors.background) < 4.5
+    ? { ...colors, secondary: colors.primary }
+    : colors

@@ -4,14 +4,15 @@ import { useState } from 'react'
 export function usePhotoPages<Photo>(photos: Photo[], size: number) {
   const [chosen, choose] = useState(0)
   const count = Math.ceil(photos.length / size)
-  const within = (page: number) => Math.max(0, Math.min(page, count - 1))
-  const page = within(chosen)
+  const page = toExistingPage(chosen, count)
   return {
     page,
     count,
     shown: photos.slice(page * size, (page + 1) * size),
     choose,
     /** Goes some pages on or back. After the last page comes the first. */
-    turn: (step: number) => choose(now => (within(now) + step + count) % count),
+    turn: (step: number) => choose(now => (toExistingPage(now, count) + step + count) % count),
   }
 }
+
+const toExistingPage = (page: number, count: number) => Math.max(0, Math.min(page, count - 1))

@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react'
 import { StyleSheet, View } from 'react-native'
+import { getEffectiveColors } from '@/utils/page/template-colors'
 import { BlurBackdrop } from '../../ui/surfaces/blur'
 import { useFontPairing } from '../look/fonts'
 import { PageLook } from '../look/page-look'
@@ -20,7 +21,7 @@ export function TemplatePreviewComponent({ templateKey, ...props }: Props) {
   const { fontsLoaded } = useFontPairing(props.fontPairing)
   const Template = templates[templateKey] ?? DefaultTemplate
   return (
-    <PageLook colors={props.colors} fontPairing={props.fontPairing}>
+    <PageLook colors={getEffectiveColors(templateKey, props.colors)} fontPairing={props.fontPairing}>
       <View style={styles.page}>
         <BlurBackdrop backdrop={<WallpaperBackground {...props} />}>
           <View aria-hidden={!fontsLoaded} style={[StyleSheet.absoluteFill, !fontsLoaded && styles.hidden]}>

@@ -61,7 +61,7 @@ function Heading({ item: { name, price, summary }, mark }: Props & { mark?: 'ope
 }
 
 function Details({ item: { kind, description, duration, includes } }: Props) {
-  const { primary, secondary } = usePageLook().colors
+  const { secondary } = usePageLook().colors
   const sized = useFluidSize()
   const descriptionStyle = { fontSize: sized(0.03, 12, 14), lineHeight: 18, color: `${secondary}CC` }
   const names = includes.map(({ name }) => name)
@@ -86,7 +86,8 @@ function Details({ item: { kind, description, duration, includes } }: Props) {
       {kind === 'membership' && (
         <View style={[styles.subscribe, { backgroundColor: secondary }]}>
           <Words
-            style={[styles.capitals, { fontSize: sized(0.03, 11, 13), letterSpacing: 1, color: primary }]}
+            color="background"
+            style={[styles.capitals, { fontSize: sized(0.03, 11, 13), letterSpacing: 1 }]}
           >
             Subscribe
           </Words>

@@ -102,7 +102,7 @@ export function MinimalistPortfolio({ portfolioImages: photos, services, links }
   )
 }
 
-const backIntoPlace = { stiffness: 70, damping: 7 }
+const backIntoPlace = { stiffness: 339, damping: 22, mass: 1 }
 
 const rowGap = 16
 

@@ -25,7 +25,7 @@ export function MinimalistProfileHeader({ avatarUrl, fullName, username, jobTitl
         <FittedText
           role="heading"
           font={minimalistFontPairing.heading}
-          minimumScale={0.7}
+          minimumScale={0.2}
           allowFontScaling={false}
           style={[
             styles.centred,
@@ -76,7 +76,8 @@ export function MinimalistProfileHeader({ avatarUrl, fullName, username, jobTitl
 
 const styles = StyleSheet.create({
   photo: { flex: 1 },
-  name: { marginTop: -52, paddingHorizontal: 12 },
+  // Also a long name, which is drawn smaller, stands across the edge.
+  name: { minHeight: 104, justifyContent: 'center', marginTop: -52, paddingHorizontal: 12 },
   centred: { textAlign: 'center', textTransform: 'uppercase' },
   shadow: { textShadowOffset: { width: 0, height: 2 }, textShadowRadius: 6 },
   book: { alignItems: 'center', marginTop: 16, paddingVertical: 14 },

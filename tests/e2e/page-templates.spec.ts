@@ -1,0 +1,100 @@
+import type { Page } from '@playwright/test'
+import type { ServerClient } from '@/sandbox/data-service'
+import { swipe } from './drag-steps'
+import { expect, test } from './test'
+
+const clientsPage = '/site/mayalinden'
+const profileTab = '/main/profile'
+
+/** Her page in the template `template_id`. */
+async function storeTemplate(server: ServerClient, template_id: string) {
+  const { data: user } = await server.from('users').select('user_id').eq('username', 'mayalinden').single()
+  await server
+    .from('templates')
+    .upsert({ user_id: user?.user_id ?? '', template_id })
+    .throwOnError()
+}
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
+const photos = (page: Page) => page.locator('[role=button]:has([data-expoimage])')
+
+/** What each item of a template's nav bar leads to. */
+const ways = {
+  minimalist: { Services: 'Pricing', Portfolio: 'Portfolio', Links: 'Links', About: 'About me' },
+}
+
+for (const [template, titles] of Object.entries(ways)) {
+  for (const address of [clientsPage, profileTab]) {
+    test(`${template} at ${address}: each item brings its section into view, below all bars`, async ({
+      openApp,
+      server,
+    }) => {
+      const page = await openApp('/www/terms')
+      await storeTemplate(server, template)
+      await page.setViewportSize({ width: 360, height: 780 })
+      await page.goto(address)
+      for (const [item, title] of Object.entries(titles)) {
+        await button(page, item).click()
+        const heading = page.getByRole('heading', { name: title, exact: true })
+        await expect(heading).toBeInViewport({ ratio: 1 })
+        const bar = await button(page, item).boundingBox()
+        const barEnd = (bar?.y ?? 0) + (bar?.height ?? 0)
+        await expect
+          .poll(async () => Math.round(((await heading.boundingBox())?.y ?? 0) - barEnd))
+          .toBeGreaterThanOrEqual(8)
+        await expect.poll(async () => (await heading.boundingBox())?.y).toBeLessThan(300)
+      }
+    })
+  }
+}
+
+test('photos turn with a sideways swipe, and an upward one scrolls the page', async ({ openApp, server }) => {
+  const page = await openApp('/www/terms')
+  await storeTemplate(server, 'minimalist')
+  await page.goto(clientsPage)
+  await button(page, 'Portfolio').click()
+  const title = page.getByRole('heading', { name: 'Portfolio' })
+  const top = async () => Math.round((await title.boundingBox())?.y ?? 0)
+  await expect.poll(top).toBe(120)
+
+  await expect(photos(page)).toHaveCount(6)
+  await swipe(page, 'left', 300)
+  await expect(photos(page)).toHaveCount(2)
+  await swipe(page, 'up', 300)
+  await expect.poll(top).toBeLessThan(60)
+  await expect(photos(page)).toHaveCount(2)
+  await expect(page.getByRole('img', { name: /^Photo/ })).toHaveCount(0)
+})
+
+test('when photos disappear, those on show are some that are left', async ({ openApp, server }) => {
+  const page = await openApp('/www/terms')
+  await storeTemplate(server, 'minimalist')
+  await page.clock.install()
+  await page.goto(profileTab)
+  await button(page, 'Next photos').click()
+  await expect(photos(page)).toHaveCount(2)
+
+  const { data: all } = await server.from('portfolio_images').select('id').order('id').throwOnError()
+  const gone = all.slice(0, -1).map(({ id }) => id)
+  await server.from('portfolio_images').delete().in('id', gone).throwOnError()
+  await page.clock.fastForward('02:00')
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await expect(photos(page)).toHaveCount(1)
+})
+
+test('a client reads all that prices include, and is offered nothing that does nothing', async ({
+  openApp,
+  server,
+}) => {
+  const page = await openApp('/www/terms', { as: null })
+  await storeTemplate(server, 'minimalist')
+  await page.goto(clientsPage)
+  await button(page, /^Blowout Club,/).click()
+  await button(page, /^Night Out,/).click()
+  await expect(page.getByText(/^Included: .*Blow-Dry/)).toBeVisible()
+  await expect(page.getByText('Event Makeup', { exact: true }).last()).toBeVisible()
+  for (const words of ['Subscribe', 'BOOK WITH ME']) {
+    await expect(page.getByText(words, { exact: true })).toBeVisible()
+    await expect(button(page, words)).toHaveCount(0)
+  }
+})
