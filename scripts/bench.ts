@@ -41,7 +41,7 @@ type Growth = {
 }
 
 /** How many of ten photos each template shows at once. */
-const firstPhotos = { default: 10, minimalist: 6 }
+const photosAtOnce = { default: 10, minimalist: 6 }
 
 const growths: Growth[] = [
   {
@@ -144,7 +144,7 @@ const growths: Growth[] = [
     fill: fillMenu,
     measure: async url => timed(await openCheckout(url), pressAddCharge, servicesToAdd),
   },
-  ...Object.entries(firstPhotos).map(([template, photos]) => ({
+  ...Object.entries(photosAtOnce).map(([template, photos]) => ({
     name: `Opening her page, ${template}, 300 services and 100 photos against 10 of each`,
     little: 10,
     much: 300,

@@ -18,7 +18,7 @@ const sections: Record<SectionId, ComponentType<TemplateProps>> = {
 }
 
 /** Her page as plain rows under very large words. */
-export function MinimalistTemplate({ ref, activeCustomizationTab: _, ...props }: TemplateRootProps) {
+export function MinimalistTemplate({ ref, ...props }: TemplateRootProps) {
   return (
     <ScrollingPage
       ref={ref}
