@@ -3,24 +3,33 @@ import { StyleSheet, View } from 'react-native'
 import { openTypedLink } from '@/actions/open-typed-link'
 import type { ProfileLink } from '@/services/page/links'
 import { Pressable } from '../../../ui/buttons/pressable'
+import { DraggableLinks } from '../../draggable-links'
 import { usePageLook } from '../../look/page-look'
 import type { TemplateProps } from '../template-props'
 import { Divider, RowText, SectionTitle } from './texts'
 
 /** All her links, those to her profiles elsewhere included. */
-export const MinimalistLinks = ({ links }: TemplateProps) => (
+export const MinimalistLinks = ({ links, onLinksReorder }: TemplateProps) => (
   <View>
     <SectionTitle>Links</SectionTitle>
-    {links.map(link => (
-      <Pressable
-        key={link.id}
-        role="link"
-        label={link.name || link.url || 'Link'}
-        onPress={() => openTypedLink(link.url)}
-      >
-        <LinkRow {...link} />
-      </Pressable>
-    ))}
+    {onLinksReorder ? (
+      <DraggableLinks
+        links={links}
+        onReorder={onLinksReorder}
+        renderLink={link => <LinkRow {...link} />}
+      />
+    ) : (
+      links.map(link => (
+        <Pressable
+          key={link.id}
+          role="link"
+          label={link.name || link.url || 'Link'}
+          onPress={() => openTypedLink(link.url)}
+        >
+          <LinkRow {...link} />
+        </Pressable>
+      ))
+    )}
   </View>
 )
 
