@@ -13,11 +13,7 @@ export const MinimalistLinks = ({ links, onLinksReorder }: TemplateProps) => (
   <View>
     <SectionTitle>Links</SectionTitle>
     {onLinksReorder ? (
-      <DraggableLinks
-        links={links}
-        onReorder={onLinksReorder}
-        renderLink={link => <LinkRow {...link} />}
-      />
+      <DraggableLinks links={links} onReorder={onLinksReorder} renderLink={link => <LinkRow {...link} />} />
     ) : (
       links.map(link => (
         <Pressable
