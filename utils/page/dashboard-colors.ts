@@ -9,7 +9,7 @@ import {
   shiftOklch,
 } from './colors'
 import { completeCustomColors, readCustomColors } from './custom-colors'
-import { getContrast } from './overlay'
+import { getContrast, pickReadable } from './overlay'
 import type { Palette } from './palette'
 
 /** The colours of her page, as the dashboard can show them. */
@@ -33,23 +33,19 @@ export function getDashboardColors(customColors: unknown): DashboardColors {
   const colors: Palette = custom ? completeCustomColors(custom) : lightScheme
   const { background, wallpaperPrimary } = colors
   const tile = addWhiteLayer(background)
-  const text = toReadable(colors.primary, background)
+  const text = pickReadable(background, colors.primary)
   return {
     background,
     shade: wallpaperPrimary,
     text,
     tile,
-    tileText: toReadable(colors.primary, tile),
+    tileText: pickReadable(tile, colors.primary),
     icon: getContrast(wallpaperPrimary, background) >= 3 ? wallpaperPrimary : text,
     accent: [wallpaperPrimary, background].find(isVisibleOnWhite) ?? darken(background),
   }
 }
 
 const isVisibleOnWhite = (color: string) => getContrast(color, '#FFFFFF') >= 3
-
-/** One of black and white can be read on any ground. */
-const toReadable = (color: string, ground: string): string =>
-  [color, '#000000'].find(one => getContrast(one, ground) >= 4.5) ?? '#FFFFFF'
 
 function addWhiteLayer(color: string): string {
   const rgb = hexToRgb(color)
