@@ -1,4 +1,4 @@
-import { Image } from 'expo-image'
+import { Image, type ImageLoadEventData } from 'expo-image'
 import type { StyleProp, ViewStyle } from 'react-native'
 import { StyleSheet } from 'react-native'
 import { Pressable } from '@/components/ui/buttons/pressable'
@@ -8,11 +8,13 @@ import { usePageLook } from '../look/page-look'
 type Props = {
   photo: PortfolioImage
   onPress(photo: PortfolioImage): void
+  /** Gets the photo's own size. */
+  onLoad?(size: ImageLoadEventData['source']): void
   style: StyleProp<ViewStyle>
 }
 
 /** A photo of her work that fills its frame and opens when it is pressed. */
-export function PhotoButton({ photo, onPress, style }: Props) {
+export function PhotoButton({ photo, onPress, onLoad, style }: Props) {
   const { accent } = usePageLook().colors
   return (
     <Pressable
@@ -21,7 +23,12 @@ export function PhotoButton({ photo, onPress, style }: Props) {
       onPress={() => onPress(photo)}
       style={[styles.frame, { backgroundColor: accent }, style]}
     >
-      <Image source={photo.image_url} contentFit="cover" style={styles.photo} />
+      <Image
+        source={photo.image_url}
+        contentFit="cover"
+        onLoad={({ source }) => onLoad?.(source)}
+        style={styles.photo}
+      />
     </Pressable>
   )
 }

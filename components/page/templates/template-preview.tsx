@@ -6,12 +6,14 @@ import { useFontPairing } from '../look/fonts'
 import { PageLook } from '../look/page-look'
 import { WallpaperBackground } from '../look/wallpaper-background'
 import { DefaultTemplate } from './default/default-template'
+import { EditorialTemplate } from './editorial/editorial-template'
 import { MinimalistTemplate } from './minimalist/minimalist-template'
 import type { TemplateRootProps } from './template-props'
 
 const templates: Record<string, ComponentType<TemplateRootProps> | undefined> = {
   default: DefaultTemplate,
   minimalist: MinimalistTemplate,
+  editorial: EditorialTemplate,
 }
 
 type Props = TemplateRootProps & { templateKey: string }

@@ -1,0 +1,68 @@
+import FontAwesome6 from '@expo/vector-icons/FontAwesome6'
+import { StyleSheet, View } from 'react-native'
+import { openTypedLink } from '@/actions/open-typed-link'
+import type { ProfileLink } from '@/services/page/links'
+import { Pressable } from '../../../ui/buttons/pressable'
+import { usePageLook } from '../../look/page-look'
+import { Block } from './block'
+import type { SectionProps } from './editorial-template'
+import { SectionTitle, Words } from './texts'
+
+/** Her links to products. Those to her profiles elsewhere stand on the cover. */
+export function EditorialLinks({ links }: SectionProps) {
+  const products = links.filter(({ section }) => section === 'product')
+  return (
+    <Block ground="background" isWindow style={styles.links}>
+      <SectionTitle id="links">LINKS</SectionTitle>
+      {products.length === 0 && (
+        <Words face="italic" style={styles.empty}>
+          No links available at the moment
+        </Words>
+      )}
+      <View style={styles.list}>
+        {products.map(link => (
+          <Pressable
+            key={link.id}
+            role="link"
+            label={link.name || link.url || 'Link'}
+            pressedOpacity={0.8}
+            onPress={() => openTypedLink(link.url)}
+          >
+            <LinkPill {...link} />
+          </Pressable>
+        ))}
+      </View>
+    </Block>
+  )
+}
+
+function LinkPill({ name, url }: ProfileLink) {
+  const { background, primary, secondary } = usePageLook().colors
+  return (
+    <View style={[styles.pill, { backgroundColor: background, borderColor: secondary }]}>
+      <FontAwesome6 name="asterisk" size={18} color={primary} />
+      <Words face="mediumItalic" numberOfLines={1} style={styles.name}>
+        {name || url}
+      </Words>
+      <View style={styles.blank} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  links: { gap: 32, paddingHorizontal: 16 },
+  list: { gap: 8 },
+  pill: {
+    minHeight: 48,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingVertical: 8,
+    paddingHorizontal: 16,
+    borderWidth: 1,
+    borderRadius: 24,
+  },
+  name: { flex: 1, fontSize: 16, textAlign: 'center' },
+  blank: { width: 12 },
+  empty: { fontSize: 16, textAlign: 'center', opacity: 0.8 },
+})
