@@ -41,7 +41,7 @@ type Growth = {
 }
 
 /** How many of ten photos each template shows at once. */
-const photosAtOnce = { default: 10, minimalist: 6 }
+const photosAtOnce = { default: 10, minimalist: 6, editorial: 10 }
 
 const growths: Growth[] = [
   {
@@ -200,7 +200,8 @@ const firstPhotos = `[...document.querySelectorAll('[role=button] img')].filter(
 // In any view of the schedule.
 const firstOfToday = `document.querySelector('[aria-label^="12:00 AM, "]')`
 
-const firstService = `document.querySelector('[aria-label^="Consultation"]')`
+// One template writes it in capitals.
+const firstService = `/consultation/i.test(document.body?.innerText)`
 const hasPhotos = (count: number) =>
   `document.querySelectorAll('[role=button] > [data-expoimage] img').length >= ${count}`
 

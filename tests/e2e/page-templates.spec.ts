@@ -18,9 +18,10 @@ async function storeTemplate(server: ServerClient, template_id: string) {
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
 const photos = (page: Page) => page.locator('[role=button]:has([data-expoimage])')
 
-/** What each item of a template's nav bar leads to. */
+/** What each item of a template's nav bar leads to. In one, the first press is on a button further down. */
 const ways = {
   minimalist: { Services: 'Pricing', Portfolio: 'Portfolio', Links: 'Links', About: 'About me' },
+  editorial: { about: 'ABOUT ME', services: 'SERVICES', links: 'LINKS', portfolio: 'PORTFOLIO' },
 }
 
 for (const [template, titles] of Object.entries(ways)) {
@@ -34,10 +35,10 @@ for (const [template, titles] of Object.entries(ways)) {
       await page.setViewportSize({ width: 360, height: 780 })
       await page.goto(address)
       for (const [item, title] of Object.entries(titles)) {
-        await button(page, item).click()
+        await button(page, item).last().click()
         const heading = page.getByRole('heading', { name: title, exact: true })
         await expect(heading).toBeInViewport({ ratio: 1 })
-        const bar = await button(page, item).boundingBox()
+        const bar = await button(page, item).last().boundingBox()
         const barEnd = (bar?.y ?? 0) + (bar?.height ?? 0)
         await expect
           .poll(async () => Math.round(((await heading.boundingBox())?.y ?? 0) - barEnd))
@@ -96,5 +97,33 @@ test('a client reads all that prices include, and is offered nothing that does n
   for (const words of ['Subscribe', 'BOOK WITH ME']) {
     await expect(page.getByText(words, { exact: true })).toBeVisible()
     await expect(button(page, words)).toHaveCount(0)
+  }
+})
+
+test('the editorial nav bar takes no tap before the cover has scrolled away', async ({ openApp, server }) => {
+  const page = await openApp('/www/terms', { as: null })
+  await storeTemplate(server, 'editorial')
+  await page.goto(clientsPage)
+  await expect(button(page, 'pricing')).toBeVisible()
+  await expect(button(page, 'services')).toHaveCount(0)
+  await button(page, 'pricing').click()
+  await expect(button(page, 'services')).toBeVisible()
+  await button(page, 'portfolio').last().click()
+  await expect(button(page, 'services')).toHaveCount(0)
+})
+
+test('editorial tabs show everything once with all others and once among its like', async ({
+  openApp,
+  server,
+}) => {
+  const page = await openApp('/www/terms', { as: null })
+  await storeTemplate(server, 'editorial')
+  await page.goto(clientsPage)
+  const entries = { 'Cut & Style': 'Bang Trim', Memberships: 'Blowout Club', Packages: 'Night Out' }
+  const entry = (name: string) => page.getByText(name, { exact: true })
+  for (const name of Object.values(entries)) await expect(entry(name)).toHaveCount(1)
+  for (const [tab, shown] of Object.entries(entries)) {
+    await page.getByRole('tab', { name: tab }).click()
+    for (const name of Object.values(entries)) await expect(entry(name)).toHaveCount(name === shown ? 1 : 0)
   }
 })
