@@ -1,8 +1,6 @@
 import { StyleSheet, View } from 'react-native'
-import { openTypedLink } from '@/actions/open-typed-link'
-import { Pressable } from '@/components/ui/buttons/pressable'
 import type { ProfileLink } from '@/services/page/links'
-import { DraggableLinks } from '../../draggable-links'
+import { LinkList } from '../../link-list'
 import { usePageLook } from '../../look/page-look'
 import { PageText } from '../../look/page-text'
 import { LinksEmptyState } from '../../prompts/section-prompts'
@@ -17,26 +15,13 @@ export function LinksTab({ links, onLinksReorder }: TemplateProps) {
   return (
     <SectionScroll style={{ gap, paddingTop: 4 }}>
       {products.length === 0 && <LinksEmptyState />}
-      {onLinksReorder ? (
-        <DraggableLinks
-          links={products}
-          gap={gap}
-          onReorder={onLinksReorder}
-          renderLink={link => <LinkCard {...link} />}
-          dragStyle={styles.dragged}
-        />
-      ) : (
-        products.map(link => (
-          <Pressable
-            key={link.id}
-            role="link"
-            label={link.name || link.url || 'Link'}
-            onPress={() => openTypedLink(link.url)}
-          >
-            <LinkCard {...link} />
-          </Pressable>
-        ))
-      )}
+      <LinkList
+        links={products}
+        gap={gap}
+        onReorder={onLinksReorder}
+        renderLink={link => <LinkCard {...link} />}
+        dragStyle={styles.dragged}
+      />
     </SectionScroll>
   )
 }
