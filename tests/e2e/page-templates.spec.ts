@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import type { ServerClient } from '@/sandbox/data-service'
-import { swipe } from './drag-steps'
+import { drag, expectOrder, part, swipe } from './drag-steps'
 import { expect, test } from './test'
 
 const clientsPage = '/site/mayalinden'
@@ -125,5 +125,24 @@ test('editorial tabs show everything once with all others and once among its lik
   for (const [tab, shown] of Object.entries(entries)) {
     await page.getByRole('tab', { name: tab }).click()
     for (const name of Object.values(entries)) await expect(entry(name)).toHaveCount(name === shown ? 1 : 0)
+  }
+})
+
+test('links that she drags in the editor keep their order, also for clients', async ({ openApp, server }) => {
+  const page = await openApp('/www/terms')
+  await storeTemplate(server, 'editorial')
+  await page.goto('/main/profile/edit-mode')
+  await button(page, 'Sections').click()
+  await button(page, 'Links').click()
+  const [first, second] = ['My everyday curl cream', 'Gift cards']
+  await expect(part(page, second)).toBeInViewport()
+  await page.waitForTimeout(500)
+  await drag(page, first, second)
+  await expectOrder(page, second, first)
+  await page.waitForLoadState('networkidle')
+  for (const address of [profileTab, clientsPage]) {
+    await page.goto(address)
+    await expect(part(page, second)).toBeVisible()
+    await expectOrder(page, second, first)
   }
 })

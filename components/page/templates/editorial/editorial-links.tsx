@@ -1,15 +1,14 @@
 import FontAwesome6 from '@expo/vector-icons/FontAwesome6'
 import { StyleSheet, View } from 'react-native'
-import { openTypedLink } from '@/actions/open-typed-link'
 import type { ProfileLink } from '@/services/page/links'
-import { Pressable } from '../../../ui/buttons/pressable'
+import { LinkList } from '../../link-list'
 import { usePageLook } from '../../look/page-look'
 import { Block } from './block'
 import type { SectionProps } from './editorial-template'
 import { SectionTitle, Words } from './texts'
 
 /** Her links to products. Those to her profiles elsewhere stand on the cover. */
-export function EditorialLinks({ links }: SectionProps) {
+export function EditorialLinks({ links, onLinksReorder }: SectionProps) {
   const products = links.filter(({ section }) => section === 'product')
   return (
     <Block ground="background" isWindow style={styles.links}>
@@ -19,19 +18,12 @@ export function EditorialLinks({ links }: SectionProps) {
           No links available at the moment
         </Words>
       )}
-      <View style={styles.list}>
-        {products.map(link => (
-          <Pressable
-            key={link.id}
-            role="link"
-            label={link.name || link.url || 'Link'}
-            pressedOpacity={0.8}
-            onPress={() => openTypedLink(link.url)}
-          >
-            <LinkPill {...link} />
-          </Pressable>
-        ))}
-      </View>
+      <LinkList
+        links={products}
+        gap={8}
+        onReorder={onLinksReorder}
+        renderLink={link => <LinkPill {...link} />}
+      />
     </Block>
   )
 }
@@ -51,7 +43,6 @@ function LinkPill({ name, url }: ProfileLink) {
 
 const styles = StyleSheet.create({
   links: { gap: 32, paddingHorizontal: 16 },
-  list: { gap: 8 },
   pill: {
     minHeight: 48,
     flexDirection: 'row',
