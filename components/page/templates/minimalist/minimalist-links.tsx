@@ -1,9 +1,7 @@
 import Feather from '@expo/vector-icons/Feather'
 import { StyleSheet, View } from 'react-native'
-import { openTypedLink } from '@/actions/open-typed-link'
 import type { ProfileLink } from '@/services/page/links'
-import { Pressable } from '../../../ui/buttons/pressable'
-import { DraggableLinks } from '../../draggable-links'
+import { LinkList } from '../../link-list'
 import { usePageLook } from '../../look/page-look'
 import type { TemplateProps } from '../template-props'
 import { Divider, RowText, SectionTitle } from './texts'
@@ -12,20 +10,7 @@ import { Divider, RowText, SectionTitle } from './texts'
 export const MinimalistLinks = ({ links, onLinksReorder }: TemplateProps) => (
   <View>
     <SectionTitle>Links</SectionTitle>
-    {onLinksReorder ? (
-      <DraggableLinks links={links} onReorder={onLinksReorder} renderLink={link => <LinkRow {...link} />} />
-    ) : (
-      links.map(link => (
-        <Pressable
-          key={link.id}
-          role="link"
-          label={link.name || link.url || 'Link'}
-          onPress={() => openTypedLink(link.url)}
-        >
-          <LinkRow {...link} />
-        </Pressable>
-      ))
-    )}
+    <LinkList links={links} onReorder={onLinksReorder} renderLink={link => <LinkRow {...link} />} />
   </View>
 )
 
