@@ -41,7 +41,7 @@ type Growth = {
 }
 
 /** How many of ten photos each template shows at once. */
-const photosAtOnce = { default: 10, minimalist: 6, editorial: 10 }
+const photosAtOnce = { default: 10, glam: 3, minimalist: 6, editorial: 10 }
 
 const growths: Growth[] = [
   {

@@ -9,6 +9,8 @@ const glyphs = new Map<string | null, string>([
   ['Snapchat', 'snapchat'],
 ])
 
+export const isSocialNetwork = (name: string | null) => glyphs.has(name)
+
 type Props = { name: string | null; size: number; color: string }
 
 /** The sign of a social network, or nothing if the link is to something else. */

@@ -489,6 +489,8 @@ export const glamFontPairing = {
   subheading: 'outfit',
   body: 'inter',
   thin: 'outfit',
+  medium: 'outfitMedium',
+  semiBold: 'outfitSemiBold',
 } as const satisfies Record<string, FontKey>
 
 export const editorialFontPairing = {

@@ -128,21 +128,87 @@ test('editorial tabs show everything once with all others and once among its lik
   }
 })
 
-test('links that she drags in the editor keep their order, also for clients', async ({ openApp, server }) => {
+test('glam shows three photos at a time, and its dots and swipes end at the last', async ({
+  openApp,
+  server,
+}) => {
+  const page = await openApp('/www/terms', { as: null })
+  await storeTemplate(server, 'glam')
+  await page.goto(clientsPage)
+  const title = page.getByRole('heading', { name: 'Portfolio' })
+  const top = async () => (await title.boundingBox())?.y ?? 0
+  const expectPage = (number: number) =>
+    expect(page.getByRole('tab', { selected: true })).toHaveAccessibleName(`Photos, page ${number} of 3`)
+  await expect(photos(page)).toHaveCount(3)
+  const start = await top()
+  await swipe(page, 'right', start + 120)
+  await expectPage(1)
+  await page.getByRole('tab', { name: 'Photos, page 3 of 3' }).click()
+  await expect(photos(page)).toHaveCount(2)
+  await swipe(page, 'left', start + 120)
+  await expect(photos(page)).toHaveCount(2)
+  await swipe(page, 'right', start + 120)
+  await expectPage(2)
+  await swipe(page, 'up', start + 120)
+  await expect.poll(top).toBeLessThan(start - 100)
+  await expectPage(2)
+  await expect(page.getByRole('img', { name: /^Photo/ })).toHaveCount(0)
+})
+
+test('a screen reader hears the word in neon light once, and no buttons that do nothing', async ({
+  openApp,
+  server,
+}) => {
+  const page = await openApp('/www/terms', { as: null })
+  await storeTemplate(server, 'glam')
+  await page.goto(clientsPage)
+  await button(page, /^Blowout Club,/).click()
+  await expect(page.getByText('SUBSCRIBE', { exact: true })).toBeVisible()
+  const heard = await page.locator('body').ariaSnapshot()
+  expect(heard.match(/Beauty/g)).toHaveLength(1)
+  for (const words of ['Book', 'SUBSCRIBE']) await expect(button(page, words)).toHaveCount(0)
+})
+
+test('in the editor, each tile brings its section of the glam page into view, below all bars', async ({
+  openApp,
+  server,
+}) => {
   const page = await openApp('/www/terms')
-  await storeTemplate(server, 'editorial')
+  await storeTemplate(server, 'glam')
   await page.goto('/main/profile/edit-mode')
   await button(page, 'Sections').click()
-  await button(page, 'Links').click()
-  const [first, second] = ['My everyday curl cream', 'Gift cards']
-  await expect(part(page, second)).toBeInViewport()
-  await page.waitForTimeout(500)
-  await drag(page, first, second)
-  await expectOrder(page, second, first)
-  await page.waitForLoadState('networkidle')
-  for (const address of [profileTab, clientsPage]) {
-    await page.goto(address)
-    await expect(part(page, second)).toBeVisible()
-    await expectOrder(page, second, first)
+  const sign = part(page, 'Book').last()
+  for (const name of ['About', 'Pricing', 'Portfolio', 'Links']) {
+    await button(page, name).click()
+    const top = async () =>
+      (await page.getByRole('heading', { name, exact: true }).filter({ visible: true }).last().boundingBox())
+        ?.y
+    const barTop = (await sign.boundingBox())?.y ?? 0
+    await expect.poll(top).toBeGreaterThan(barTop + 20)
+    await expect.poll(top).toBeLessThan(400)
   }
 })
+
+for (const template of ['glam', 'editorial']) {
+  test(`links that she drags on the ${template} page keep their order, also for clients`, async ({
+    openApp,
+    server,
+  }) => {
+    const page = await openApp('/www/terms')
+    await storeTemplate(server, template)
+    await page.goto('/main/profile/edit-mode')
+    await button(page, 'Sections').click()
+    await button(page, 'Links').click()
+    const [first, second] = ['My everyday curl cream', 'Gift cards']
+    await expect(part(page, second)).toBeInViewport()
+    await page.waitForTimeout(500)
+    await drag(page, first, second)
+    await expectOrder(page, second, first)
+    await page.waitForLoadState('networkidle')
+    for (const address of [profileTab, clientsPage]) {
+      await page.goto(address)
+      await expect(part(page, second)).toBeVisible()
+      await expectOrder(page, second, first)
+    }
+  })
+}

@@ -35,6 +35,8 @@ test('a pair needs its own typefaces, each once, and the system none', () => {
     'Ephesis_400Regular',
     'Outfit_200ExtraLight',
     'Inter_400Regular',
+    'Outfit_500Medium',
+    'Outfit_600SemiBold',
   ])
   expect(getFontsForPairing('editorial')).toHaveLength(6)
   expect(getFontsForPairing('minimalist')).toHaveLength(4)

@@ -7,11 +7,13 @@ import { PageLook } from '../look/page-look'
 import { WallpaperBackground } from '../look/wallpaper-background'
 import { DefaultTemplate } from './default/default-template'
 import { EditorialTemplate } from './editorial/editorial-template'
+import { GlamTemplate } from './glam/glam-template'
 import { MinimalistTemplate } from './minimalist/minimalist-template'
 import type { TemplateRootProps } from './template-props'
 
 const templates: Record<string, ComponentType<TemplateRootProps> | undefined> = {
   default: DefaultTemplate,
+  glam: GlamTemplate,
   minimalist: MinimalistTemplate,
   editorial: EditorialTemplate,
 }
