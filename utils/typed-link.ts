@@ -10,3 +10,6 @@ export function toAddress(typed: string | null | undefined): string | undefined 
   const hasScheme = /^[a-z][a-z\d+.-]*:/i.test(text) && !hasPort
   return hasScheme ? undefined : `https://${text}`
 }
+
+/** A web address as people say it: "orvi.example/maya". */
+export const withoutScheme = (address: string): string => address.replace(/^https?:\/\//, '')

@@ -5,9 +5,9 @@ import type { DepositLink } from '@/hooks/data/requests'
 import { showAlert } from '@/platform/alert'
 import { logAppError } from '@/services/backend/log'
 import { type Cents, formatMoney } from '@/utils/money'
-import { LinkField } from '../appointments/links/link-field'
 import { SwipeCard } from '../appointments/links/swipe-card'
 import { Button } from '../ui/buttons/button'
+import { LinkField } from '../ui/fields/link-field'
 import { ThemedText } from '../ui/text/themed-text'
 import { describeLink, titleOf } from './words'
 
@@ -122,6 +122,7 @@ const LinkForm = ({
   <>
     <LinkNews link={link} clientName={clientName} />
     <LinkField
+      label="Payment link"
       url={link.url}
       onCopied={() => showAlert('Copied', 'Payment link copied to clipboard')}
       onCopyFailed={error => {

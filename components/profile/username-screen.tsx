@@ -1,7 +1,7 @@
 import Feather from '@expo/vector-icons/Feather'
-import { setStringAsync } from 'expo-clipboard'
 import { useEffect, useEffectEvent, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
+import { copyText } from '@/actions/copy-text'
 import { Colors } from '@/constants/colors'
 import { radius, spacing } from '@/constants/layout'
 import { settings as appSettings } from '@/constants/settings'
@@ -14,6 +14,7 @@ import { showAlert } from '@/platform/alert'
 import { share } from '@/platform/share'
 import { logAppError } from '@/services/backend/log'
 import { hasFailed } from '@/utils/failure'
+import { withoutScheme } from '@/utils/typed-link'
 import { isUsername, toUsername } from '@/utils/username'
 import { Pressable } from '../ui/buttons/pressable'
 import { TextField } from '../ui/fields/text-field'
@@ -86,8 +87,7 @@ function PageAddress({ username }: { username: string }) {
 
   const copy = async () => {
     try {
-      // A browser answers false instead of failing.
-      if (!(await setStringAsync(address))) throw new Error('The address was not copied')
+      await copyText(address)
     } catch {
       return showAlert('Error', 'Failed to copy link')
     }
@@ -104,7 +104,7 @@ function PageAddress({ username }: { username: string }) {
     <View style={styles.address}>
       <Feather name="link" size={12} color={Colors.textSecondary} />
       <ThemedText type="caption" numberOfLines={1} ellipsizeMode="head" style={styles.link}>
-        {address.replace(/^https?:\/\//, '')}
+        {withoutScheme(address)}
       </ThemedText>
       <AddressButton icon="copy" label="Copy the address of your page" onPress={copy} />
       <AddressButton icon="share" label="Share your page" onPress={send} />

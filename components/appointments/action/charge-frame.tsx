@@ -10,8 +10,8 @@ import type { Attempts, ChargeKind, ChargeOutcome } from '@/services/appointment
 import { withoutStandIn } from '@/services/appointments/notices'
 import { type Cents, calculateProcessingFee, cents, type FeePreference, formatMoney } from '@/utils/money'
 import type { SeenVisit } from '@/utils/visit-changes'
+import { LinkField } from '../../ui/fields/link-field'
 import { ChargeFailedModal } from '../links/charge-failed-modal'
-import { LinkField } from '../links/link-field'
 import { type ActionButton, ActionFrame } from './action-frame'
 import { FeeCard } from './fee-card'
 import { Description, Note } from './note'
@@ -109,6 +109,7 @@ export function ChargeFrame({
         >
           {link && (
             <LinkField
+              label="Payment link"
               url={link}
               onCopyFailed={() => showAlert('Unable to copy payment link', 'Please try again.')}
             />

@@ -8,7 +8,7 @@ import { radius, spacing } from '@/constants/layout'
 import { logAppError } from '@/services/backend/log'
 import { Button } from '../../ui/buttons/button'
 import { ThemedText } from '../../ui/text/themed-text'
-import { LinkField } from './link-field'
+import { LinkField } from '../../ui/fields/link-field'
 import { SwipeCard } from './swipe-card'
 
 type Props = {
@@ -63,6 +63,7 @@ function PaymentLink({
         </ThemedText>
       ) : null}
       <LinkField
+        label="Payment link"
         url={paymentUrl}
         onCopyFailed={error => {
           void logAppError(error, 'handleCopy', 'PaymentLinkModal', null, { hasPaymentUrl: true })
