@@ -44,7 +44,7 @@ const deviceSdks = {
     '@react-native-firebase/.*',
     '@stripe/.*',
     'expo-(calendar|contacts|file-system|network|notifications|screen-orientation|secure-store)',
-    'react-native-(fbsdk-next|image-colors|view-shot|webview)',
+    'react-native-(fbsdk-next|image-colors|share|view-shot|webview)',
   ].join('|')})(/|$)`,
   message: "Device SDKs belong in platform/<facility>/, where the browser's form stands beside the phone's.",
 }

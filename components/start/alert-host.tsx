@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native'
+import { Image, StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { radius, spacing } from '@/constants/layout'
 import { answerAlert, usePendingAlert } from '@/platform/alert'
@@ -16,7 +16,7 @@ const longestInRow = 15
 export function AlertHost() {
   const alert = usePendingAlert()
   if (!alert) return null
-  const { title, message, buttons } = alert
+  const { title, message, picture, buttons } = alert
   const stacked = buttons.length > 2 || buttons.some(({ text }) => text.length > longestInRow)
   const dismiss = () => {
     const way = wayOut(buttons)
@@ -33,6 +33,9 @@ export function AlertHost() {
                 {message}
               </ThemedText>
             ) : null}
+            {picture && (
+              <Image source={{ uri: picture }} alt={title} resizeMode="contain" style={styles.picture} />
+            )}
           </View>
           <View style={!stacked && styles.row}>
             {buttons.map((button, index) => (
@@ -71,6 +74,7 @@ const styles = StyleSheet.create({
   words: { padding: spacing.xl, gap: spacing.s },
   title: { fontSize: 17, fontWeight: '600', textAlign: 'center' },
   message: { textAlign: 'center' },
+  picture: { height: 200 },
   row: { flexDirection: 'row' },
   button: {
     flexGrow: 1,

@@ -5,8 +5,11 @@ import type { AlertApi, ShownAlert } from './types'
 
 const queue = createStore<ShownAlert[]>([])
 
+/** An alert that may hold a picture. Only for the browser's side of `platform/`. */
+export const askInAlert = (alert: ShownAlert): void => queue.set([...queue.get(), alert])
+
 export const showAlert: AlertApi['showAlert'] = (title, message, buttons = [{ text: 'OK' }]) =>
-  queue.set([...queue.get(), { title, message, buttons }])
+  askInAlert({ title, message, buttons })
 
 export const usePendingAlert: AlertApi['usePendingAlert'] = () =>
   useSyncExternalStore(queue.subscribe, queue.get)[0]

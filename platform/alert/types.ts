@@ -1,6 +1,12 @@
 export type AlertButton = { text: string; onPress?: () => void; style?: 'default' | 'cancel' | 'destructive' }
 
-export type ShownAlert = { title: string; message?: string; buttons: AlertButton[] }
+export type ShownAlert = {
+  title: string
+  message?: string
+  /** Its address. Only where the app draws alerts itself. */
+  picture?: string
+  buttons: AlertButton[]
+}
 
 /** The button that the phone's back button stands for: "Cancel", or the only one there is. */
 export const wayOut = (buttons: AlertButton[]): AlertButton | undefined =>
