@@ -1,14 +1,14 @@
 import Feather from '@expo/vector-icons/Feather'
 import { useEffect, useEffectEvent } from 'react'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
-import QRCodeStyled, { useQRCodeData } from 'react-native-qrcode-styled'
 import { showToast } from '@/actions/toast'
 import { Colors } from '@/constants/colors'
 import { radius, spacing } from '@/constants/layout'
 import { logAppError } from '@/services/backend/log'
 import { Button } from '../../ui/buttons/button'
-import { ThemedText } from '../../ui/text/themed-text'
 import { LinkField } from '../../ui/fields/link-field'
+import { QrCode } from '../../ui/surfaces/qr-code'
+import { ThemedText } from '../../ui/text/themed-text'
 import { SwipeCard } from './swipe-card'
 
 type Props = {
@@ -70,7 +70,7 @@ function PaymentLink({
           showToast('Failed to copy link')
         }}
       />
-      {showQrCode && paymentUrl !== '' && <QrCode link={paymentUrl} />}
+      {showQrCode && paymentUrl !== '' && <ScanToPay link={paymentUrl} />}
       {showSendSection && (
         <>
           <View style={styles.divider}>
@@ -87,28 +87,18 @@ function PaymentLink({
   )
 }
 
-const moduleSize = 7
-const margin = 18
-const correction = { errorCorrectionLevel: 'M' } as const
-const ink = '#1a1a1a'
-const oneInk = { options: { start: [0, 0], end: [1, 1], colors: [ink, ink] } }
-
-function QrCode({ link }: { link: string }) {
-  const { qrCodeSize } = useQRCodeData(link, correction)
+function ScanToPay({ link }: { link: string }) {
   // A long link has more modules than fit on a small phone at full size.
-  const room = 0.9 * useWindowDimensions().width - 2 * (spacing.l + margin)
+  const room = 0.9 * useWindowDimensions().width - 2 * spacing.l
   return (
-    <View role="img" aria-label="QR code of the payment link" style={styles.code}>
-      <QRCodeStyled
-        data={link}
-        {...correction}
-        size={Math.min(moduleSize * qrCodeSize, room)}
-        padding={margin}
-        pieceBorderRadius={4}
-        isPiecesGlued
-        gradient={oneInk}
-        outerEyesOptions={{ borderRadius: 12, color: ink }}
-        innerEyesOptions={{ borderRadius: 8, color: ink }}
+    <View style={styles.code}>
+      <QrCode
+        link={link}
+        label="QR code of the payment link"
+        moduleSize={7}
+        margin={18}
+        maxSize={room}
+        cornerRadius={radius.l}
       />
       <ThemedText type="hint" style={styles.centred}>
         Scan to pay

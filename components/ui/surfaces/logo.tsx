@@ -3,9 +3,12 @@ import Svg, { Path } from 'react-native-svg'
 import { Colors } from '@/constants/colors'
 import { ThemedText } from '../text/themed-text'
 
-/** The app's mark: an open ring and a petal, as in `assets/images/mark.svg`. */
-export const Logo = ({ size, color = Colors.primary }: { size: number; color?: string }) => (
-  <Svg width={size} height={size} viewBox="96 88 332 332" fill={color}>
+/** The corner and the size of the square that `LogoShapes` fill. */
+export const logoBox = { x: 96, y: 88, size: 332 }
+
+/** The app's mark for drawings: an open ring and a petal, as in `assets/images/mark.svg`. */
+export const LogoShapes = ({ color = Colors.primary }: { color?: string }) => (
+  <>
     <Path
       d="M250 150a112 112 0 1 0 112 112"
       fill="none"
@@ -13,7 +16,13 @@ export const Logo = ({ size, color = Colors.primary }: { size: number; color?: s
       strokeWidth={44}
       strokeLinecap="round"
     />
-    <Path d="M284 228C274 152 320 108 400 112C404 192 360 238 284 228z" />
+    <Path d="M284 228C274 152 320 108 400 112C404 192 360 238 284 228z" fill={color} />
+  </>
+)
+
+export const Logo = ({ size, color }: { size: number; color?: string }) => (
+  <Svg width={size} height={size} viewBox={`${logoBox.x} ${logoBox.y} ${logoBox.size} ${logoBox.size}`}>
+    <LogoShapes color={color} />
   </Svg>
 )
 
