@@ -96,6 +96,8 @@ export const screens = [
   '/main/payment/transactions/transaction-details',
   '/main/profile/coming-soon',
   '/main/profile/edit-mode',
+  '/main/share',
+  '/main/share/qr-code',
 ]
 
 export const isBuilt = (path: string): boolean => screens.includes(path)

@@ -3,6 +3,7 @@ import { useNotificationPresses } from '@/actions/open-intent'
 import { tellOfPaid } from '@/hooks/data/open-payments'
 import { useSession } from '@/platform/session'
 import { Stack } from '../ui/screens/stack'
+import { sheet } from '../ui/sheets/sheet-route'
 import { Loading } from '../ui/states/loading'
 import { useTimeZoneNotice } from './use-time-zone-notice'
 
@@ -21,6 +22,7 @@ export function MainLayout() {
     <Stack>
       <Stack.Screen name="(tabs)" />
       <Stack.Screen name="profile" options={{ presentation: 'fullScreenModal' }} />
+      <Stack.Screen name="share" options={sheet([0.85], { cornerRadius: 40 })} />
     </Stack>
   )
 }

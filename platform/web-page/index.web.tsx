@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef } from 'react'
 import type { WebPageType } from './types'
 
-export const WebPage: WebPageType = ({ address, title, onLoad, onReturn }) => {
+export const WebPage: WebPageType = ({ address, title, isStill = false, onLoad, onReturn }) => {
   const frame = useRef<HTMLIFrameElement>(null)
   const hear = useEffectEvent(({ source, origin, data }: MessageEvent) => {
     const isPage = source === frame.current?.contentWindow && origin === new URL(address).origin
@@ -20,6 +20,8 @@ export const WebPage: WebPageType = ({ address, title, onLoad, onReturn }) => {
       title={title}
       src={address}
       onLoad={onLoad}
+      inert={isStill}
+      scrolling={isStill ? 'no' : undefined}
       style={{ flex: 1, border: 0 }}
     />
   )

@@ -4,6 +4,7 @@ import { StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-nat
 import { Gesture, GestureDetector } from 'react-native-gesture-handler'
 import Animated, { useAnimatedStyle, useSharedValue, withDelay, withTiming } from 'react-native-reanimated'
 import { scheduleOnRN } from 'react-native-worklets'
+import { openPath } from '@/actions/open-path'
 import { Colors } from '@/constants/colors'
 import { Backdrop } from '../layers/backdrop'
 import { useTouchRest } from '../layers/use-touch-rest'
@@ -25,7 +26,7 @@ export const sheetFooter = { position: 'sticky', bottom: 0 } as unknown as ViewS
 type Layout = {
   children: ReactElement
   options: SheetOptions
-  navigation: { goBack(): void; isFocused(): boolean }
+  navigation: { goBack(): void; canGoBack(): boolean; isFocused(): boolean }
 }
 
 /** Draws what the stack of a phone draws by itself: a panel that follows the finger from one detent to the next. */
@@ -66,6 +67,8 @@ function Panel({
   }, [height, first])
 
   const leave = () => {
+    // A reloaded sheet may have nothing beneath it.
+    if (!navigation.canGoBack()) return openPath('/main/(tabs)/dashboard', { replace: true })
     navigation.goBack()
     // Unsaved changes may keep the screen open. In that case the panel slides back up.
     height.set(withDelay(100, withTiming(first, { duration: slideMs })))
