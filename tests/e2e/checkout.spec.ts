@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import type { ServerClient } from '@/sandbox/data-service'
+import { scan } from './read-code'
 import { expect, test } from './test'
 
 const button = (page: Page, name: string | RegExp) =>
@@ -104,6 +105,7 @@ test('a link that is paid elsewhere shows as paid at once', async ({ openApp, se
   await page.getByRole('radio', { name: /^Payment Link/ }).click()
   await button(page, /^Pay \$/).click()
   const link = await page.getByRole('textbox', { name: 'Payment link' }).inputValue()
+  expect(await scan(page.getByRole('img', { name: 'QR code' }))).toBe(link)
   const client = await context.newPage()
   await client.goto(link)
   await client.getByLabel('Card number').fill('4242424242424242')
