@@ -7,7 +7,10 @@ import { PlusButton } from '../ui/buttons/plus-button'
 import { Loading } from '../ui/states/loading'
 import { BlurBackdrop } from '../ui/surfaces/blur'
 import { GlassBackground, GlassCircle, GlassContainer } from '../ui/surfaces/glass-container'
+import { QrCode } from '../ui/surfaces/qr-code'
 import { ThemedText } from '../ui/text/themed-text'
+
+const link = 'https://orvi.example/maya'
 
 export function SurfaceParts() {
   return (
@@ -54,6 +57,18 @@ export function SurfaceParts() {
       </View>
       <View style={styles.loading}>
         <Loading />
+      </View>
+      <View style={styles.row}>
+        <QrCode link={link} label="QR code" moduleSize={5} margin={10} />
+        <QrCode
+          link={link}
+          label="QR code with the app's mark"
+          moduleSize={5}
+          margin={10}
+          color={Colors.primary}
+          cornerRadius={16}
+          logo={{ scale: 0.8, inset: 4 }}
+        />
       </View>
     </>
   )
