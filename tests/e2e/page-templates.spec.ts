@@ -1,6 +1,9 @@
 import type { Page } from '@playwright/test'
 import type { ServerClient } from '@/sandbox/data-service'
+import { rgbToHex } from '@/utils/page/colors'
+import { getContrast } from '@/utils/page/overlay'
 import { drag, expectOrder, part, swipe } from './drag-steps'
+import { readColors } from './read-colors'
 import { expect, test } from './test'
 
 const clientsPage = '/site/mayalinden'
@@ -210,5 +213,26 @@ for (const template of ['glam', 'editorial']) {
       await expect(part(page, second)).toBeVisible()
       await expectOrder(page, second, first)
     }
+  })
+}
+
+for (const [color_scheme_id, words] of [
+  ['dark', '#ffffff'],
+  ['rose_quartz', '#000000'],
+] as const) {
+  test(`minimalist in ${color_scheme_id}: the nav bar can be read over the bar for booking`, async ({
+    openApp,
+    server,
+  }) => {
+    const page = await openApp('/www/terms')
+    await storeTemplate(server, 'minimalist')
+    await server.from('templates').update({ color_scheme_id }).neq('user_id', '').throwOnError()
+    await page.goto(clientsPage)
+    await button(page, 'Portfolio').click()
+    await expect
+      .poll(async () => (await page.getByRole('heading', { name: 'Portfolio' }).boundingBox())?.y)
+      .toBe(120)
+    const ground = (await readColors(button(page, 'Services')))(0.02, 0.1)
+    expect(getContrast(rgbToHex(ground), words)).toBeGreaterThan(4.5)
   })
 }

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native'
+import { pickReadable } from '@/utils/page/overlay'
 import { Pressable } from '../../../ui/buttons/pressable'
 import { Blur } from '../../../ui/surfaces/blur'
 import type { SectionId } from '../../content/sections'
@@ -12,8 +13,8 @@ type Props = Pick<TemplateProps, 'showPortfolio' | 'showLinks' | 'showPricing' |
 /** The ways to the sections, in an order of their own. */
 export function MinimalistNavBar({ showPortfolio, showLinks, showPricing, showAbout }: Props) {
   const scrollToSection = useScrollToSection()
-  const { accent, secondary } = usePageLook().colors
-  const tint = { backgroundColor: `${accent}40` }
+  const { accent, background, secondary } = usePageLook().colors
+  const ground = pickReadable(secondary, accent, background)
   const items: { id: SectionId; label: string; isShown: boolean }[] = [
     { id: 'pricing', label: 'Services', isShown: showPricing },
     { id: 'portfolio', label: 'Portfolio', isShown: showPortfolio },
@@ -22,8 +23,9 @@ export function MinimalistNavBar({ showPortfolio, showLinks, showPricing, showAb
   ]
   return (
     <>
-      <Blur intensity={20} style={tint} />
-      <View style={[styles.ground, tint, { borderColor: secondary }]} />
+      <Blur intensity={20} />
+      {/* So strong that the words can be read while the black or white bar for booking lies below. */}
+      <View style={[styles.ground, { backgroundColor: `${ground}C0`, borderColor: secondary }]} />
       <View style={styles.row}>
         {items.map(
           ({ id, label, isShown }) =>
