@@ -1,6 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient'
 import { Image, StyleSheet, View } from 'react-native'
-import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { openTypedLink } from '@/actions/open-typed-link'
 import { settings } from '@/constants/settings'
 import { PressableScale } from '../../../ui/buttons/pressable-scale'
@@ -12,9 +11,8 @@ import { useDefaultTemplateLayout } from './use-default-template-layout'
 const label = 'Create a Orvi Site'
 const ink = 'rgba(0, 0, 0, 0.8)'
 
-/** Invites visitors to make a page of their own. Floats over the end of the page. */
-export function CreateOrviSiteButton() {
-  const { bottom } = useSafeAreaInsets()
+/** Invites visitors to make a page of their own. Floats over the end of the page, `bottom` points being covered there. */
+export function CreateOrviSiteButton({ bottom }: { bottom: number }) {
   const { isDesktop, ctaBottom, ctaHeight, ctaRadius, ctaFontSize, ctaIconSize } = useDefaultTemplateLayout()
   return (
     <View style={[styles.layer, isDesktop && styles.right, { bottom: bottom + ctaBottom }]}>

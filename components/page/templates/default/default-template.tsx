@@ -1,6 +1,7 @@
 import { useEffect, useImperativeHandle, useRef, useState } from 'react'
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { type SharedValue, useAnimatedReaction, useSharedValue } from 'react-native-reanimated'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { scheduleOnRN } from 'react-native-worklets'
 import { playSelection } from '../../../ui/motion/haptics'
 import { BarsOverPage } from '../../bars-over-page'
@@ -27,6 +28,7 @@ const sections = {
 export function DefaultTemplate({ ref, activeCustomizationTab, ...props }: TemplateRootProps) {
   const layout = useDefaultTemplateLayout()
   const { height } = useWindowDimensions()
+  const { bottom } = useSafeAreaInsets()
   // Then the header would leave no room for the sections, so it scrolls away.
   const isLow = height < 560
   const shown = shownSections(props, 'default')
@@ -79,7 +81,8 @@ export function DefaultTemplate({ ref, activeCustomizationTab, ...props }: Templ
           </View>
         </ScrollView>
       </BarsOverPage>
-      {invites && <CreateOrviSiteButton />}
+      {/* The dock of the editor is out of sight while she decides. */}
+      {invites && <CreateOrviSiteButton bottom={props.isHers ? 0 : bottom} />}
     </View>
   )
 }
