@@ -1,6 +1,6 @@
-import type { Page } from '@playwright/test'
+import type { Locator, Page } from '@playwright/test'
 import type { ServerClient } from '@/sandbox/data-service'
-import { rgbToHex } from '@/utils/page/colors'
+import { normalizeToHex, rgbToHex } from '@/utils/page/colors'
 import { getContrast } from '@/utils/page/overlay'
 import { drag, expectOrder, part, swipe } from './drag-steps'
 import { readColors } from './read-colors'
@@ -216,23 +216,36 @@ for (const template of ['glam', 'editorial']) {
   })
 }
 
-for (const [color_scheme_id, words] of [
-  ['dark', '#ffffff'],
-  ['rose_quartz', '#000000'],
-] as const) {
-  test(`minimalist in ${color_scheme_id}: the nav bar can be read over the bar for booking`, async ({
-    openApp,
-    server,
-  }) => {
+/** The contrast of a button's words to what is drawn in its upper left corner. */
+async function contrastOf(drawn: Locator) {
+  const words = await drawn
+    .getByText(/./)
+    .last()
+    .evaluate(text => getComputedStyle(text).color)
+  const ground = (await readColors(drawn))(0.02, 0.1)
+  return getContrast(rgbToHex(ground), normalizeToHex(words) ?? '')
+}
+
+for (const color_scheme_id of ['dark', 'rose_quartz', 'moonstone']) {
+  test(`the ways to the sections can be read in ${color_scheme_id}`, async ({ openApp, server }) => {
     const page = await openApp('/www/terms')
-    await storeTemplate(server, 'minimalist')
-    await server.from('templates').update({ color_scheme_id }).neq('user_id', '').throwOnError()
+    await storeTemplate(server, 'default')
+    const wallpaper_config = { type: 'gradient', style: 'fade' }
+    await server
+      .from('templates')
+      .update({ color_scheme_id, wallpaper_config })
+      .neq('user_id', '')
+      .throwOnError()
     await page.goto(clientsPage)
+    const tab = page.getByRole('tab', { name: 'Portfolio' })
+    await expect.poll(() => contrastOf(tab)).toBeGreaterThan(4.5)
+
+    await storeTemplate(server, 'minimalist')
+    await page.reload()
     await button(page, 'Portfolio').click()
-    await expect
-      .poll(async () => (await page.getByRole('heading', { name: 'Portfolio' }).boundingBox())?.y)
-      .toBe(120)
-    const ground = (await readColors(button(page, 'Services')))(0.02, 0.1)
-    expect(getContrast(rgbToHex(ground), words)).toBeGreaterThan(4.5)
+    // Now the bar for booking lies below the nav bar.
+    const title = page.getByRole('heading', { name: 'Portfolio' })
+    await expect.poll(async () => (await title.boundingBox())?.y).toBe(120)
+    expect(await contrastOf(button(page, 'Services'))).toBeGreaterThan(4.5)
   })
 }

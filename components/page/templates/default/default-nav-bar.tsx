@@ -93,6 +93,8 @@ export function DefaultNavBar<Key extends string>({
             <TabLabel index={index} scrollPosition={scrollPosition}>
               <PageText
                 type={key === activeTab ? 'buttonTextActive' : 'buttonText'}
+                // A page that fades is nearly light here, however dark it begins.
+                color="primaryForSectionHeader"
                 allowFontScaling={false}
                 style={size}
               >

@@ -25,7 +25,7 @@ export function MinimalistNavBar({ showPortfolio, showLinks, showPricing, showAb
     <>
       <Blur intensity={20} />
       {/* So strong that the words can be read while the black or white bar for booking lies below. */}
-      <View style={[styles.ground, { backgroundColor: `${ground}C0`, borderColor: secondary }]} />
+      <View style={[styles.ground, { backgroundColor: `${ground}E0`, borderColor: secondary }]} />
       <View style={styles.row}>
         {items.map(
           ({ id, label, isShown }) =>
