@@ -152,7 +152,14 @@ function Row({
   return (
     <GestureDetector gesture={drag} touchAction="manipulation">
       <Animated.View
-        onLayout={({ nativeEvent: { layout } }) => heights.set({ ...heights.get(), [id]: layout.height })}
+        onLayout={({ nativeEvent: { layout } }) => {
+          const { height } = layout
+          // A phone tells the heights of all links at once, before any of them can be read again.
+          heights.modify(known => {
+            'worklet'
+            return { ...known, [id]: height }
+          })
+        }}
         style={[isActive && [styles.lifted, dragStyle], motion]}
       >
         {children}

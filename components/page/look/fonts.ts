@@ -11,8 +11,11 @@ const patienceMs = 3_000
 
 const files: Partial<Record<string, () => FontFile>> = fontFiles
 
-/** Typefaces that texts can name: those of every phone, and what has been loaded. */
-const loadedFamilies = createStore<ReadonlySet<string>>(new Set(['System', 'serif']))
+/**
+ * Typefaces that texts can name: that of every phone, and what has been loaded. The phone's usual one isn't among them,
+ * since Android knows it by no name: a text that says "System" would be neither medium nor semi-bold there.
+ */
+const loadedFamilies = createStore<ReadonlySet<string>>(new Set(['serif']))
 
 /** What has been asked for. A refused file is taken out again, so that the next text or choice asks once more. */
 const loads = new Map<string, Promise<boolean>>()
@@ -43,7 +46,7 @@ export async function loadFontsForPairing(pairingId: string): Promise<boolean> {
   return results.every(Boolean)
 }
 
-/** Loads a typeface, and gives its name once it can be drawn. */
+/** Loads a typeface, and gives its name once it can be drawn. Without a name, a text has the phone's usual one. */
 export function useFont(family: string): string | undefined {
   const loaded = useSyncExternalStore(loadedFamilies.subscribe, loadedFamilies.get)
   useEffect(() => void loadFont(family), [family])
