@@ -10,10 +10,10 @@ type Props = { visible: boolean; previewUrl: string; onClose(): void }
 
 /** Her page as it is on the web. */
 export function PreviewModal({ visible, previewUrl, onClose }: Props) {
-  const { top } = useSafeAreaInsets()
+  const { top, bottom } = useSafeAreaInsets()
   return (
     <Layer visible={visible} onRequestClose={onClose}>
-      <Animated.View style={[styles.screen, motion.rise, { paddingTop: top }]}>
+      <Animated.View style={[styles.screen, motion.rise, { paddingTop: top, paddingBottom: bottom }]}>
         <View style={styles.header}>
           <Pressable label="Close" hitSlop={12} onPress={onClose}>
             <Feather name="x" size={22} color="#FFFFFF" />

@@ -35,7 +35,7 @@ export function DefaultProfileHeader({ fullName, jobTitle, avatarUrl, links, isH
             type="heading"
             minimumScale={0.7}
             allowFontScaling={false}
-            style={styles.centred}
+            style={[styles.centred, styles.name]}
           >
             {fullName}
           </FittedText>
@@ -76,6 +76,8 @@ const styles = StyleSheet.create({
   header: { alignItems: 'center' },
   words: { alignSelf: 'stretch' },
   centred: { textAlign: 'center' },
+  // A line cuts off what hangs out of its box, such as the tails of some handwritten typefaces.
+  name: { marginBottom: -8, paddingBottom: 8 },
   social: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' },
   centre: { alignItems: 'center', justifyContent: 'center' },
 })
