@@ -9,7 +9,6 @@ import {
 } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { BlurBackdrop } from '../ui/surfaces/blur'
 import { isSection, type SectionId } from './content/sections'
 import type { TemplateHandle } from './templates/template-props'
 
@@ -73,26 +72,22 @@ export function ScrollingPage({
 
   return (
     <PageContext value={page}>
-      <BlurBackdrop
-        backdrop={
-          <ScrollView
-            ref={scroller}
-            showsVerticalScrollIndicator={false}
-            scrollEventThrottle={16}
-            onScroll={({ nativeEvent }) => onScroll?.(nativeEvent.contentOffset.y)}
-            style={isBelowNavBar && { marginTop: top }}
-          >
-            <View
-              ref={content}
-              style={{ paddingTop: isBelowNavBar ? 0 : top, paddingBottom: insets.bottom + 20 }}
-            >
-              {children}
-            </View>
-          </ScrollView>
-        }
+      <ScrollView
+        ref={scroller}
+        showsVerticalScrollIndicator={false}
+        scrollEventThrottle={16}
+        onScroll={({ nativeEvent }) => onScroll?.(nativeEvent.contentOffset.y)}
+        style={isBelowNavBar && { marginTop: top }}
       >
-        <View style={[styles.navBar, { height: barsHeight, paddingTop: insets.top }]}>{navBar}</View>
-      </BlurBackdrop>
+        <View
+          ref={content}
+          style={{ paddingTop: isBelowNavBar ? 0 : top, paddingBottom: insets.bottom + 20 }}
+        >
+          {children}
+        </View>
+      </ScrollView>
+      {/* On a phone its glass shows the wallpaper alone. Behind a page without a ground, Android would draw white. */}
+      <View style={[styles.navBar, { height: barsHeight, paddingTop: insets.top }]}>{navBar}</View>
     </PageContext>
   )
 }
