@@ -1,5 +1,5 @@
 import { queryOptions, useQuery } from '@tanstack/react-query'
-import { Image } from 'expo-image'
+import { fetchAhead } from '@/platform/photo-size/fetch-ahead'
 import {
   changePortfolioImage,
   deletePortfolioFiles,
@@ -25,7 +25,7 @@ export const portfolioQuery = (userId: string) =>
     async queryFn() {
       const images = await fetchPortfolioImages(userId)
       // The first ones are there when she scrolls to them.
-      void Image.prefetch(images.slice(0, 12).map(({ image_url }) => image_url))
+      fetchAhead(images.slice(0, 12))
       return images
     },
   })

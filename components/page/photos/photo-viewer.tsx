@@ -9,6 +9,7 @@ import { scheduleOnRN } from 'react-native-worklets'
 import { Pressable } from '@/components/ui/buttons/pressable'
 import { Overlay } from '@/components/ui/layers/overlay'
 import { Blur } from '@/components/ui/surfaces/blur'
+import { fetchAhead } from '@/platform/photo-size/fetch-ahead'
 import type { PortfolioImage } from '@/services/account/profile'
 import { PhotoTags, type Tagged } from './photo-tags'
 import { stepAfterSwipe } from './swipe-step'
@@ -40,8 +41,7 @@ function OpenViewer({ first, photos, onClose, ...tagged }: OpenProps) {
   const photo = photos[place] ?? first
 
   useEffect(() => {
-    const near = photos.slice(Math.max(0, place - 2), place + 3)
-    void Image.prefetch(near.map(({ image_url }) => image_url))
+    fetchAhead(photos.slice(Math.max(0, place - 2), place + 3))
   }, [photos, place])
 
   const offset = useSharedValue(0)
