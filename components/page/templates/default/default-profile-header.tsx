@@ -35,13 +35,13 @@ export function DefaultProfileHeader({ fullName, jobTitle, avatarUrl, links, isH
             type="heading"
             minimumScale={0.7}
             allowFontScaling={false}
-            style={[styles.centred, styles.name]}
+            style={styles.line}
           >
             {fullName}
           </FittedText>
         )}
         {jobTitle && (
-          <PageText type="subheading" allowFontScaling={false} style={styles.centred}>
+          <PageText type="subheading" allowFontScaling={false} style={styles.line}>
             {jobTitle}
           </PageText>
         )}
@@ -75,9 +75,8 @@ export function DefaultProfileHeader({ fullName, jobTitle, avatarUrl, links, isH
 const styles = StyleSheet.create({
   header: { alignItems: 'center' },
   words: { alignSelf: 'stretch' },
-  centred: { textAlign: 'center' },
-  // A line cuts off what hangs out of its box, such as the tails of some handwritten typefaces.
-  name: { marginBottom: -8, paddingBottom: 8 },
+  // A phone cuts off what hangs out of the text's box, such as the tails of some handwritten typefaces.
+  line: { marginBottom: -8, paddingBottom: 8, textAlign: 'center' },
   social: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' },
   centre: { alignItems: 'center', justifyContent: 'center' },
 })
