@@ -144,7 +144,14 @@ function Ways(props: TemplateProps) {
 const styles = StyleSheet.create({
   card: { alignItems: 'center', borderTopLeftRadius: 16, borderTopRightRadius: 16 },
   rounded: { borderRadius: 16 },
-  name: { letterSpacing: -0.005, textAlign: 'center', textTransform: 'uppercase' },
+  name: {
+    // J and Q hang out of the line, which is cut off where its box ends.
+    marginBottom: -8,
+    paddingBottom: 8,
+    letterSpacing: -0.005,
+    textAlign: 'center',
+    textTransform: 'uppercase',
+  },
   jobTitle: { maxWidth: '75%', letterSpacing: 0.01, textAlign: 'center', textTransform: 'lowercase' },
   portrait: { width: '80%', aspectRatio: 5 / 6, borderRadius: 16, overflow: 'hidden' },
   photo: { flex: 1 },

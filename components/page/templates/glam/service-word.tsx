@@ -54,9 +54,12 @@ const glow: [radius: number, alpha: string][] = [
   [50, '59'],
 ]
 
+/** A phone cuts the light off where the box of its text ends. */
+const room = 50
+
 const styles = StyleSheet.create({
   box: { justifyContent: 'center' },
   neon: { pointerEvents: 'none' },
-  text: { textAlign: 'center', includeFontPadding: false },
-  layer: { position: 'absolute', top: 0, right: 0, left: 0 },
+  text: { marginVertical: -room, paddingVertical: room, textAlign: 'center', includeFontPadding: false },
+  layer: { position: 'absolute', top: 0, right: -room, left: -room },
 })
