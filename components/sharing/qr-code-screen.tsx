@@ -32,6 +32,7 @@ export function QrCodeScreen({ username = '' }: { username?: string }) {
   return (
     <SheetScreen title="QR Code" leave={{ label: 'Back', icon: 'chevron-left', onPress: leave }}>
       <ScrollView
+        nestedScrollEnabled
         showsVerticalScrollIndicator={false}
         contentContainerStyle={[styles.content, { paddingBottom: bottom + spacing.l }]}
       >

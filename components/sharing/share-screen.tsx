@@ -38,6 +38,7 @@ export function ShareScreen({ username: given }: { username?: string }) {
 
   return (
     <ScrollView
+      nestedScrollEnabled
       showsVerticalScrollIndicator={false}
       contentContainerStyle={[styles.screen, { paddingBottom: bottom + spacing.l }]}
     >
