@@ -52,11 +52,13 @@ type HoursProblem = { title: string; message: string }
 const span = ({ start_time, end_time }: Period) =>
   `${formatDisplayTime(start_time)} - ${formatDisplayTime(end_time)}`
 
+/** For example "9 AM" or "5:30 PM". */
+export const formatShortTime = (time: string) =>
+  minutesOfDay(time) % 60 === 0 ? formatDisplayHour(time) : formatDisplayTime(time)
+
 /** For example "9 AM - 5:30 PM". */
 export const formatShortSpan = ({ start_time, end_time }: Period) =>
-  [start_time, end_time]
-    .map(time => (minutesOfDay(time) % 60 === 0 ? formatDisplayHour(time) : formatDisplayTime(time)))
-    .join(' - ')
+  [start_time, end_time].map(formatShortTime).join(' - ')
 
 /** When she works on a day, without its breaks. */
 export function openPeriods({ breaks, ...day }: DayHours): Period[] {

@@ -8,6 +8,9 @@ const join = (parts: string[], separator = ', ') =>
     .filter(Boolean)
     .join(separator)
 
+/** For example "Austin, TX", or the one of them that she has given. */
+export const cityAndState = ({ city, state }: Pick<BusinessAddress, 'city' | 'state'>) => join([city, state])
+
 /**
  * Where clients find her, in one or two lines. None if she has no address, or if the template only shows one that has
  * a city and a state.
@@ -19,7 +22,7 @@ export function addressLines(address: BusinessAddress | null, template: Template
   if (needsBoth && !(city.trim() && state.trim())) return []
   const isDetailed = template === 'editorial'
   const lines = hide_street_address
-    ? [join([city, state])]
+    ? [cityAndState(address)]
     : [
         join(isDetailed ? [street_address, apartment_suite] : [street_address]),
         join([city, isDetailed ? join([state, postal_code], ' ') : state]),
