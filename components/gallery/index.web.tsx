@@ -4,6 +4,7 @@ import { Colors } from '@/constants/colors'
 import { spacing } from '@/constants/layout'
 import { Button } from '../ui/buttons/button'
 import { ThemedText } from '../ui/text/themed-text'
+import { BusinessCardParts } from './business-cards'
 import { ButtonParts } from './buttons'
 import { CardListParts } from './card-list'
 import { FieldParts } from './fields'
@@ -38,6 +39,7 @@ const sections: Record<string, ComponentType> = {
 
 /** What the look of her page is made of. Each draws so much that it waits until it is opened. */
 const pageSections: Record<string, ComponentType> = {
+  'Business cards': BusinessCardParts,
   'Colours of her page': PageColorParts,
   'Fonts of her page': PageFontParts,
   'Lines and pages of her page': PagePartParts,

@@ -51,3 +51,7 @@ function summarizeHours(week: BusinessHoursMap): string | null {
 }
 
 const toCardTime = (time: string) => formatShortTime(time).replace(' ', '').toLowerCase()
+
+export const toCardName = ({ fullName }: BusinessCardData) => fullName ?? 'Your Name'
+
+export const toCardHandle = ({ username }: BusinessCardData) => `@${username ?? 'username'}`
