@@ -1,0 +1,47 @@
+import type { Locator } from '@playwright/test'
+import { expect, test } from './test'
+
+/** Texts of a card that reach beyond it or lie on one another. */
+const findFaults = (card: Locator) =>
+  card.evaluate(element => {
+    const edge = element.getBoundingClientRect()
+    const texts = [...element.querySelectorAll('[dir="auto"]:not([aria-hidden="true"])')].map(text => ({
+      words: text.textContent,
+      box: text.getBoundingClientRect(),
+    }))
+    const isOutside = ({ box }: (typeof texts)[number]) =>
+      box.top < edge.top || box.left < edge.left || box.bottom > edge.bottom || box.right > edge.right
+    const faults = texts.filter(isOutside).map(({ words }) => `${words} is outside`)
+    for (const [place, { words, box }] of texts.entries()) {
+      for (const other of texts.slice(place + 1)) {
+        const width = Math.min(box.right, other.box.right) - Math.max(box.left, other.box.left)
+        const height = Math.min(box.bottom, other.box.bottom) - Math.max(box.top, other.box.top)
+        if (width > 1 && height > 1) faults.push(`${words} lies on ${other.words}`)
+      }
+    }
+    return { texts: texts.length, faults }
+  })
+
+test('the longest texts stay on their business card and apart from each other', async ({ openApp }) => {
+  const page = await openApp('/parts')
+  await page.getByRole('button', { name: 'Business cards' }).click()
+  const cards = page.getByTestId(/ long$/)
+  await expect(cards).toHaveCount(7)
+  for (const [font, width] of [
+    ['System Default', 320],
+    ['System Default', 390],
+    ['System Default', 430],
+    ['Permanent Marker & Nunito', 320],
+  ] as const) {
+    await page.setViewportSize({ width, height: 844 })
+    await page.getByRole('button', { name: /^Fonts,/ }).click()
+    await page.getByRole('radio', { name: font, exact: true }).click()
+    for (const card of await cards.all()) {
+      await expect(async () => {
+        const { texts, faults } = await findFaults(card)
+        expect(texts).toBeGreaterThanOrEqual(3)
+        expect(faults).toEqual([])
+      }).toPass({ timeout: 5_000 })
+    }
+  }
+})
