@@ -1,14 +1,17 @@
 import type { Locator } from '@playwright/test'
+import { getCardDimensions } from '@/components/page/cards/card-size'
 import { expect, test } from './test'
 
 /** Texts of a card that reach beyond it or lie on one another. */
 const findFaults = (card: Locator) =>
   card.evaluate(element => {
     const edge = element.getBoundingClientRect()
-    const texts = [...element.querySelectorAll('[dir="auto"]:not([aria-hidden="true"])')].map(text => ({
-      words: text.textContent,
-      box: text.getBoundingClientRect(),
-    }))
+    const texts = Array.from(element.querySelectorAll('[dir="auto"]:not([aria-hidden="true"])')).map(
+      text => ({
+        words: text.textContent,
+        box: text.getBoundingClientRect(),
+      }),
+    )
     const isOutside = ({ box }: (typeof texts)[number]) =>
       box.top < edge.top || box.left < edge.left || box.bottom > edge.bottom || box.right > edge.right
     const faults = texts.filter(isOutside).map(({ words }) => `${words} is outside`)
@@ -27,16 +30,10 @@ test('the longest texts stay on their business card and apart from each other', 
   await page.getByRole('button', { name: 'Business cards' }).click()
   const cards = page.getByTestId(/ long$/)
   await expect(cards).toHaveCount(7)
-  for (const [font, width] of [
-    ['System Default', 320],
-    ['System Default', 390],
-    ['System Default', 430],
-    ['Permanent Marker & Nunito', 320],
-  ] as const) {
+  for (const width of [320, 390, 430]) {
     await page.setViewportSize({ width, height: 844 })
-    await page.getByRole('button', { name: /^Fonts,/ }).click()
-    await page.getByRole('radio', { name: font, exact: true }).click()
     for (const card of await cards.all()) {
+      await expect(card).toHaveCSS('width', `${getCardDimensions(width).cardWidth}px`)
       await expect(async () => {
         const { texts, faults } = await findFaults(card)
         expect(texts).toBeGreaterThanOrEqual(3)

@@ -67,8 +67,8 @@ export function CustomClassicCard({ data, cardWidth, cardHeight }: CardProps) {
           )}
           {photos.length > 0 && (
             <View style={styles.photos}>
-              {photos.map(({ image_url }) => (
-                <View key={image_url} style={[styles.photo, { borderColor: accent }]}>
+              {photos.map(({ image_url }, place) => (
+                <View key={place} style={[styles.photo, { borderColor: accent }]}>
                   <CardPhoto url={image_url} size={Math.round(0.11 * cardHeight) - 1} cornerRadius={3.5} />
                 </View>
               ))}
@@ -93,7 +93,7 @@ export function CustomClassicCard({ data, cardWidth, cardHeight }: CardProps) {
 const styles = StyleSheet.create({
   frame: { position: 'absolute', borderWidth: 0.5, borderRadius: 4, opacity: 0.25 },
   bar: { position: 'absolute', borderRadius: 1 },
-  columns: { flexDirection: 'row', alignItems: 'center' },
+  columns: { flexDirection: 'row', alignItems: 'center', transformOrigin: 'left' },
   words: { width: '58%' },
   title: { marginTop: 4, opacity: 0.5 },
   divider: { marginVertical: 12, borderRadius: 1 },

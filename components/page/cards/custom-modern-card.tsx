@@ -93,7 +93,7 @@ export function CustomModernCard({ data, cardWidth, cardHeight }: CardProps) {
 const styles = StyleSheet.create({
   thinBar: { position: 'absolute', opacity: 0.35 },
   dots: { position: 'absolute', width: 24, flexDirection: 'row', flexWrap: 'wrap', gap: 5 },
-  content: { justifyContent: 'space-between', gap: 6 },
+  content: { justifyContent: 'space-between', gap: 6, transformOrigin: 'left' },
   titleRow: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 6 },
   title: { flexShrink: 1, opacity: 0.45 },
   bio: { marginTop: 6, opacity: 0.35 },

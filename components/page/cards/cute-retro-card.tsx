@@ -88,7 +88,7 @@ export function CuteRetroCard({ data, cardWidth, cardHeight }: CardProps) {
 
 const styles = StyleSheet.create({
   lastStripe: { opacity: 0.4 },
-  content: { justifyContent: 'space-between', gap: 5 },
+  content: { justifyContent: 'space-between', gap: 5, transformOrigin: 'left' },
   top: { gap: 5 },
   name: { letterSpacing: 1.5, textTransform: 'uppercase' },
   titleRow: { flexDirection: 'row', alignItems: 'center', gap: 6 },
