@@ -1,9 +1,8 @@
-import { getContrast } from './overlay'
+import { pickContrasting } from './overlay'
 import type { TemplateColors } from './template-colors'
 
-/** The first of the colours that stands out from its ground, else black or white. */
-export const pickVisible = (ground: string, ...colors: string[]): string =>
-  [...colors, '#1A1A1A'].find(color => getContrast(color, ground) >= 3) ?? '#FFFFFF'
+/** The first colour that stands out from its ground, else black or white. */
+export const pickVisible = (ground: string, ...colors: string[]) => pickContrasting(3, ground, colors)
 
 /** The colours of a business card in those of her page. `accent` is for marks and the link. */
 export type CardColors = { ground: string; text: string; accent: string }

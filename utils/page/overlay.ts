@@ -60,9 +60,12 @@ export function getContrast(one: string, other: string): number {
   return (Math.max(a, b) + 0.05) / (Math.min(a, b) + 0.05)
 }
 
+/** The first of these colours that has this contrast to a ground, else black or white. */
+export const pickContrasting = (contrast: number, ground: string, colors: string[]): string =>
+  [...colors, '#000000'].find(color => getContrast(color, ground) >= contrast) ?? '#FFFFFF'
+
 /** The first of these colours that can be read on a ground, or one of black and white, of which one always can. */
-export const pickReadable = (ground: string, ...colors: string[]): string =>
-  [...colors, '#000000'].find(color => getContrast(color, ground) >= 4.5) ?? '#FFFFFF'
+export const pickReadable = (ground: string, ...colors: string[]) => pickContrasting(4.5, ground, colors)
 
 /** Whether controls lie on a light or a dark colour. */
 export const getBackdropVariant = (color: string, threshold = 0.5): 'light' | 'dark' =>
