@@ -42,7 +42,11 @@ export function Pager({ pages, page, onPageSelected, position }: Props) {
     if (animated) return
     position.set(page)
     // If it was sliding, a browser still adds a part of that way.
-    const correction = setTimeout(() => scroller.current?.scrollTo({ x: page * width, animated: false }), 100)
+    const correction = setTimeout(() => {
+      scroller.current?.scrollTo({ x: page * width, animated: false })
+      // A mouse wheel or a keyboard may move it next, without a touch.
+      goal.set(null)
+    }, 100)
     return () => clearTimeout(correction)
   }, [scroller, width, keys, page, goal, position])
 

@@ -36,6 +36,9 @@ async function expectSection(page: Page, name: string, text: string) {
 
 test('pill, label and page name the same section after presses and swipes', async ({ openApp }) => {
   const page = await openApp(profile)
+  // The page follows the keyboard, too.
+  await page.getByLabel(/^Consultation,/).focus()
+  await expectSection(page, 'Pricing', 'Consultation')
   await tab(page, 'About').click()
   await expectSection(page, 'About', 'Business Hours')
   await swipe(page, 'right', 700)
