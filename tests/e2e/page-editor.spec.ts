@@ -61,6 +61,31 @@ test('clients see a section hidden and another one moved once she has saved', as
   await expect.poll(() => tabsOf(page)).toEqual(['About', 'Portfolio', 'Pricing'])
 })
 
+test('a section hidden in one window stays hidden when she saves new colours in another', async ({
+  openApp,
+  server,
+}) => {
+  const page = await openApp('/main/profile')
+  await openDesign(page)
+  const other = await page.context().newPage()
+  await other.goto('/main/profile')
+  await openDesign(other)
+  await hide(other, 'Links')
+  await button(other, 'Done').click()
+  await button(other, 'Save').click()
+  await expect(button(other, 'Design')).toBeVisible()
+
+  await page.bringToFront()
+  await button(page, 'Style').click()
+  await button(page, 'Solid').click()
+  await button(page, 'Done').click()
+  await button(page, 'Save').click()
+  await expect(button(page, 'Design')).toBeVisible()
+  expect(await storedDesigns(server)).toMatchObject([
+    { show_links: false, wallpaper_config: { type: 'solid' } },
+  ])
+})
+
 test('nothing can be changed before her design has been read, and a failed save keeps it all', async ({
   openApp,
   server,

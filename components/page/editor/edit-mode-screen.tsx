@@ -12,7 +12,8 @@ import { useRecent } from '@/hooks/use-settings'
 import { useUnsavedChanges } from '@/hooks/use-unsaved-changes'
 import { showAlert } from '@/platform/alert'
 import { logAppEvent } from '@/services/backend/log'
-import { type TemplateSettings, toDesign } from '@/services/page/template-settings'
+import type { Design } from '@/services/page/design'
+import { type TemplateSettings, toDesign, toTemplateSettings } from '@/services/page/template-settings'
 import { getBackdropVariant } from '@/utils/page/overlay'
 import { getAdaptiveColors } from '@/utils/page/template-colors'
 import { changedFields } from '@/utils/records'
@@ -45,9 +46,10 @@ export function EditModeScreen() {
   const userId = useUserId()
   const leave = useLeave(profileTab)
   const { data: account, error, refetch } = useRecent(userQuery(userId))
-  const history = useChangeHistory(
-    account === undefined ? undefined : withFittingFonts(toPageDesign(account)),
-  )
+  /** Her account as it was when she began. */
+  const [first, setFirst] = useState(account)
+  if (first === undefined && account !== undefined) setFirst(account)
+  const history = useChangeHistory(first === undefined ? undefined : withFittingFonts(toPageDesign(first)))
   // What she saw last will do until her design has been read again.
   const { templateSettings } = useTemplateSettings(userId)
   const settings = history.design ?? templateSettings
@@ -56,7 +58,7 @@ export function EditModeScreen() {
     <View style={styles.screen}>
       <StatusBar hidden={isFocused} />
       {settings ? (
-        <Editor settings={settings} history={history} />
+        <Editor settings={settings} history={history} stored={first?.design} />
       ) : (
         <>
           <View style={styles.centred}>
@@ -74,7 +76,14 @@ export function EditModeScreen() {
   )
 }
 
-function Editor({ settings, history }: { settings: TemplateSettings; history: History }) {
+type Props = {
+  settings: TemplateSettings
+  history: History
+  /** What she began with, if it was stored. */
+  stored: Design | null | undefined
+}
+
+function Editor({ settings, history, stored }: Props) {
   const userId = useUserId()
   const { profileData, unread } = useProfileData(userId)
   const reorderLinks = useLinkOrder()
@@ -85,7 +94,7 @@ function Editor({ settings, history }: { settings: TemplateSettings; history: Hi
   const [former, setFormer] = useState<TemplateSettings>()
   /** The style tab shows fonts instead of colours. */
   const [isFontMode, setFontMode] = useState(false)
-  const { isSaving, saved, save } = useSave(userId, profileData.avatarUrl)
+  const { isSaving, saved, save } = useSave(userId, profileData.avatarUrl, stored)
   const isResting = isSaving || isClosing
 
   const leave = useLeave(profileTab)
@@ -239,23 +248,40 @@ function Editor({ settings, history }: { settings: TemplateSettings; history: Hi
   )
 }
 
-/** Saves her design. After a failure she can try again, and `saved` is only there once it is stored. */
-function useSave(userId: string, avatarUrl: string | null) {
+/** These only make sense together. */
+const styleFields = [
+  'template_id',
+  'color_scheme_id',
+  'custom_colors',
+  'font_pairing_id',
+  'wallpaper_config',
+] as const
+
+/**
+ * Saves what she changed of her design, so that a change made in another window stays. After a failure she can try again,
+ * and `saved` is only there once it is stored.
+ */
+function useSave(userId: string, avatarUrl: string | null, stored: Design | null | undefined) {
   const [isSaving, setSaving] = useState(false)
   const [saved, setSaved] = useState<{ design: TemplateSettings }>()
+  /** A save that failed may have been stored all the same, so the next one stores everything. */
+  const [isUnclear, setUnclear] = useState(false)
   return {
     isSaving,
     saved,
     async save(design: TemplateSettings) {
       setSaving(true)
       try {
-        await changeDesign(userId, toDesign(design, avatarUrl))
+        const fields = toDesign(design, avatarUrl)
+        const before = stored && !isUnclear ? toDesign(toTemplateSettings(stored), avatarUrl) : {}
+        await changeDesign(userId, changedFields(fields, before, [styleFields]))
         setSaved({ design })
         void logAppEvent('website_builder_edit', {
           template_id: design.templateId,
           wallpaper_type: design.wallpaperType,
         })
       } catch (error) {
+        setUnclear(true)
         showAlert('Save failed', whyNot(error, 'Something went wrong while saving. Please try again.'))
       }
       setSaving(false)
