@@ -33,7 +33,7 @@ test('everybody may read what she shows to clients, and nothing else of hers', a
   }
 })
 
-test('her street is there once she shows it, and an add-on only while it is offered', async () => {
+test('her street is there while she shows it, and an add-on while it is offered', async () => {
   const { data: account } = await sandbox.server.from('users').select('user_id').single().throwOnError()
   const mine = { user_id: account.user_id }
   await sandbox.server
@@ -46,6 +46,12 @@ test('her street is there once she shows it, and an add-on only while it is offe
     address: { street_address: '100 Example Street', postal_code: '94110' },
     add_ons: [],
   })
+  await sandbox.server
+    .from('templates')
+    .insert({ ...mine, show_about: false })
+    .throwOnError()
+  const { address } = await (await open('mayalinden.json')).json()
+  expect(address).toMatchObject({ street_address: '', postal_code: '', city: 'San Francisco' })
 })
 
 test('her pictures are still there after a start on another port', async () => {

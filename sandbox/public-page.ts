@@ -51,7 +51,9 @@ async function readPage(server: ServerClient, username: string) {
   if (!data) return null
   const { address, ...rest } = data
   const hidden = { street_address: '', apartment_suite: '', postal_code: '' }
-  return { ...rest, address: address?.hide_street_address ? { ...address, ...hidden } : address }
+  // Her street only stands in the section about her.
+  const isHidden = address?.hide_street_address || rest.design?.show_about === false
+  return { ...rest, address: address && isHidden ? { ...address, ...hidden } : address }
 }
 
 /**
