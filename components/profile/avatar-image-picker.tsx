@@ -9,6 +9,7 @@ import { showAlert } from '@/platform/alert'
 import { logAppError } from '@/services/backend/log'
 import { hasFailed } from '@/utils/failure'
 import { getInitials } from '@/utils/names'
+import { whyNot } from '@/utils/refusal'
 import { Pressable } from '../ui/buttons/pressable'
 import { Blur } from '../ui/surfaces/blur'
 import { ThemedText } from '../ui/text/themed-text'
@@ -31,7 +32,9 @@ export function AvatarImagePicker({ fullName, size = 124 }: Props) {
     } catch (error) {
       showAlert(
         'Error',
-        hasFailed(error, 'pictureNotShown') ? 'Error updating avatar URL' : 'Error uploading avatar',
+        hasFailed(error, 'pictureNotShown')
+          ? whyNot(error, 'Error updating avatar URL')
+          : 'Error uploading avatar',
       )
     }
   }

@@ -84,7 +84,9 @@ test('a new picture shows once it is saved', async ({ openApp }) => {
   await expectAlert(page, 'Error updating avatar URL')
   await expectPicture(/maya\.png$/)
   await rest(page)
+  await loseAnswer(page, '/rest/v1/users')
   await pick()
+  await expectAlert(page, 'may or may not have gone through')
   await expectPicture(/avatars\/user_\w+\/\d+\.png$/)
 })
 
