@@ -1,12 +1,18 @@
-import { Image } from 'expo-image'
 import type { PropsWithChildren } from 'react'
-import { View, type ViewStyle } from 'react-native'
+import { Image, View, type ViewStyle } from 'react-native'
 
 type PhotoProps = { url: string; size: number; cornerRadius: number }
 
-/** A square or round photo. Every photo on a card is one of these. */
+/**
+ * A square or round photo. Every photo on a card is one of these. Those of expo-image would be missing when Android
+ * takes a picture of the card.
+ */
 export const CardPhoto = ({ url, size, cornerRadius }: PhotoProps) => (
-  <Image source={url} contentFit="cover" style={{ width: size, height: size, borderRadius: cornerRadius }} />
+  <Image
+    source={{ uri: url }}
+    resizeMode="cover"
+    style={{ width: size, height: size, borderRadius: cornerRadius }}
+  />
 )
 
 type FrameProps = PropsWithChildren<{ color: string; line: number; gap: number; cornerRadius: number }>
