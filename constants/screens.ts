@@ -15,6 +15,7 @@ export const screens = [
   '/main/(tabs)/to-do/appointment-modals/client-details',
   '/main/(tabs)/to-do/appointment-modals/select-time',
   '/main/(tabs)/to-do/appointment-modals/vacation-hours',
+  '/main/business-cards',
   '/main/dashboard/(cards)/news',
   '/main/dashboard/(cards)/settings',
   '/main/dashboard/analytics',

@@ -156,6 +156,16 @@ const growths: Growth[] = [
     measure: (url: string) => timeToOpen(url, '/main/profile', `${hasPhotos(photos)} && ${firstService}`),
   })),
   {
+    name: 'Opening the business cards, 300 services and 100 photos against 10 of each',
+    little: 10,
+    much: 300,
+    async fill(sandbox, services) {
+      await fillMenu(sandbox, services)
+      await fillPortfolio(sandbox, services === 10 ? 10 : 100)
+    },
+    measure: url => timeToOpen(url, '/main/business-cards', wholeCards),
+  },
+  {
     name: 'An undo in the editor of her page, 300 services and 60 photos against 10 of each',
     little: 10,
     much: 300,
@@ -204,6 +214,9 @@ const firstOfToday = `document.querySelector('[aria-label^="12:00 AM, "]')`
 const firstService = `/consultation/i.test(document.body?.innerText)`
 const hasPhotos = (count: number) =>
   `document.querySelectorAll('[role=button] > [data-expoimage] img').length >= ${count}`
+
+// She can share them once they have all their typefaces and photos.
+const wholeCards = `document.querySelector('[aria-label="Share Card"]:not([aria-disabled=true])')`
 
 const pressUndo = `document.querySelector('[aria-label="Undo"]').click()`
 const linksTab = `document.querySelector('[role=tab][aria-label="Links"]')`

@@ -16,7 +16,7 @@ and gives her credits to spend with you.
 
 > My chair is never empty on Tuesdays anymore.`
 
-/** Three items that she sees, one of which she has read, and two that stay hidden. */
+/** Four items that she sees, two of which she has read, and two that stay hidden. */
 export async function seedNews({ server, userId, now, insert }: Studio) {
   const daysAgo = (days: number) => subDays(now, days).toISOString()
   await insert('news_items', [
@@ -51,16 +51,32 @@ export async function seedNews({ server, userId, now, insert }: Studio) {
   ])
   const { data: read } = await server
     .from('news_items')
-    .insert({
-      title: 'A calmer calendar',
-      category: 'Update',
-      body: 'Breaks and time off now stand out less.',
-      published_at: daysAgo(20),
-    })
+    .insert([
+      {
+        title: 'Business cards for your page',
+        summary: 'Seven designs with your name, your photos and a code that leads to your page.',
+        category: 'Feature',
+        body: 'Swipe to the one you like, then share or save it. Its back shows the code.',
+        cta_label: 'See your cards',
+        cta_route: '/main/business-cards',
+        published_at: daysAgo(14),
+      },
+      {
+        title: 'A calmer calendar',
+        category: 'Update',
+        body: 'Breaks and time off now stand out less.',
+        published_at: daysAgo(20),
+      },
+    ])
     .select('id')
-    .single()
     .throwOnError()
-  await insert('news_reads', [
-    { news_item_id: read.id, user_id: userId, platform: 'android', app_version: '1.0.0' },
-  ])
+  await insert(
+    'news_reads',
+    read.map(({ id }) => ({
+      news_item_id: id,
+      user_id: userId,
+      platform: 'android',
+      app_version: '1.0.0',
+    })),
+  )
 }

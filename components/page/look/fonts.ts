@@ -40,11 +40,13 @@ async function fetchFont(family: string, file: () => FontFile): Promise<boolean>
   }
 }
 
-/** Loads what a pair of fonts still lacks. False if a file was refused. */
-export async function loadFontsForPairing(pairingId: string): Promise<boolean> {
-  const results = await Promise.all(getFontsForPairing(pairingId).map(loadFont))
+/** Loads those of the typefaces that aren't there yet. False if a file was refused. */
+export async function loadFonts(families: readonly string[]): Promise<boolean> {
+  const results = await Promise.all(families.map(loadFont))
   return results.every(Boolean)
 }
+
+export const loadFontsForPairing = (pairingId: string) => loadFonts(getFontsForPairing(pairingId))
 
 /** Loads a typeface, and gives its name once it can be drawn. Without a name, a text has the phone's usual one. */
 export function useFont(family: string): string | undefined {
