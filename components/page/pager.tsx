@@ -18,6 +18,9 @@ type Props = {
   position: SharedValue<number>
 }
 
+/** Longer than a busy phone needs to begin a slide. */
+const stoppedMs = 500
+
 /** Pages side by side, to swipe through. */
 export function Pager({ pages, page, onPageSelected, position }: Props) {
   const scroller = useAnimatedRef<Animated.ScrollView>()
@@ -37,13 +40,14 @@ export function Pager({ pages, page, onPageSelected, position }: Props) {
     if (animated && resting.current === page) return
     laidOut.current = layout
     resting.current = page
+    const wasSliding = goal.get() !== null
     goal.set(page)
     scroller.current?.scrollTo({ x: page * width, animated })
     if (animated) return
     position.set(page)
-    // If it was sliding, a browser still adds a part of that way.
     const correction = setTimeout(() => {
-      scroller.current?.scrollTo({ x: page * width, animated: false })
+      // A browser still adds a part of the way that it was sliding.
+      if (wasSliding) scroller.current?.scrollTo({ x: page * width, animated: false })
       // A mouse wheel or a keyboard may move it next, without a touch.
       goal.set(null)
     }, 100)
@@ -55,12 +59,24 @@ export function Pager({ pages, page, onPageSelected, position }: Props) {
     resting.current = place
     onPageSelected(place)
   }
+  /** A swipe may have begun before the slide that it stops. Then the page isn't going anywhere any more. */
+  const restIfStopped = (place: number) => {
+    setTimeout(() => {
+      if (Math.abs(position.get() - place) >= 0.01) return
+      goal.set(null)
+      rest(place)
+    }, stoppedMs)
+  }
   const follow = useAnimatedScrollHandler(({ contentOffset }) => {
     const place = contentOffset.x / width
     position.set(place)
     const nearest = Math.round(place)
     const isResting = Math.abs(place - nearest) < 0.01
-    if (!isResting || (goal.get() !== null && goal.get() !== nearest)) return
+    if (!isResting) return
+    if (goal.get() !== null && goal.get() !== nearest) {
+      scheduleOnRN(restIfStopped, nearest)
+      return
+    }
     goal.set(null)
     scheduleOnRN(rest, nearest)
   })
