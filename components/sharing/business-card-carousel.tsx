@@ -1,4 +1,4 @@
-import type { RefObject } from 'react'
+import { type RefObject, useRef } from 'react'
 import {
   type NativeScrollEvent,
   type NativeSyntheticEvent,
@@ -34,6 +34,7 @@ export function BusinessCardCarousel({ data, index, onIndexChange, cardRefs }: P
   const size = getCardDimensions(width)
   const pitch = size.cardWidth + shadowRoom + CARD_SPACING
   const current = BUSINESS_CARD_TEMPLATES[index]
+  const list = useRef<ScrollView>(null)
 
   const follow = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const nearest = Math.round(nativeEvent.contentOffset.x / pitch)
@@ -44,6 +45,7 @@ export function BusinessCardCarousel({ data, index, onIndexChange, cardRefs }: P
   return (
     <View style={styles.carousel}>
       <ScrollView
+        ref={list}
         horizontal
         showsHorizontalScrollIndicator={false}
         // A phone goes by the interval. A browser ignores that and stops at the left edge of each child.
@@ -56,7 +58,12 @@ export function BusinessCardCarousel({ data, index, onIndexChange, cardRefs }: P
       >
         {BUSINESS_CARD_TEMPLATES.map(({ id, name, component: Design, ...template }, place) => (
           // Each place begins where the list stops, and its card stands in the middle of the window.
-          <View key={id} style={[styles.place, { width: pitch, left: (width - pitch) / 2 }]}>
+          <View
+            key={id}
+            // A browser leaves a card where it is if its edge already shows.
+            onFocus={() => list.current?.scrollTo({ x: place * pitch })}
+            style={[styles.place, { width: pitch, left: (width - pitch) / 2 }]}
+          >
             <View style={styles.shadow}>
               <FlippableCard
                 name={name}

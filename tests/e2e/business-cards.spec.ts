@@ -113,3 +113,22 @@ test('the news lead to the cards, where she copies her link', async ({ openApp, 
   await button(page, 'QR code').click()
   await expect(button(page, 'Share QR Code')).toBeVisible()
 })
+
+test('the Tab key brings each card into the middle', async ({ openApp }) => {
+  const page = await openApp(path)
+  await card(page, 'Classic').focus()
+  for (const name of names.slice(1)) {
+    await page.keyboard.press('Tab')
+    await expect(card(page, name)).toBeFocused()
+    await expect(page.getByRole('status').filter({ hasText: name })).toBeVisible()
+    await expect.poll(async () => Math.round((await card(page, name).boundingBox())?.x ?? 0)).toBe(35)
+  }
+})
+
+test('a photo that never arrives keeps her from her cards only for a moment', async ({ openApp }) => {
+  const page = await openApp('/parts')
+  await page.route('**/storage/**', () => undefined)
+  await page.goto(path, { waitUntil: 'commit' })
+  await expect(button(page, 'Share Card')).toBeDisabled()
+  await expect(button(page, 'Share Card')).toBeEnabled({ timeout: 10_000 })
+})

@@ -11,6 +11,8 @@ export const CardPhoto = ({ url, size, cornerRadius }: PhotoProps) => (
   <Image
     source={{ uri: url }}
     resizeMode="cover"
+    // Android would fade it in, and a picture taken meanwhile would show it pale.
+    fadeDuration={0}
     style={{ width: size, height: size, borderRadius: cornerRadius }}
   />
 )
