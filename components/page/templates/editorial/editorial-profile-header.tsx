@@ -44,17 +44,17 @@ export function EditorialProfileHeader({ showBottomRounded, ...props }: Props) {
           {name}
         </FittedText>
       )}
-      <Words
-        face="italic"
-        color="secondary"
-        numberOfLines={1}
-        style={[
-          styles.jobTitle,
-          { fontSize: titleSize, lineHeight: 1.18 * titleSize, marginBottom: sized(0.02, 0, 24) },
-        ]}
-      >
-        {props.jobTitle}
-      </Words>
+      {/* The letters grow with those of the name, so under a short one a usual title would be too long. */}
+      <View style={[styles.jobTitle, { marginBottom: sized(0.02, 0, 24) }]}>
+        <FittedText
+          color="secondary"
+          font={editorialFontPairing.italic}
+          minimumScale={10 / titleSize}
+          style={[styles.jobTitleText, { fontSize: titleSize, lineHeight: 1.18 * titleSize }]}
+        >
+          {props.jobTitle ?? ''}
+        </FittedText>
+      </View>
       <View style={[styles.portrait, { marginBottom: sized(0.04, 0, 8) }]}>
         {props.avatarUrl && <Image source={props.avatarUrl} contentFit="cover" style={styles.photo} />}
       </View>
@@ -152,7 +152,8 @@ const styles = StyleSheet.create({
     textAlign: 'center',
     textTransform: 'uppercase',
   },
-  jobTitle: { maxWidth: '75%', letterSpacing: 0.01, textAlign: 'center', textTransform: 'lowercase' },
+  jobTitle: { width: '75%' },
+  jobTitleText: { letterSpacing: 0.01, textAlign: 'center', textTransform: 'lowercase' },
   portrait: { width: '80%', aspectRatio: 5 / 6, borderRadius: 16, overflow: 'hidden' },
   photo: { flex: 1 },
   social: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' },
