@@ -1,5 +1,8 @@
 import { useState } from 'react'
 import { StyleSheet, type TextStyle, View } from 'react-native'
+import { glamFontPairing } from '@/constants/page/font-pairings'
+import { toFamily } from '@/utils/page/font-pairings'
+import { useFont } from '../../look/fonts'
 import { usePageLook } from '../../look/page-look'
 import { fitServiceWord, usualWidth } from './service-words'
 import { Words } from './texts'
@@ -8,13 +11,15 @@ import { Words } from './texts'
 export function ServiceWord({ word }: { word: string }) {
   const [width, setWidth] = useState(usualWidth)
   const { text, fontSize, height } = fitServiceWord(word, width)
+  // The phone's own letters, which stand in until the typeface is there, are wider and would take two lines.
+  const scale = useFont(toFamily(glamFontPairing.heading)) ? 1 : 0.7
   return (
     <View
       onLayout={({ nativeEvent: { layout } }) => setWidth(Math.round(layout.width))}
       // Its flourishes may reach into the lines around it.
       style={[styles.box, { height: 0.72 * height }]}
     >
-      <NeonText text={text} fontSize={fontSize} />
+      <NeonText text={text} fontSize={scale * fontSize} />
     </View>
   )
 }
