@@ -103,6 +103,25 @@ test('a client reads all that prices include, and is offered nothing that does n
   }
 })
 
+test('a job title is whole under a short name in large letters', async ({ openApp, server }) => {
+  const page = await openApp('/www/terms', { as: null })
+  await storeTemplate(server, 'editorial')
+  await server.from('users').update({ full_name: 'Mia' }).eq('username', 'mayalinden').throwOnError()
+  await page.goto(clientsPage)
+  const title = part(page, 'Hair & Lash Artist').first()
+  await expect.poll(() => title.evaluate(text => text.scrollWidth - text.clientWidth)).toBeLessThanOrEqual(0)
+})
+
+test('a long word leaves the price on the page', async ({ openApp, server }) => {
+  const page = await openApp('/www/terms', { as: null })
+  await storeTemplate(server, 'glam')
+  const name = 'Balayage_Highlights_Lowlights_Gloss_Toner'
+  await server.from('services').update({ name }).eq('name', 'Balayage').throwOnError()
+  await page.goto(clientsPage)
+  const box = await part(page, '$210').boundingBox()
+  expect((box?.x ?? 0) + (box?.width ?? 390)).toBeLessThanOrEqual(374)
+})
+
 test('the editorial nav bar takes no tap before the cover has scrolled away', async ({ openApp, server }) => {
   const page = await openApp('/www/terms', { as: null })
   await storeTemplate(server, 'editorial')

@@ -100,7 +100,8 @@ const styles = StyleSheet.create({
   groupName: { flexShrink: 1, fontSize: 28, lineHeight: 40 },
   line: { flexGrow: 1, minWidth: 24, height: 2 },
   heading: { minHeight: 44, paddingVertical: 8 },
-  name: { flex: 1, fontSize: 15, textTransform: 'uppercase' },
+  // In a browser a long word would push the price off the page.
+  name: { flex: 1, minWidth: 0, fontSize: 15, textTransform: 'uppercase' },
   price: { fontSize: 15 },
   details: { gap: 8, paddingBottom: 12 },
   description: { lineHeight: 19 },

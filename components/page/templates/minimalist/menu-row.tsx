@@ -122,7 +122,8 @@ const styles = StyleSheet.create({
   heading: { minHeight: 48, justifyContent: 'center', paddingVertical: 8 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 16 },
   name: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 6 },
-  shrinking: { flexShrink: 1 },
+  // In a browser a long word would run into the price.
+  shrinking: { flexShrink: 1, minWidth: 0 },
   price: { textTransform: 'none' },
   mark: { fontSize: 12, opacity: 0.5 },
   turned: { transform: [{ rotate: '45deg' }] },

@@ -29,5 +29,6 @@ function LinkRow({ name, url }: ProfileLink) {
 
 const styles = StyleSheet.create({
   row: { minHeight: 48, flexDirection: 'row', alignItems: 'center', gap: 16, paddingVertical: 8 },
-  name: { flex: 1 },
+  // In a browser a long address would push the arrow off the page.
+  name: { flex: 1, minWidth: 0 },
 })

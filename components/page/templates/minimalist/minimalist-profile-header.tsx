@@ -82,6 +82,6 @@ const styles = StyleSheet.create({
   shadow: { textShadowOffset: { width: 0, height: 2 }, textShadowRadius: 6 },
   book: { alignItems: 'center', marginTop: 16, paddingVertical: 14 },
   social: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', paddingTop: 4 },
-  link: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 10 },
+  link: { maxWidth: '100%', minHeight: 44, justifyContent: 'center', paddingHorizontal: 10 },
   linkName: { opacity: 0.7, textTransform: 'uppercase' },
 })
