@@ -104,13 +104,10 @@ test('a link is on her page once, although the answer was lost and she corrected
   await page.getByRole('menuitem', { name: 'Delete' }).click()
   await button(page, 'Yes').click()
   await expect(button(page, 'Edit Instagram')).toBeHidden()
-  const { links } = await recordOf(page)
-  expect(links.map(({ name }: { name: string }) => name)).toEqual([
-    'TikTok',
-    'My everyday curl cream',
-    'Gift cards',
-    'Brush',
-  ])
+  // The link disappears for her before it is deleted.
+  await expect
+    .poll(async () => (await recordOf(page)).links.map(({ name }: { name: string }) => name))
+    .toEqual(['TikTok', 'My everyday curl cream', 'Gift cards', 'Brush'])
 })
 
 test('links that could not be read or deleted never look as if there were none', async ({ openApp }) => {
