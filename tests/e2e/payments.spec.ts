@@ -245,8 +245,9 @@ test('the oldest of 2,500 payments is found, and an unpaid deposit does not coun
   await page.getByRole('searchbox').fill('zoe')
   const oldest = button(page, /Zoë Castellanos.*\+\$43\.21$/)
   await expect(oldest).toBeVisible()
+  // Amounts only find payouts.
   await page.getByRole('searchbox').fill('43.21')
-  await expect(oldest).toBeVisible()
+  await expect(oldest).toBeHidden()
 
   await page.getByRole('searchbox').fill('')
   await page.getByRole('tab', { name: 'Deposits' }).click()
