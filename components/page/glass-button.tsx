@@ -18,7 +18,7 @@ export const glassColors = {
 }
 
 /** The glass alone, filling its parent. */
-export function GlassOrBlur({ radius, variant }: { radius: number; variant: BackdropVariant }) {
+function GlassOrBlur({ radius, variant }: { radius: number; variant: BackdropVariant }) {
   const { border, fill } = glassColors[variant]
   const shape = { borderRadius: radius, borderColor: border, backgroundColor: fill }
   return (

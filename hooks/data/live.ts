@@ -27,9 +27,11 @@ function keepCalendarCurrent(userId: string): () => void {
       isNews ||= !hasSavedSince(Date.now() - echoMs)
       timer ??= setTimeout(() => {
         showChanged(userId, [...changed], isNews)
-        // A payment also changes its appointment, which is how this device hears of it.
-        refreshMoney(userId)
-        void refreshAttempts(userId)
+        // A client's payment also changes its appointment. What she charges herself is refreshed by the charge.
+        if (isNews) {
+          refreshMoney(userId)
+          void refreshAttempts(userId)
+        }
         timer = undefined
         isNews = false
         changed.clear()

@@ -35,7 +35,7 @@ type PublicRecord = Pick<Row<'users'>, 'username' | 'full_name' | 'bio' | 'avata
   address: Omit<BusinessAddress, 'country'> | null
 }
 
-export type PublicPage = { profileData: ProfileData; templateSettings: TemplateSettings }
+type PublicPage = { profileData: ProfileData; templateSettings: TemplateSettings }
 
 const operation = operationsOf('publicPage')
 

@@ -5,7 +5,7 @@ import type { TemplateColors } from './template-colors'
 export const pickVisible = (ground: string, ...colors: string[]) => pickContrasting(3, ground, colors)
 
 /** The colours of a business card in those of her page. `accent` is for marks and the link. */
-export type CardColors = { ground: string; text: string; accent: string }
+type CardColors = { ground: string; text: string; accent: string }
 
 export function getCardColors({ background, primary, wallpaperPrimary }: TemplateColors): CardColors {
   const text = pickVisible(background, primary)

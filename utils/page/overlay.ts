@@ -3,7 +3,7 @@ import type { OverlayStyle, Palette } from './palette'
 import { isFaded, type WallpaperStyle } from './wallpaper'
 
 /** The white layer behind cards and bars. */
-export type OverlayConfig = { backgroundColor: string }
+type OverlayConfig = { backgroundColor: string }
 
 const opacities = new Map([
   ['dark', '0.01'],

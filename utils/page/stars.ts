@@ -1,4 +1,4 @@
-export type Star = { x: number; y: number; outer: number; inner: number; turn: number }
+type Star = { x: number; y: number; outer: number; inner: number; turn: number }
 
 /** The corners of a star with five points, the first of which is at the top. */
 export function createStarPoints(x: number, y: number, outer: number, inner: number): string {

@@ -11,7 +11,7 @@ export type TemplateColors = Palette & {
 }
 
 /** Her old app theme as a palette, and the one paired with it. Both are stored as custom colours. */
-export const LEGACY_SCHEME_IDS: readonly string[] = ['legacy-primary', 'legacy-secondary']
+const LEGACY_SCHEME_IDS: readonly string[] = ['legacy-primary', 'legacy-secondary']
 
 export const isLegacySchemeId = (id: string | null | undefined): boolean =>
   LEGACY_SCHEME_IDS.includes(id ?? '')

@@ -1,5 +1,5 @@
 /** Width divided by height. */
-export const CARD_ASPECT_RATIO = 1.75
+const CARD_ASPECT_RATIO = 1.75
 
 /** Between two cards that stand side by side. */
 export const CARD_SPACING = 12

@@ -1,14 +1,14 @@
 // The sizes of the editor's preview and controls follow the window. A height that isn't given counts as upright.
 
 /** How large the page is while a tab of the editor is open, as a share of the screen. */
-export const PREVIEW_SCALE_TARGET = 0.76
-export const STYLE_SCALE_TARGET = 0.73
+const PREVIEW_SCALE_TARGET = 0.76
+const STYLE_SCALE_TARGET = 0.73
 
 /** The space beside the page, as a share of the window's width. */
-export const GUTTER_PERCENT = 0.025
+const GUTTER_PERCENT = 0.025
 
-export const TAB_CONTROLS_HEADER_HEIGHT = 36
-export const TAB_CONTROLS_HEADER_PADDING = 8
+const TAB_CONTROLS_HEADER_HEIGHT = 36
+const TAB_CONTROLS_HEADER_PADDING = 8
 
 const widestPhone = 430
 

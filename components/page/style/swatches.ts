@@ -48,7 +48,7 @@ const gradients = PRIMARY_GRADIENT_IDS.map(toSwatch)
 const lighterGradients = SECONDARY_GRADIENT_IDS.map(toSwatch)
 
 /** In the order in which she sees them. */
-export const PATTERN_SWATCH_IDS = [
+const PATTERN_SWATCH_IDS = [
   'vertical-stripes',
   'pin-stripes',
   'polka-dots',
