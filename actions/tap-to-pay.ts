@@ -1,7 +1,7 @@
 import type { Cents } from '@/utils/money'
 import { openPath } from './open-path'
 
-export const tapToPayPath = '/main/payment/tap-to-pay'
+const tapToPayPath = '/main/payment/tap-to-pay'
 
 /** A payment to take with the phone as the card reader. */
 export type TapToPaySheetPayload = {

@@ -1,4 +1,4 @@
-/** The addresses of all screens that exist so far. A link to any other is hidden, or opens a screen close to it. */
+/** The addresses of all screens. The server may send others, which lead to a screen close by. */
 export const screens = [
   '/main/(tabs)/dashboard',
   '/main/(tabs)/payments',

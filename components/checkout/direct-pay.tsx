@@ -8,7 +8,6 @@ import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native'
 import { openPath } from '@/actions/open-path'
 import { Colors } from '@/constants/colors'
 import { radius, spacing } from '@/constants/layout'
-import { isBuilt } from '@/constants/screens'
 import { useAppointment } from '@/hooks/data/appointments'
 import { feePreferenceQuery, tippingSettingsQuery } from '@/hooks/data/booking-rules'
 import { quickPayment, visitPayment } from '@/hooks/data/checkout'
@@ -158,9 +157,7 @@ function Options(asked: ClientPayment) {
               Connect Stripe to Accept Payments
             </ThemedText>
             <ThemedText type="small">You need to connect your Stripe account to process payments.</ThemedText>
-            {isBuilt(setupPath) && (
-              <Button icon="arrow-right" label="Set Up Payments" onPress={() => openPath(setupPath)} />
-            )}
+            <Button icon="arrow-right" label="Set Up Payments" onPress={() => openPath(setupPath)} />
           </View>
         )}
         <View style={styles.tiles}>

@@ -7,7 +7,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { openPath } from '@/actions/open-path'
 import { Colors } from '@/constants/colors'
 import { column, radius, spacing } from '@/constants/layout'
-import { isBuilt } from '@/constants/screens'
 import { showAlert } from '@/platform/alert'
 import { Button } from '../ui/buttons/button'
 import { Pressable } from '../ui/buttons/pressable'
@@ -53,7 +52,6 @@ export function PayFooter({ method, isReady, isTooLow, instead, ...pay }: Props)
           <Button
             icon="arrow-right"
             label="Set Up Payments to Continue"
-            disabled={!isBuilt(setupPath)}
             onPress={() => openPath(setupPath)}
           />
         ) : (

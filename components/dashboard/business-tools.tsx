@@ -2,7 +2,6 @@ import { useQuery } from '@tanstack/react-query'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { openPath } from '@/actions/open-path'
 import { spacing } from '@/constants/layout'
-import { isBuilt } from '@/constants/screens'
 import { unreadNewsQuery } from '@/hooks/data/news'
 import { useUserId } from '@/hooks/data/user'
 import { useRefreshOnReturn } from '@/hooks/use-refresh-on-return'
@@ -12,14 +11,12 @@ import { Section } from './section'
 
 const newsPath = '/main/dashboard/(cards)/news'
 
-const all: { title: string; icon: FeatherName; path: string }[] = [
+const tools: { title: string; icon: FeatherName; path: string }[] = [
   { title: 'Clients', icon: 'user', path: '/main/dashboard/clients' },
   { title: 'Appointments', icon: 'calendar', path: '/main/dashboard/appointments' },
   { title: 'Payments', icon: 'credit-card', path: '/main/(tabs)/payments' },
   { title: 'News', icon: 'zap', path: newsPath },
 ]
-
-const tools = all.filter(({ path }) => isBuilt(path))
 
 /** The width of a card without its title, and of the longest title. */
 const leastWidth = { rest: 64, title: 96 }
@@ -40,7 +37,7 @@ export function BusinessTools() {
           >
             <LinkCard
               ground="grey"
-              isNarrow={tools.length > 1}
+              isNarrow
               unread={path === newsPath ? unreadNews : undefined}
               {...tool}
               onPress={() => openPath(path)}

@@ -1,5 +1,4 @@
 import type { ComponentType } from 'react'
-import { isBuilt } from '@/constants/screens'
 import { PhoneSuccessPicture, PhoneTapPicture } from '../tap-to-pay/pictures'
 import type { FeatherName } from '../ui/buttons/button'
 import { toHub } from './questions'
@@ -17,7 +16,7 @@ export type HowToPlaylist = {
 
 const hub = '/main/dashboard/customize-profile'
 
-const all: HowToPlaylist[] = [
+export const howToPlaylists: HowToPlaylist[] = [
   {
     title: 'Set Up Your Website Builder',
     icon: 'layout',
@@ -111,6 +110,3 @@ const all: HowToPlaylist[] = [
     ctaRoute: `${hub}/transaction-fees`,
   },
 ]
-
-/** The guides for screens that exist. */
-export const howToPlaylists = all.filter(({ ctaRoute }) => isBuilt(ctaRoute))

@@ -1,5 +1,4 @@
 import { openPath } from '@/actions/open-path'
-import { isBuilt } from '@/constants/screens'
 import type { MenuBlock } from '@/services/menu/sections'
 import { entryId, type MenuEntry } from '@/services/menu/whole-menu'
 import type { PopupMenuItem } from '../ui/layers/popup-menu'
@@ -23,9 +22,7 @@ const all = [
 ]
 
 const toItems = (items: ReturnType<typeof item>[]): AddItem[] =>
-  items
-    .filter(({ path }) => isBuilt(path))
-    .map(({ label, icon, path }) => ({ label, icon, onPress: () => openPath(path) }))
+  items.map(({ label, icon, path }) => ({ label, icon, onPress: () => openPath(path) }))
 
 /** Everything that she can add to her menu. */
 export const addItems = toItems(all)
@@ -43,7 +40,7 @@ const editors: Record<MenuBlock['type'], { path: string; parameter: string }> = 
 }
 
 /** Returns what opens the form of an entry. */
-export function editorOf(type: MenuBlock['type'], entry: MenuEntry): (() => void) | undefined {
+export function editorOf(type: MenuBlock['type'], entry: MenuEntry): () => void {
   const { path, parameter } = editors[type]
-  if (isBuilt(path)) return () => openPath(path, { params: { [parameter]: String(entryId(entry)) } })
+  return () => openPath(path, { params: { [parameter]: String(entryId(entry)) } })
 }

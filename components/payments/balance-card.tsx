@@ -30,7 +30,7 @@ type Props = {
   onRetry(): unknown
   actions: BalanceAction[]
   /** Without it there is no settings button. */
-  onSettingsPress?(): void
+  onSettingsPress(): void
   settingsDisabled: boolean
 }
 
@@ -47,22 +47,20 @@ export function BalanceCard({ actions, onSettingsPress, settingsDisabled, ...bal
               Available Balance
             </ThemedText>
             <View style={styles.corner}>
-              {onSettingsPress && (
-                <Pressable
-                  label="Payment settings"
-                  haptic
-                  disabled={settingsDisabled}
-                  hitSlop={8}
-                  onPress={onSettingsPress}
-                  style={[styles.settings, settingsDisabled && styles.faded]}
-                >
-                  <Feather
-                    name="settings"
-                    size={16}
-                    color={settingsDisabled ? Colors.textTertiary : Colors.textPrimary}
-                  />
-                </Pressable>
-              )}
+              <Pressable
+                label="Payment settings"
+                haptic
+                disabled={settingsDisabled}
+                hitSlop={8}
+                onPress={onSettingsPress}
+                style={[styles.settings, settingsDisabled && styles.faded]}
+              >
+                <Feather
+                  name="settings"
+                  size={16}
+                  color={settingsDisabled ? Colors.textTertiary : Colors.textPrimary}
+                />
+              </Pressable>
             </View>
           </View>
           <View style={styles.panel}>

@@ -10,7 +10,7 @@ import { ThemedText } from '../ui/text/themed-text'
 type Props = {
   onBack(): void
   /** Left out if there is no screen for it. */
-  onComplete?(): void
+  onComplete(): void
 }
 
 const steps = ['Verify your identity', 'Link your bank account', 'Complete tax information']
@@ -59,16 +59,14 @@ export function IncompleteStripeSetup({ onBack, onComplete }: Props) {
           </View>
         </Animated.View>
       </ScrollView>
-      {onComplete && (
-        <View style={styles.bar}>
-          <Pressable label="Complete Verification" haptic onPress={onComplete} style={styles.button}>
-            <ThemedText type="defaultSemiBold" color="textInverse">
-              Complete Verification
-            </ThemedText>
-            <Feather name="arrow-right" size={18} color={Colors.textInverse} />
-          </Pressable>
-        </View>
-      )}
+      <View style={styles.bar}>
+        <Pressable label="Complete Verification" haptic onPress={onComplete} style={styles.button}>
+          <ThemedText type="defaultSemiBold" color="textInverse">
+            Complete Verification
+          </ThemedText>
+          <Feather name="arrow-right" size={18} color={Colors.textInverse} />
+        </Pressable>
+      </View>
     </View>
   )
 }

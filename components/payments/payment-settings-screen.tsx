@@ -1,9 +1,7 @@
 import { openBrowserAsync } from 'expo-web-browser'
 import type { PropsWithChildren } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { tapToPayPath } from '@/actions/tap-to-pay'
 import { spacing } from '@/constants/layout'
-import { isBuilt } from '@/constants/screens'
 import { changeFeePreference, feePreferenceQuery } from '@/hooks/data/booking-rules'
 import { stripeAccountQuery } from '@/hooks/data/stripe-account'
 import { useUserId } from '@/hooks/data/user'
@@ -58,7 +56,7 @@ export function PaymentSettingsScreen() {
       saveDisabled={!isReady}
       backFallbackPath="/main/(tabs)/payments"
     >
-      {!isReady && isBuilt('/main/dashboard/setup/setup-payments') && <PaymentSetupWidget />}
+      {!isReady && <PaymentSetupWidget />}
       {isReady && (
         <Section
           title="Stripe Dashboard"
@@ -74,14 +72,12 @@ export function PaymentSettingsScreen() {
           />
         </Section>
       )}
-      {isBuilt(tapToPayPath) && (
-        <Section
-          title="Tap to Pay on iPhone"
-          explanation="Accept in-person payments directly on your iPhone without additional hardware."
-        >
-          <TapToPaySettings isReady={isReady} preference={settings.values} />
-        </Section>
-      )}
+      <Section
+        title="Tap to Pay on iPhone"
+        explanation="Accept in-person payments directly on your iPhone without additional hardware."
+      >
+        <TapToPaySettings isReady={isReady} preference={settings.values} />
+      </Section>
       <Section
         title="Payment Fees"
         explanation="Choose who covers the payment processing fees for your services."

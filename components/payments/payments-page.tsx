@@ -4,7 +4,6 @@ import { ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { openPath } from '@/actions/open-path'
 import { column, spacing, tabBarHeight } from '@/constants/layout'
-import { isBuilt } from '@/constants/screens'
 import { balanceQuery } from '@/hooks/data/balance'
 import { recentPaymentsQuery } from '@/hooks/data/payments'
 import { useUserId } from '@/hooks/data/user'
@@ -50,11 +49,15 @@ export function PaymentsPage() {
       router.push('/main/(tabs)/payments/transfer-funds')
     }
   }
-  const actions: BalanceAction[] = [{ name: 'TRANSFER', icon: 'send', onPress: transfer, disabled: !isReady }]
-  if (isBuilt(quickPayPath)) {
-    const onPress = () => openPath(quickPayPath)
-    actions.push({ name: 'QUICK PAY', icon: 'zap', onPress, disabled: !isReady || readiness.isRestricted })
-  }
+  const actions: BalanceAction[] = [
+    { name: 'TRANSFER', icon: 'send', onPress: transfer, disabled: !isReady },
+    {
+      name: 'QUICK PAY',
+      icon: 'zap',
+      onPress: () => openPath(quickPayPath),
+      disabled: !isReady || readiness.isRestricted,
+    },
+  ]
   const settings = isEnabled === false ? setupPath : settingsPath
 
   return (
@@ -67,7 +70,7 @@ export function PaymentsPage() {
         hasFailed={balance.isError && !isOutdated}
         onRetry={balance.refetch}
         actions={actions}
-        onSettingsPress={isBuilt(settings) ? () => openPath(settings) : undefined}
+        onSettingsPress={() => openPath(settings)}
         settingsDisabled={isVerified !== true}
       />
       <View style={styles.list}>
@@ -78,7 +81,7 @@ export function PaymentsPage() {
             onRetry={readiness.refetch}
           />
         )}
-        {readiness.isRestricted && isBuilt(setupPath) && (
+        {readiness.isRestricted && (
           <View style={styles.notice}>
             <PaymentSetupWidget
               path={setupPath}
@@ -99,8 +102,7 @@ export function PaymentsPage() {
 
 /** The next step before clients can pay her. Undefined if there is none, or while we don't know. */
 function missingStep(isEnabled?: boolean, isVerified?: boolean): MissingStep | undefined {
-  const open = (params?: { startAt: string }) =>
-    isBuilt(setupPath) ? () => openPath(setupPath, { params }) : undefined
+  const open = (params?: { startAt: string }) => () => openPath(setupPath, { params })
   if (isEnabled === false) {
     return {
       label: 'Set Up Payments',

@@ -9,7 +9,6 @@ import { openIntent } from '@/actions/open-intent'
 import { openMail, openPhone } from '@/actions/phone-apps'
 import { Colors } from '@/constants/colors'
 import { column, radius, spacing, touchSize } from '@/constants/layout'
-import { isBuilt } from '@/constants/screens'
 import { transactionQuery } from '@/hooks/data/payments'
 import { useUserId } from '@/hooks/data/user'
 import { useLeave } from '@/hooks/use-leave'
@@ -145,13 +144,11 @@ function Visit({ appointmentId, transaction }: { appointmentId: number; transact
     <Card
       title="Appointment Details"
       corner={
-        isBuilt(appointmentPath) && (
-          <Pressable label="View appointment" haptic hitSlop={10} onPress={open}>
-            <ThemedText type="label" color="primary" weight="600">
-              View
-            </ThemedText>
-          </Pressable>
-        )
+        <Pressable label="View appointment" haptic hitSlop={10} onPress={open}>
+          <ThemedText type="label" color="primary" weight="600">
+            View
+          </ThemedText>
+        </Pressable>
       }
     >
       <Row label="Date">

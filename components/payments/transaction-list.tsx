@@ -16,8 +16,7 @@ import { TransactionItem } from './transaction-item'
 export type MissingStep = {
   label: 'Set Up Payments' | 'Verify Identity'
   reason: string
-  /** Left out if there is no screen for it. */
-  onPress?(): void
+  onPress(): void
 }
 
 type Props = {
@@ -37,33 +36,25 @@ export const TransactionList = ({ missing, ...payments }: Props) => (
 
 const title = 'Recent Transactions'
 
-function Header({ onPress }: { onPress?(): void }) {
-  const words = (
+const Header = ({ onPress }: { onPress(): void }) => (
+  <Pressable label={title} haptic onPress={onPress} style={styles.header}>
     <ThemedText role="heading" type="defaultSemiBold">
       {title}
     </ThemedText>
-  )
-  if (!onPress) return <View style={styles.header}>{words}</View>
-  return (
-    <Pressable label={title} haptic onPress={onPress} style={styles.header}>
-      {words}
-      <Feather name="chevron-right" size={20} color={Colors.iconLight} />
-    </Pressable>
-  )
-}
+    <Feather name="chevron-right" size={20} color={Colors.iconLight} />
+  </Pressable>
+)
 
 const NextStep = ({ label, reason, onPress }: MissingStep) => (
   <View style={styles.step}>
-    {onPress && (
-      <Button
-        kind="dark"
-        icon="credit-card"
-        endIcon="arrow-right"
-        label={label}
-        onPress={onPress}
-        style={styles.pill}
-      />
-    )}
+    <Button
+      kind="dark"
+      icon="credit-card"
+      endIcon="arrow-right"
+      label={label}
+      onPress={onPress}
+      style={styles.pill}
+    />
     <ThemedText type="hint" style={styles.reason}>
       {reason}
     </ThemedText>

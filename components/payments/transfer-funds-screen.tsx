@@ -2,7 +2,6 @@ import { type UseQueryResult, useIsMutating, useQuery } from '@tanstack/react-qu
 import { useEffect, useEffectEvent, useState } from 'react'
 import { StyleSheet } from 'react-native'
 import { openPath } from '@/actions/open-path'
-import { isBuilt } from '@/constants/screens'
 import { balanceQuery } from '@/hooks/data/balance'
 import { useUserId } from '@/hooks/data/user'
 import { useLeave } from '@/hooks/use-leave'
@@ -70,10 +69,7 @@ function Payout({ balance, query }: { balance: StripeBalance; query: UseQueryRes
         onConfirm={payout.confirm}
       />
       <Overlay visible={payout.isPromptShown} onClose={hidePrompt}>
-        <IncompleteStripeSetup
-          onBack={hidePrompt}
-          onComplete={isBuilt(setupPath) ? () => openPath(setupPath) : undefined}
-        />
+        <IncompleteStripeSetup onBack={hidePrompt} onComplete={() => openPath(setupPath)} />
       </Overlay>
     </SheetScreen>
   )

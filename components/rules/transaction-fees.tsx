@@ -8,11 +8,11 @@ import { useUserId } from '@/hooks/data/user'
 import { useRecent, useSettings } from '@/hooks/use-settings'
 import { isAccountReady } from '@/services/money/stripe-account'
 import { formatFeeText, getProcessingFee, type Payer, type ServiceType } from '@/utils/money'
+import { PaymentSetupWidget } from '../payments/payment-setup-widget'
 import { ChoiceRows } from '../ui/fields/choice-rows'
 import { SettingsPage, SettingsWait } from '../ui/forms/settings-page'
 import { ThemedText } from '../ui/text/themed-text'
 import { HeroCard } from './hero-card'
-import { PaymentSetup } from './payment-setup'
 
 const rate = (serviceType: ServiceType, payer: Payer) => formatFeeText(getProcessingFee(serviceType, payer))
 
@@ -46,7 +46,7 @@ export function TransactionFeeScreen() {
   const isReady = isAccountReady(account.data)
   return (
     <SettingsPage title="Payment Fees" settings={settings}>
-      {!isReady && <PaymentSetup />}
+      {!isReady && <PaymentSetupWidget />}
       <HeroCard
         icon="shield"
         eyebrow="Protected payouts"

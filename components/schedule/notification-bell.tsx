@@ -10,7 +10,7 @@ import { useRefreshOnReturn } from '@/hooks/use-refresh-on-return'
 import { Pressable } from '../ui/buttons/pressable'
 import { Badge } from '../ui/text/badge'
 
-export const inbox = '/main/dashboard/appointments'
+const inbox = '/main/dashboard/appointments'
 
 /** Shows how many requests are waiting for her answer. Pressing it opens them. */
 export function NotificationBell() {

@@ -2,16 +2,13 @@ import Ionicons from '@expo/vector-icons/Ionicons'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, spacing, touchSize } from '@/constants/layout'
-import { isBuilt } from '@/constants/screens'
 import { formatDay } from '@/utils/dates'
 import { Pressable } from '../ui/buttons/pressable'
 import { ThemedText } from '../ui/text/themed-text'
-import { inbox, NotificationBell } from './notification-bell'
+import { NotificationBell } from './notification-bell'
 
 /** Without the safe area above it. */
 export const headerHeight = 56
-
-const hasBell = isBuilt(inbox)
 
 type Props = { today: string; selectedDate: string; onMenu(): void; onToday(): void }
 
@@ -29,8 +26,8 @@ export const ScheduleHeader = ({ today, selectedDate, onMenu, onToday }: Props) 
     <ThemedText role="heading" numberOfLines={1} type="heading" weight="700" style={styles.title}>
       {formatDay(selectedDate, 'MMMM yyyy')}
     </ThemedText>
-    <View style={[styles.side, styles.right, hasBell && styles.withBell]}>
-      {hasBell && <NotificationBell />}
+    <View style={[styles.side, styles.right]}>
+      <NotificationBell />
     </View>
   </View>
 )
@@ -44,8 +41,7 @@ const styles = StyleSheet.create({
   },
   side: { width: 2 * touchSize, flexDirection: 'row' },
   // Makes room for a long month in large text.
-  right: { flexShrink: 1000, justifyContent: 'flex-end' },
-  withBell: { minWidth: touchSize },
+  right: { minWidth: touchSize, flexShrink: 1000, justifyContent: 'flex-end' },
   button: { width: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
   dayOfMonth: {
     position: 'absolute',

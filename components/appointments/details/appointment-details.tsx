@@ -30,7 +30,7 @@ import { FormAnswersSection } from './form-answers-section'
 import { HeaderMenu } from './header-menu'
 import { NotesSection } from './notes-section'
 import { PaymentBar } from './payment-bar'
-import { hasScreen, openScreen } from './screens'
+import { openScreen } from './screens'
 import { ServicesSection } from './services-section'
 import { useNotes } from './use-notes'
 
@@ -86,7 +86,7 @@ function Sections({ appointment }: { appointment: AppointmentRecord }) {
     <>
       <Client appointment={appointment} />
       <ServicesSection appointment={appointment} addOns={addOns} isExpanded />
-      <DepositRow deposit={deposit} onPress={hasScreen('payment') ? openDeposit : undefined} />
+      <DepositRow deposit={deposit} onPress={openDeposit} />
       <TitledCard>
         <NotTakingPlace status={status} />
         <DateTimeSection

@@ -12,7 +12,7 @@ import { ThemedText } from '../../ui/text/themed-text'
 type Props = {
   deposit: Deposit | null
   /** Opens the deposit's payment. */
-  onPress?(): unknown
+  onPress(): unknown
 }
 
 /** Whether there is a deposit, and whether it has been paid. */
@@ -30,7 +30,7 @@ export function DepositRow({ deposit, onPress }: Props) {
   )
   return (
     <TitledCard>
-      {deposit && onPress ? (
+      {deposit ? (
         <Pressable label={[label, amount].filter(Boolean).join(', ')} hitSlop={12} onPress={onPress}>
           {row}
         </Pressable>

@@ -6,16 +6,16 @@ import { showAlert } from '@/platform/alert'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
 import { whyNot } from '@/utils/refusal'
 import { PopupMenu, type PopupMenuItem } from '../../ui/layers/popup-menu'
-import { hasScreen, openScreen } from './screens'
+import { openScreen } from './screens'
 
 /** Everything she can do with an appointment except take the payment. */
 export function HeaderMenu({ appointment }: { appointment: AppointmentRecord }) {
   const notify = useNotifyClient(appointment)
   const open = (name: 'edit' | 'reschedule' | 'cancel') => () =>
     openScreen(name, { appointmentId: appointment.id })
-  const items: (PopupMenuItem & { isThere?: boolean })[] = [
-    { icon: 'edit-2', label: 'Edit Details', onPress: open('edit'), isThere: hasScreen('edit') },
-    { icon: 'calendar', label: 'Reschedule', onPress: open('reschedule'), isThere: hasScreen('reschedule') },
+  const items: PopupMenuItem[] = [
+    { icon: 'edit-2', label: 'Edit Details', onPress: open('edit') },
+    { icon: 'calendar', label: 'Reschedule', onPress: open('reschedule') },
     { icon: 'smartphone', label: 'Notify Client', onPress: notify },
     {
       icon: 'x-circle',
@@ -23,13 +23,12 @@ export function HeaderMenu({ appointment }: { appointment: AppointmentRecord }) 
       textColor: Colors.error,
       iconColor: Colors.error,
       onPress: open('cancel'),
-      isThere: hasScreen('cancel'),
     },
   ]
   return (
     <PopupMenu
       label="Appointment menu"
-      items={items.filter(({ isThere = true }) => isThere)}
+      items={items}
       position="bottom"
       alignment="right"
       customY={spacing.s}

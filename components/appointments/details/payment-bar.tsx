@@ -17,7 +17,7 @@ import { PopupMenu } from '../../ui/layers/popup-menu'
 import { GlassContainer } from '../../ui/surfaces/glass-container'
 import { ThemedText } from '../../ui/text/themed-text'
 import { refuseLateCancellation, refuseNoShow } from './marking'
-import { hasScreen, openScreen } from './screens'
+import { openScreen } from './screens'
 
 type Props = { appointment: AppointmentRecord; onHeight(height: number): void }
 
@@ -34,13 +34,13 @@ export function PaymentBar({ appointment, onHeight }: Props) {
           <Paid appointmentId={appointment.id} />
         ) : (
           <>
-            {hasScreen('action') && <CheckoutMenu appointment={appointment} canCharge={canCharge} />}
+            <CheckoutMenu appointment={appointment} canCharge={canCharge} />
             {appointment.status !== 'active' ? (
               <ThemedText type="hint" style={styles.wide}>
                 No checkout for this visit, only fees.
               </ThemedText>
             ) : (
-              hasScreen('checkout') && <Checkout appointmentId={appointment.id} disabled={!canCharge} />
+              <Checkout appointmentId={appointment.id} disabled={!canCharge} />
             )}
           </>
         )}
@@ -65,7 +65,6 @@ function Paid({ appointmentId }: { appointmentId: string }) {
       label="Paid"
       busy={isPending}
       busyText="Opening..."
-      disabled={!hasScreen('payment')}
       restingOpacity={0.8}
       onPress={() => mutate()}
       style={[styles.wide, styles.paid]}

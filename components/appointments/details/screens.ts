@@ -1,5 +1,4 @@
 import { openPath } from '@/actions/open-path'
-import { isBuilt } from '@/constants/screens'
 
 const modals = '/main/(tabs)/to-do/appointment-modals'
 
@@ -14,8 +13,6 @@ const screens = {
 }
 
 type Name = keyof typeof screens
-
-export const hasScreen = (name: Name): boolean => isBuilt(screens[name])
 
 export const openScreen = (name: Name, params: Record<string, string>): void =>
   openPath(screens[name], { params })

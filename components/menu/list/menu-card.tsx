@@ -83,29 +83,19 @@ function OfferedAddOns({ addOns }: { addOns: AddOnRecord[] }) {
   return (
     <Extra title="Add-ons">
       <View style={styles.tags}>
-        {addOns.map(addOn => {
-          const edit = editorOf('addOns', addOn)
-          const tag = (
+        {addOns.map(addOn => (
+          <Pressable
+            key={addOn.id}
+            label={`Edit ${addOn.name}`}
+            hitSlop={spacing.s}
+            onPress={editorOf('addOns', addOn)}
+            style={styles.tag}
+          >
             <ThemedText type="small" color="text">
               {addOn.name}
             </ThemedText>
-          )
-          return edit ? (
-            <Pressable
-              key={addOn.id}
-              label={`Edit ${addOn.name}`}
-              hitSlop={spacing.s}
-              onPress={edit}
-              style={styles.tag}
-            >
-              {tag}
-            </Pressable>
-          ) : (
-            <View key={addOn.id} style={styles.tag}>
-              {tag}
-            </View>
-          )
-        })}
+          </Pressable>
+        ))}
       </View>
     </Extra>
   )

@@ -135,7 +135,6 @@ function optionsOf(
   /** Left out until the add-ons have been read. */
   assignAddOns?: (serviceId: number) => void,
 ): PopupMenuItem[] {
-  const edit = editorOf(type, entry)
   const kind = kinds[type]
   const askAndRemove = () =>
     showAlert(`Delete ${kind}?`, `Are you sure you want to delete this ${kind.toLowerCase()}?`, [
@@ -143,7 +142,7 @@ function optionsOf(
       { text: 'Delete', style: 'destructive', onPress: () => void remove(entry) },
     ])
   return [
-    ...(edit ? [{ label: 'Edit', onPress: edit }] : []),
+    { label: 'Edit', onPress: editorOf(type, entry) },
     ...(assignAddOns && 'service_id' in entry
       ? [{ label: 'Assign Add-ons', onPress: () => assignAddOns(entry.service_id) }]
       : []),

@@ -1,19 +1,14 @@
 import { LinearGradient } from 'expo-linear-gradient'
-import { useIsFocused } from 'expo-router'
+import { router, useIsFocused } from 'expo-router'
 import { useState } from 'react'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import Animated, { css } from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { openPath } from '@/actions/open-path'
-import { isBuilt } from '@/constants/screens'
 import { settings } from '@/constants/settings'
 import { getBackdropVariant } from '@/utils/page/overlay'
 import { getEditModeScale } from '../editor/preview-sizes'
 import { type BackdropVariant, GlassButton } from '../glass-button'
 import { PreviewModal } from '../preview-modal'
-
-const sharePath = '/main/share'
-const designPath = '/main/profile/edit-mode'
 
 /** How much of the page's top lies under the bar, besides the status bar. */
 export function useProfileHeaderHeight(): number {
@@ -40,15 +35,13 @@ export function CustomProfileHeader({ username, backgroundColor }: Props) {
     <View
       style={[styles.bar, { top, paddingHorizontal: Math.round(16 * scale), gap: Math.round(8 * scale) }]}
     >
-      {isBuilt(sharePath) && (
-        <GlassButton
-          label="Share"
-          text="Share"
-          icon="share-social"
-          variant={variant}
-          onPress={() => openPath(sharePath, { params: username ? { username } : undefined })}
-        />
-      )}
+      <GlassButton
+        label="Share"
+        text="Share"
+        icon="share-social"
+        variant={variant}
+        onPress={() => router.push({ pathname: '/main/share', params: username ? { username } : undefined })}
+      />
       <GlassButton
         label="Preview on the web"
         icon="globe-outline"
@@ -56,17 +49,15 @@ export function CustomProfileHeader({ username, backgroundColor }: Props) {
         onPress={() => setPreviewing(true)}
       />
       <View style={styles.space} />
-      {isBuilt(designPath) && (
-        <GlassButton
-          label="Design"
-          text="Design"
-          icon="sparkles"
-          variant={variant}
-          onPress={() => openPath(designPath)}
-        >
-          <Shimmer variant={variant} />
-        </GlassButton>
-      )}
+      <GlassButton
+        label="Design"
+        text="Design"
+        icon="sparkles"
+        variant={variant}
+        onPress={() => router.push('/main/profile/edit-mode')}
+      >
+        <Shimmer variant={variant} />
+      </GlassButton>
       <PreviewModal
         visible={isPreviewing}
         previewUrl={[settings.publicSiteUrl, encodeURIComponent(username)].filter(Boolean).join('/')}

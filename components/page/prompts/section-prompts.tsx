@@ -1,12 +1,11 @@
 import Ionicons from '@expo/vector-icons/Ionicons'
+import { router } from 'expo-router'
 import type { PropsWithChildren } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { openPath } from '@/actions/open-path'
 import { Pressable, type PressableProps } from '@/components/ui/buttons/pressable'
 import { ThemedText } from '@/components/ui/text/themed-text'
 import { Colors } from '@/constants/colors'
 import { radius, spacing, touchSize } from '@/constants/layout'
-import { isBuilt } from '@/constants/screens'
 
 /*
  * What her page asks her to fill in where it has nothing to show. These cards look the same whatever she has made of
@@ -17,15 +16,10 @@ type Screen = 'portfolio' | 'links' | 'services' | 'profile' | 'address' | 'hour
 
 type Prompt = { screen: Screen; action: string }
 
-const addressOf = (screen: Screen) => `/main/dashboard/customize-profile/${screen}`
-
-const exists = (screen: Screen) => isBuilt(addressOf(screen))
-
 /** `size` is the width of a photo in the grid. */
-export const PortfolioEmptyState = ({ size }: { size: number }) =>
-  exists('portfolio') && (
-    <Plus screen="portfolio" action="Add images" style={[styles.tile, { width: size, height: size }]} />
-  )
+export const PortfolioEmptyState = ({ size }: { size: number }) => (
+  <Plus screen="portfolio" action="Add images" style={[styles.tile, { width: size, height: size }]} />
+)
 
 export const LinksEmptyState = () => (
   <CardPrompt
@@ -61,38 +55,40 @@ export const AboutPoliciesEmptyState = () => (
   <AboutSectionEmptyState title="Policies" screen="policies" action="Add business policies" />
 )
 
-const CardPrompt = ({ caption, hint, ...prompt }: Prompt & { caption: string; hint: string }) =>
-  exists(prompt.screen) && (
-    <View style={styles.captioned}>
-      <ThemedText type="small">{caption}</ThemedText>
-      <Plus {...prompt} style={[styles.card, styles.row]}>
-        <View style={styles.texts}>
-          <ThemedText type="body" weight="600">
-            {prompt.action}
-          </ThemedText>
-          <ThemedText type="small" color="primary">
-            {hint}
-          </ThemedText>
-        </View>
-      </Plus>
-    </View>
-  )
+const CardPrompt = ({ caption, hint, ...prompt }: Prompt & { caption: string; hint: string }) => (
+  <View style={styles.captioned}>
+    <ThemedText type="small">{caption}</ThemedText>
+    <Plus {...prompt} style={[styles.card, styles.row]}>
+      <View style={styles.texts}>
+        <ThemedText type="body" weight="600">
+          {prompt.action}
+        </ThemedText>
+        <ThemedText type="small" color="primary">
+          {hint}
+        </ThemedText>
+      </View>
+    </Plus>
+  </View>
+)
 
-const AboutSectionEmptyState = ({ title, ...prompt }: Prompt & { title: string }) =>
-  exists(prompt.screen) && (
-    <View style={[styles.card, styles.about]}>
-      <ThemedText type="body" weight="600">
-        {title}
-      </ThemedText>
-      <Plus {...prompt} style={styles.action} />
-    </View>
-  )
+const AboutSectionEmptyState = ({ title, ...prompt }: Prompt & { title: string }) => (
+  <View style={[styles.card, styles.about]}>
+    <ThemedText type="body" weight="600">
+      {title}
+    </ThemedText>
+    <Plus {...prompt} style={styles.action} />
+  </View>
+)
 
 type PlusProps = PropsWithChildren<Prompt & Pick<PressableProps, 'style'>>
 
 /** A plus with the action beside it, or with other words for the same. */
 const Plus = ({ screen, action, style, children }: PlusProps) => (
-  <Pressable label={action} onPress={() => openPath(addressOf(screen))} style={style}>
+  <Pressable
+    label={action}
+    onPress={() => router.push(`/main/dashboard/customize-profile/${screen}`)}
+    style={style}
+  >
     <Ionicons name="add" size={20} color={Colors.primary} />
     {children ?? (
       <ThemedText type="label" color="primary" weight="500">

@@ -1,5 +1,4 @@
 import { openPath } from '@/actions/open-path'
-import { isBuilt } from '@/constants/screens'
 import { bookingPreferencesQuery, businessPoliciesQuery, changePolicies } from '@/hooks/data/booking-rules'
 import { identityQuery, stripeAccountQuery } from '@/hooks/data/stripe-account'
 import { useUserId } from '@/hooks/data/user'
@@ -30,16 +29,10 @@ const needsPaymentInfo: Record<Charge, string> = {
 const identityCheck = '/main/dashboard/setup/setup-payments'
 
 const askForIdentity = () =>
-  showAlert(
-    'Verify Identity',
-    'Complete Stripe identity verification to enable payment policies.',
-    isBuilt(identityCheck)
-      ? [
-          { text: 'Not now', style: 'cancel' },
-          { text: 'Verify', onPress: () => openPath(identityCheck, { params: { startAt: 'identity' } }) },
-        ]
-      : undefined,
-  )
+  showAlert('Verify Identity', 'Complete Stripe identity verification to enable payment policies.', [
+    { text: 'Not now', style: 'cancel' },
+    { text: 'Verify', onPress: () => openPath(identityCheck, { params: { startAt: 'identity' } }) },
+  ])
 
 /** The values a policy starts with, and goes back to when it is switched off. */
 function startOf(charge: Charge, enabled: boolean): Partial<BusinessPolicies> {

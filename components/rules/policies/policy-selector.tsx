@@ -2,11 +2,11 @@ import { type PropsWithChildren, type ReactElement, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { radius, spacing } from '@/constants/layout'
+import { PaymentSetupWidget } from '../../payments/payment-setup-widget'
 import { Button } from '../../ui/buttons/button'
 import { Switch } from '../../ui/fields/switch'
 import { CustomModal } from '../../ui/layers/custom-modal'
 import { ThemedText } from '../../ui/text/themed-text'
-import { PaymentSetup } from '../payment-setup'
 import { type Fee, useFeeAmount } from './use-fee-amount'
 
 /** What the screen passes to every policy. */
@@ -75,7 +75,7 @@ export function PolicySelector({ title, hint, summary, sheetTitle, children, ...
           </View>
         )}
       </View>
-      {!isStripeEnabled && <PaymentSetup />}
+      {!isStripeEnabled && <PaymentSetupWidget />}
       <CustomModal
         visible={isOpen}
         title={sheetTitle}

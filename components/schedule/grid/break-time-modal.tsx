@@ -12,7 +12,7 @@ type Props = {
   breakLabel: string
   onClose(): void
   /** Omitted while she can't change her hours. */
-  onEditBreak?(): void
+  onEditBreak(): void
   onScheduleAnyway(): void
 }
 
@@ -31,7 +31,7 @@ export const BreakTimeModal = ({ breakLabel, onClose, onEditBreak, onScheduleAny
           Would you like to schedule anyway?
         </ThemedText>
         <View style={styles.buttons}>
-          {onEditBreak && <GlassButton label="Edit break" onPress={onEditBreak} />}
+          <GlassButton label="Edit break" onPress={onEditBreak} />
           <GlassButton label="Yes, schedule" isPrimary onPress={onScheduleAnyway} />
           <GlassButton label="Cancel" onPress={onClose} />
         </View>

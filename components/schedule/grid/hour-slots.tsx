@@ -4,7 +4,6 @@ import { StyleSheet } from 'react-native'
 import Animated from 'react-native-reanimated'
 import { openPath } from '@/actions/open-path'
 import { Colors } from '@/constants/colors'
-import { isBuilt } from '@/constants/screens'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
 import { eventEmitter } from '@/services/backend/events'
 import { formatDateForDB, formatDay, formatDisplayHour } from '@/utils/dates'
@@ -77,7 +76,7 @@ export function HourSlots({ day, hourHeight, appointments, breaks, onAddAppointm
         <BreakTimeModal
           breakLabel={question.breakLabel}
           onClose={() => setQuestion(undefined)}
-          onEditBreak={isBuilt(hoursScreen) ? editBreak : undefined}
+          onEditBreak={editBreak}
           onScheduleAnyway={() => {
             setQuestion(undefined)
             book(question)
