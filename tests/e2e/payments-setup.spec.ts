@@ -185,7 +185,7 @@ test('an account that Stripe restricts later has a way back, and can switch off 
   const page = await openApp('/parts')
   await server.from('stripe_accounts').update({ charges_enabled: false }).neq('user_id', '').throwOnError()
   await page.goto('/main/payments')
-  await expect(page.getByRole('button', { name: 'QUICK PAY' })).toBeDisabled()
+  await expect(page.getByRole('button', { name: 'Quick pay', exact: true })).toBeDisabled()
   await page.getByRole('button', { name: /^Finish Setting Up Payments/ }).click()
   await expect(page).toHaveURL(wizard)
 
