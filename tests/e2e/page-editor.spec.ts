@@ -224,13 +224,13 @@ test('pill, name and section agree while she hides and moves the one on show', a
     await expect(content.filter({ visible: true })).toBeInViewport()
     const middleOf = async (part: Locator) => {
       const box = await part.filter({ visible: true }).boundingBox()
-      return box ? Math.round(box.x + box.width / 2) : undefined
+      return box ? box.x + box.width / 2 : Number.NaN
     }
-    await expect(async () =>
-      expect(await middleOf(page.getByTestId('pill'))).toBe(
-        await middleOf(page.getByRole('tab', { name, selected: true })),
-      ),
-    ).toPass({ timeout: 5000 })
+    const distance = async () => {
+      const tab = page.getByRole('tab', { name, selected: true })
+      return Math.abs((await middleOf(page.getByTestId('pill'))) - (await middleOf(tab)))
+    }
+    await expect.poll(distance).toBeLessThan(1)
   }
   const photo = button(page, 'Copper season')
   const service = page.getByText('Bang Trim')
