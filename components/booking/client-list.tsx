@@ -5,11 +5,11 @@ import { useUserId } from '@/hooks/data/user'
 import type { AppointmentClient } from '@/services/appointments/appointments'
 import type { ClientRecord } from '@/services/clients/clients'
 import { formatClientPhone } from '@/utils/phone'
-import { ClientAvatar } from '../clients/client-avatar'
 import { findClients } from '../clients/find-clients'
 import { SearchDropdown, SearchDropdownRow, useSearchDropdown } from '../ui/fields/search-dropdown'
 import { EmptyState } from '../ui/states/empty-state'
 import { LoadFailed } from '../ui/states/load-failed'
+import { ClientAvatar } from '../ui/surfaces/client-avatar'
 
 type Props = {
   value: AppointmentClient | null

@@ -11,6 +11,7 @@ import { showAlert } from '@/platform/alert'
 import type { Menu } from '@/services/menu/whole-menu'
 import type { CheckoutExtraItem } from '@/utils/extra-item'
 import { cents, formatMoney, fromDollars } from '@/utils/money'
+import { groupServices } from '@/utils/service-groups'
 import { bookablePackages } from '../booking/choice'
 import { Button } from '../ui/buttons/button'
 import { Pressable } from '../ui/buttons/pressable'
@@ -56,19 +57,12 @@ export function AddChargeScreen() {
 
 type Entry = { key: string; name: string; price: number }
 
-const others = 'Other Services'
-
 /** The services, grouped by section, and then the packages. */
 function groupMenu(menu: Menu): { title: string; entries: Entry[] }[] {
-  const { sections, services } = menu
-  const nameOf = (id: number | null) => sections.find(({ menu_id }) => menu_id === id)?.name ?? others
-  const names = [...new Set(services.map(({ menu_id }) => nameOf(menu_id)))].filter(name => name !== others)
   return [
-    ...[...names.sort((one, other) => one.localeCompare(other)), others].map(title => ({
+    ...groupServices(menu).map(({ title, services }) => ({
       title,
-      entries: services
-        .filter(({ menu_id }) => nameOf(menu_id) === title)
-        .map(({ service_id, name, price }) => ({ key: `service-${service_id}`, name, price })),
+      entries: services.map(({ service_id, name, price }) => ({ key: `service-${service_id}`, name, price })),
     })),
     {
       title: 'Packages',

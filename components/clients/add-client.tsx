@@ -13,7 +13,7 @@ import { whyNot } from '@/utils/refusal'
 import { PhoneField } from '../ui/fields/phone-field'
 import { TextField } from '../ui/fields/text-field'
 import { FormSheet } from '../ui/forms/form-sheet'
-import { ClientAvatar } from './client-avatar'
+import { ClientAvatar } from '../ui/surfaces/client-avatar'
 
 const empty = { full_name: '', phone: '', email: '', notes: '' }
 

@@ -9,9 +9,9 @@ import { spacing, touchSize } from '@/constants/layout'
 import type { ClientRecord } from '@/services/clients/clients'
 import { formatClientPhone } from '@/utils/phone'
 import { Pressable } from '../ui/buttons/pressable'
+import { ClientAvatar } from '../ui/surfaces/client-avatar'
 import { ThemedText } from '../ui/text/themed-text'
 import { BlockedBadge } from './blocked-badge'
-import { ClientAvatar } from './client-avatar'
 
 export const clientRowHeight = 72
 

@@ -21,8 +21,8 @@ import { SheetScreen } from '../ui/sheets/sheet-screen'
 import { EmptyState } from '../ui/states/empty-state'
 import { LoadFailed } from '../ui/states/load-failed'
 import { Loading } from '../ui/states/loading'
+import { ClientAvatar } from '../ui/surfaces/client-avatar'
 import { ThemedText } from '../ui/text/themed-text'
-import { ClientAvatar } from './client-avatar'
 import { describeImport } from './describe-import'
 
 /** Lets her choose contacts from her phone and add them as clients. */

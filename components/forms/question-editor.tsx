@@ -1,6 +1,6 @@
 import type { BookingForms, FormQuestion } from '@/services/forms/forms'
-import { MissingEntry } from '../menu/forms/missing-entry'
 import { FormSheet } from '../ui/forms/form-sheet'
+import { MissingEntry } from '../ui/states/missing-entry'
 import { FormsSheet } from './forms-sheet'
 import { QuestionFields, useQuestionForm } from './question-fields'
 

@@ -4,6 +4,7 @@ import { Colors } from '@/constants/colors'
 import { spacing } from '@/constants/layout'
 import { Button } from '../ui/buttons/button'
 import { ThemedText } from '../ui/text/themed-text'
+import { AvatarParts } from './avatars'
 import { BusinessCardParts } from './business-cards'
 import { ButtonParts } from './buttons'
 import { CardListParts } from './card-list'
@@ -27,6 +28,7 @@ const sections: Record<string, ComponentType> = {
   Texts: TextParts,
   Buttons: ButtonParts,
   Surfaces: SurfaceParts,
+  Avatars: AvatarParts,
   Headers: HeaderParts,
   Menus: MenuParts,
   Sheets: SheetParts,

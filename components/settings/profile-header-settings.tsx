@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { spacing } from '@/constants/layout'
-import { AvatarImagePicker } from '../profile/avatar-image-picker'
+import { AvatarImagePicker } from '../ui/fields/avatar-image-picker'
 import { ThemedText } from '../ui/text/themed-text'
 
 type Props = { fullName: string; username: string; email: string }

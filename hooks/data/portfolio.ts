@@ -10,7 +10,7 @@ import {
   type OwnImage,
   savePortfolioImages,
   uploadPortfolioImage,
-} from '@/services/account/profile'
+} from '@/services/page/portfolio'
 import type { Outcome } from '@/utils/outcome'
 import { whyNot } from '@/utils/refusal'
 import { useRefreshOnReturn } from '../use-refresh-on-return'

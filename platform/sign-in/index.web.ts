@@ -57,7 +57,6 @@ export const signOut: SignInApi['signOut'] = async () => {
 
 /** A script can't delete her sign-in cookie, so a second one tells the sandbox to ignore it. */
 function forgetClient() {
-  // biome-ignore lint/suspicious/noDocumentCookie: the Cookie Store API exists only on secure pages
   document.cookie = 'sandbox_client_left=yes; path=/; max-age=31536000'
 }
 

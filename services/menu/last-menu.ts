@@ -1,7 +1,7 @@
 import { isRecord } from '@/utils/records'
-import { readEntry } from '../backend/device-store'
 import { keptUnder, type LastAnswer } from '../backend/last-answer'
 import type { AddOnRecord, MembershipRecord, MenuSectionRecord, PackageRecord, ServiceRecord } from './menu'
+import { readBlockOrder } from './sections'
 import type { Menu } from './whole-menu'
 
 /** Leaves out entries without an id or a name. */
@@ -64,10 +64,3 @@ export const lastMenu = (userId: string): LastAnswer<Menu> => ({
     }
   },
 })
-
-/** The order in which she has dragged the blocks of her menu. Only this phone knows it. */
-export async function readBlockOrder(): Promise<number[]> {
-  const blocks = await readEntry('sectionOrder')
-  if (!Array.isArray(blocks)) return []
-  return blocks.map(block => isRecord(block) && block.menu_id).filter(id => typeof id === 'number')
-}

@@ -1,4 +1,5 @@
-import { writeEntry } from '../backend/device-store'
+import { isRecord } from '@/utils/records'
+import { readEntry, writeEntry } from '../backend/device-store'
 import { operationsOf } from '../backend/operation'
 import { supabase } from '../backend/supabase'
 import type { MenuSectionRecord } from './menu'
@@ -124,6 +125,13 @@ export const saveBlockOrder = (userId: string, blocks: MenuBlock[]) =>
       blocks.map(({ menu_id, title, type }) => ({ menu_id, title, type })),
     )
   })
+
+/** The order in which she has dragged the blocks of her menu. Only this phone knows it. */
+export async function readBlockOrder(): Promise<number[]> {
+  const blocks = await readEntry('sectionOrder')
+  if (!Array.isArray(blocks)) return []
+  return blocks.map(block => isRecord(block) && block.menu_id).filter(id => typeof id === 'number')
+}
 
 /** New packages go where her packages already are, or else into the section "Packages". */
 export const getPackagesSectionId = (userId: string): Promise<number> =>

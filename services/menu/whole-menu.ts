@@ -1,6 +1,5 @@
 import { operationsOf } from '../backend/operation'
 import { supabase } from '../backend/supabase'
-import { readBlockOrder } from './last-menu'
 import {
   type AddOnRecord,
   fetchMenuSections,
@@ -15,7 +14,7 @@ import {
   toMembership,
   toPackage,
 } from './menu'
-import { ensureGeneralSection, migrateServicesToGeneralSection } from './sections'
+import { ensureGeneralSection, migrateServicesToGeneralSection, readBlockOrder } from './sections'
 
 /** Everything that she sells, in the order that she has chosen. */
 export type Menu = {

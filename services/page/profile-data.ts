@@ -1,10 +1,10 @@
 import type { BusinessHoursMap } from '@/utils/weekly-hours'
 import type { BusinessAddress } from '../account/address'
-import type { PortfolioImage } from '../account/profile'
 import type { Row } from '../backend/supabase'
 import type { BusinessPolicies } from '../rules/policies'
 import type { ProfileLink } from './links'
 import type { Offers } from './offers'
+import type { PortfolioImage } from './portfolio'
 
 export type PolicyTexts = Pick<
   BusinessPolicies,

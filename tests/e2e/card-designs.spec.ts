@@ -6,12 +6,14 @@ import { expect, test } from './test'
 const findFaults = (card: Locator) =>
   card.evaluate(element => {
     const edge = element.getBoundingClientRect()
-    const texts = Array.from(element.querySelectorAll('[dir="auto"]:not([aria-hidden="true"])')).map(
-      text => ({
-        words: text.textContent,
-        box: text.getBoundingClientRect(),
-      }),
-    )
+    const parts = element.querySelectorAll<HTMLElement>('[dir="auto"]:not([aria-hidden="true"])')
+    const texts = Array.from(parts, text => {
+      const box = text.getBoundingClientRect()
+      // The room for the tails of letters may reach into the next text.
+      const room = Number.parseFloat(getComputedStyle(text).paddingBottom) / text.offsetHeight
+      box.height *= 1 - room
+      return { words: text.textContent, box }
+    })
     const isOutside = ({ box }: (typeof texts)[number]) =>
       box.top < edge.top || box.left < edge.left || box.bottom > edge.bottom || box.right > edge.right
     const faults = texts.filter(isOutside).map(({ words }) => `${words} is outside`)

@@ -1,8 +1,8 @@
 import { useAddOnUpdate } from '@/hooks/data/add-ons'
 import type { Menu } from '@/services/menu/whole-menu'
+import { MissingEntry } from '../../ui/states/missing-entry'
 import { AddOnForm, type AddOnWithServices } from './add-on-form'
 import { MenuSheet } from './menu-sheet'
-import { MissingEntry } from './missing-entry'
 
 const title = 'Edit Add-on'
 

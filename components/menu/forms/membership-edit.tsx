@@ -1,9 +1,9 @@
 import { useMembershipUpdate } from '@/hooks/data/memberships'
 import { showAlert } from '@/platform/alert'
 import type { Menu } from '@/services/menu/whole-menu'
+import { MissingEntry } from '../../ui/states/missing-entry'
 import { MembershipForm } from './membership-form'
 import { MenuSheet } from './menu-sheet'
-import { MissingEntry } from './missing-entry'
 
 const title = 'Edit Membership'
 

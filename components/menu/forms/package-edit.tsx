@@ -1,7 +1,7 @@
 import { usePackageUpdate } from '@/hooks/data/packages'
 import type { Menu } from '@/services/menu/whole-menu'
+import { MissingEntry } from '../../ui/states/missing-entry'
 import { MenuSheet } from './menu-sheet'
-import { MissingEntry } from './missing-entry'
 import { PackageForm } from './package-form'
 
 const title = 'Edit Package'

@@ -1,8 +1,8 @@
 import { showToast } from '@/actions/toast'
 import { useServiceUpdate } from '@/hooks/data/services'
 import type { Menu } from '@/services/menu/whole-menu'
+import { MissingEntry } from '../../ui/states/missing-entry'
 import { MenuSheet } from './menu-sheet'
-import { MissingEntry } from './missing-entry'
 import { ServiceForm } from './service-form'
 
 export const ServiceDetailsScreen = ({ serviceId }: { serviceId: number }) => (

@@ -1,4 +1,4 @@
-import type { PortfolioImage } from '@/services/account/profile'
+import type { PortfolioImage } from '@/services/page/portfolio'
 import type { ProfileData } from '@/services/page/profile-data'
 import { toProfileLink } from '@/utils/page/profile-link'
 import { withoutScheme } from '@/utils/typed-link'

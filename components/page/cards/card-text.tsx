@@ -1,5 +1,5 @@
 import type { ComponentProps } from 'react'
-import { Platform, StyleSheet, Text, type TextProps } from 'react-native'
+import { StyleSheet, Text, type TextProps } from 'react-native'
 import type { Font } from '@/constants/page/font-pairings'
 import { usePageLook } from '../look/page-look'
 import { PageText } from '../look/page-text'
@@ -22,12 +22,6 @@ type PairedProps = Props & {
   isSlanted?: boolean
 }
 
-/**
- * A phone cuts off what hangs out of the text's box, such as the tails of some handwritten typefaces. A browser would
- * show the top of the next line there.
- */
-const hasTailRoom = Platform.OS !== 'web'
-
 /** The same in her pair of fonts. Its measures belong to the size on her page, so they shrink with it. */
 export function PairedText({
   type = 'body',
@@ -42,6 +36,7 @@ export function PairedText({
   const scale = size / fontSize
   return (
     <PageText
+      hasTailRoom
       type={type}
       allowFontScaling={false}
       numberOfLines={1}
@@ -49,7 +44,6 @@ export function PairedText({
         { fontSize: size, lineHeight: lineHeight * scale, letterSpacing: letterSpacing * scale, color },
         isUppercase && !textTransform && styles.uppercase,
         isSlanted && fontFamily === 'System' && styles.slanted,
-        hasTailRoom && { marginBottom: -0.3 * size, paddingBottom: 0.3 * size },
         style,
       ]}
       {...text}

@@ -21,7 +21,6 @@ export function ClientsPage() {
   const props = buildTemplateProps({
     templateId: templateSettings.templateId,
     isHers: false,
-    serviceText: 'Beauty',
     profileData,
     templateSettings,
   })

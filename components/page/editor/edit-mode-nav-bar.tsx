@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native'
 import { PressableScale } from '../../ui/buttons/pressable-scale'
 import { Blur } from '../../ui/surfaces/blur'
 import { SectionsIcon, StyleIcon, TemplateIcon } from './icons'
-import type { CustomizationTab } from './use-customization-tab'
+import type { CustomizationTab } from './preview-place'
 import { useEditModeSizes } from './use-edit-mode-sizes'
 
 type Props = {

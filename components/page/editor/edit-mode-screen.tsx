@@ -142,7 +142,6 @@ function Editor({ settings, history, stored }: Props) {
   const pageProps = buildTemplateProps({
     templateId,
     isHers: true,
-    serviceText: 'Beauty',
     profileData,
     unread,
     templateSettings: settings,

@@ -4,7 +4,8 @@ import {
   calculateSectionsSidePad,
   calculateStylePreviewScale,
 } from './preview-sizes'
-import type { CustomizationTab } from './use-customization-tab'
+
+export type CustomizationTab = 'style' | 'sections'
 
 type Size = { width: number; height: number }
 

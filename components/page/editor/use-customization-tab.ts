@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react'
+import type { CustomizationTab } from './preview-place'
 import { closeMs } from './use-edit-mode-animations'
-
-export type CustomizationTab = 'style' | 'sections'
 
 /** The open tab of the editor. While it closes, it is still drawn and takes no touches. */
 export function useCustomizationTab() {

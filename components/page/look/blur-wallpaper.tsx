@@ -1,7 +1,7 @@
 import { Image } from 'expo-image'
 import { Image as Picture, StyleSheet, View } from 'react-native'
-import { Blur, BlurBackdrop } from '@/components/ui/surfaces/blur'
 import type { BlurVariant } from '@/utils/page/wallpaper'
+import { Blur, BlurBackdrop } from '../../ui/surfaces/blur'
 import { usePageLook } from './page-look'
 
 type Props = { blurVariant?: BlurVariant; avatarUrl?: string | null }

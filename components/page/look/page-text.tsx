@@ -1,4 +1,4 @@
-import { Text, type TextProps } from 'react-native'
+import { Platform, type StyleProp, StyleSheet, Text, type TextProps, type TextStyle } from 'react-native'
 import type { Font, TextRole } from '@/constants/page/font-pairings'
 import { toFamily } from '@/utils/page/font-pairings'
 import type { TemplateColors } from '@/utils/page/template-colors'
@@ -6,17 +6,31 @@ import { useFont } from './fonts'
 import { usePageLook } from './page-look'
 
 /** `type` is one of the seven texts of her pair of fonts, `font` a typeface that stays whatever pair she chooses. */
-type Props = TextProps & { color?: Exclude<keyof TemplateColors, 'overlayStyle'> } & (
-    | { type?: TextRole; font?: undefined }
-    | { font: Font; type?: undefined }
-  )
+type Props = TextProps & {
+  color?: Exclude<keyof TemplateColors, 'overlayStyle'>
+  /** Shows what hangs out of the last line, such as the tails of some handwritten typefaces. */
+  hasTailRoom?: boolean
+} & ({ type?: TextRole; font?: undefined } | { font: Font; type?: undefined })
 
 /** Text on the public page, in the colours and fonts of the look around it. */
-export function PageText({ type = 'body', font, color = 'primary', style, ...rest }: Props) {
+export function PageText({
+  type = 'body',
+  font,
+  color = 'primary',
+  hasTailRoom = false,
+  style,
+  ...rest
+}: Props) {
   const { colors, textStyles } = usePageLook()
   const textStyle = font ? { fontFamily: toFamily(font) } : textStyles[type]
   const fontFamily = useFont(textStyle.fontFamily)
-  return (
-    <Text style={[{ ...textStyle, fontFamily, color: colors[color] ?? colors.primary }, style]} {...rest} />
-  )
+  const look = { ...textStyle, fontFamily, color: colors[color] ?? colors.primary }
+  // A browser only cuts off what hangs out of a single line. Below several it would show the top of the next one.
+  const isCutOff = Platform.OS !== 'web' || rest.numberOfLines === 1
+  return <Text style={[look, hasTailRoom && isCutOff && tailRoom([look, style]), style]} {...rest} />
+}
+
+function tailRoom(style: StyleProp<TextStyle>): TextStyle {
+  const { fontSize = 14 } = StyleSheet.flatten(style)
+  return { marginBottom: -0.3 * fontSize, paddingBottom: 0.3 * fontSize }
 }

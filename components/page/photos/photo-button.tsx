@@ -1,8 +1,8 @@
 import { Image, type ImageLoadEventData } from 'expo-image'
 import type { StyleProp, ViewStyle } from 'react-native'
 import { StyleSheet } from 'react-native'
-import { Pressable } from '@/components/ui/buttons/pressable'
-import type { PortfolioImage } from '@/services/account/profile'
+import type { PortfolioImage } from '@/services/page/portfolio'
+import { Pressable } from '../../ui/buttons/pressable'
 import { usePageLook } from '../look/page-look'
 
 type Props = {

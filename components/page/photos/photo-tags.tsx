@@ -3,13 +3,13 @@ import type { ComponentProps } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { openTypedLink } from '@/actions/open-typed-link'
-import { Pressable } from '@/components/ui/buttons/pressable'
-import { ThemedText } from '@/components/ui/text/themed-text'
 import { radius, spacing, touchSize } from '@/constants/layout'
-import type { PortfolioImage } from '@/services/account/profile'
 import type { ProfileLink } from '@/services/page/links'
 import type { OfferedService } from '@/services/page/offers'
+import type { PortfolioImage } from '@/services/page/portfolio'
 import { formatMoney, fromDollars } from '@/utils/money'
+import { Pressable } from '../../ui/buttons/pressable'
+import { ThemedText } from '../../ui/text/themed-text'
 
 /** What photos can be tagged with. A template that leaves these out shows only captions and links of their own. */
 export type Tagged = { services?: OfferedService[]; links?: ProfileLink[] }

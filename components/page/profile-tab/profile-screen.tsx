@@ -39,7 +39,6 @@ export function ProfileScreen() {
   const props = buildTemplateProps({
     templateId,
     isHers: true,
-    serviceText: 'Beauty',
     profileData,
     unread,
     templateSettings,

@@ -2,10 +2,10 @@ import Ionicons from '@expo/vector-icons/Ionicons'
 import { router } from 'expo-router'
 import type { PropsWithChildren } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { Pressable, type PressableProps } from '@/components/ui/buttons/pressable'
-import { ThemedText } from '@/components/ui/text/themed-text'
 import { Colors } from '@/constants/colors'
 import { radius, spacing, touchSize } from '@/constants/layout'
+import { Pressable, type PressableProps } from '../../ui/buttons/pressable'
+import { ThemedText } from '../../ui/text/themed-text'
 
 /*
  * What her page asks her to fill in where it has nothing to show. These cards look the same whatever she has made of

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native'
-import { PressableScale } from '@/components/ui/buttons/pressable-scale'
+import { PressableScale } from '../../ui/buttons/pressable-scale'
 import { MiniWallpaper, type Wallpaper } from './mini-wallpaper'
 import type { SwatchScheme } from './swatches'
 

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native'
-import { PressableScale } from '@/components/ui/buttons/pressable-scale'
 import { fontPairings } from '@/constants/page/font-pairings'
 import { toMeasures } from '@/utils/page/font-pairings'
+import { PressableScale } from '../../ui/buttons/pressable-scale'
 import { FittedText } from '../look/fitted-text'
 import { Glass } from './glass'
 import { placeSwatches } from './place-swatches'

@@ -13,7 +13,6 @@ function build(
   return buildTemplateProps({
     templateId,
     isHers: true,
-    serviceText: 'Beauty',
     profileData: toProfileData({ user: { username: null, avatar_url, full_name: null, bio: null } }),
     templateSettings: toTemplateSettings({ template_id: templateId, ...design }),
   })
@@ -47,7 +46,6 @@ test('a section shows if she wants it and all its parts were read', () => {
   const props = buildTemplateProps({
     templateId: 'default',
     isHers: true,
-    serviceText: 'Beauty',
     profileData: toProfileData({}),
     unread: ['links', 'hours'],
     templateSettings: toTemplateSettings({ show_pricing: false }),

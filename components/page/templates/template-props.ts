@@ -47,7 +47,7 @@ export type TemplateRootProps = TemplateProps & {
   ref?: Ref<TemplateHandle>
 }
 
-type Inputs = Pick<TemplateProps, 'isHers' | 'serviceText' | 'onLinksReorder'> & {
+type Inputs = Pick<TemplateProps, 'isHers' | 'onLinksReorder'> & {
   templateId: string
   profileData: ProfileData
   /** Parts of the page that were never read. Their sections stay hidden, since an empty one would be a lie. */
@@ -78,6 +78,7 @@ export function buildTemplateProps({
     showAbout: shows('about', 'address', 'hours', 'policies'),
     showCreateSite: shows('create_site'),
     sectionOrder: settings.sections.map(({ id }) => id),
+    serviceText: 'Beauty',
     wallpaperType: getEffectiveWallpaperType(templateId, settings.wallpaperType),
     blurVariant:
       settings.wallpaperType === 'blur' ? toBlurVariant(settings, profileData.avatarUrl) : undefined,

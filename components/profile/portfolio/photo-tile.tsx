@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { radius, spacing } from '@/constants/layout'
 import { showAlert } from '@/platform/alert'
-import type { PortfolioImage } from '@/services/account/profile'
+import type { PortfolioImage } from '@/services/page/portfolio'
 import { Pressable } from '../../ui/buttons/pressable'
 import { OptionsButton } from '../../ui/layers/options-button'
 

@@ -5,6 +5,7 @@ import Animated, { css } from 'react-native-reanimated'
 import { Colors } from '@/constants/colors'
 import { radius, spacing, touchSize } from '@/constants/layout'
 import { useMenu } from '@/hooks/data/menu'
+import { groupServices } from '@/utils/service-groups'
 import { Pressable } from '../../ui/buttons/pressable'
 import { DropdownChevron } from '../../ui/fields/dropdown'
 import { Field } from '../../ui/fields/field'
@@ -12,7 +13,6 @@ import { EmptyState } from '../../ui/states/empty-state'
 import { LoadFailed } from '../../ui/states/load-failed'
 import { LoadingRows } from '../../ui/states/loading-rows'
 import { ThemedText } from '../../ui/text/themed-text'
-import { groupServices } from './service-groups'
 
 type Props = { selected: number | null; onSelect(serviceId: number | null): void }
 
@@ -58,7 +58,7 @@ export function ServiceListSingle({ selected, onSelect }: Props) {
               <EmptyState icon="tag" title="No services available" text="Go to services to add a new one" />
             )}
             {menu &&
-              groupServices(menu, menu.services).map(({ title, services }) => (
+              groupServices(menu).map(({ title, services }) => (
                 <View key={title} role="radiogroup" aria-label={title}>
                   <ThemedText type="caption" weight="600" style={styles.title}>
                     {title}

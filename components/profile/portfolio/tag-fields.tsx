@@ -1,4 +1,4 @@
-import type { ImageTags } from '@/services/account/profile'
+import type { ImageTags } from '@/services/page/portfolio'
 import { TextField } from '../../ui/fields/text-field'
 import { ProductLinkList } from './product-link-list'
 import { ServiceListSingle } from './service-list-single'

@@ -31,7 +31,6 @@ export function Confetti() {
         const { delayMs, durationMs, rotate, drift, ...look } = pieceOf(index, width)
         return (
           <Animated.View
-            // biome-ignore lint/suspicious/noArrayIndexKey: a piece is nothing but its place
             key={index}
             style={[
               styles.piece,

@@ -4,8 +4,8 @@ import { radius, spacing } from '@/constants/layout'
 import { showAlert } from '@/platform/alert'
 import type { Menu } from '@/services/menu/whole-menu'
 import { useDeleteEntry } from '../../menu/use-delete-entry'
-import { type Entry, EntryEditor } from './entry-editor'
-import { EntryHead, HeadButton } from './entry-head'
+import { EntryEditor } from './entry-editor'
+import { type Entry, EntryHead, HeadButton } from './entry-head'
 
 type Props = { menu: Menu; entry: Entry; isEdited: boolean; onEdit(): void; onClose(): void }
 

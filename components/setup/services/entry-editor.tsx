@@ -5,7 +5,6 @@ import { usePackageUpdate } from '@/hooks/data/packages'
 import { useServiceUpdate } from '@/hooks/data/services'
 import { markTaskAsComplete } from '@/hooks/data/setup'
 import { useForm } from '@/hooks/use-form'
-import type { PackageRecord, ServiceRecord } from '@/services/menu/menu'
 import type { Menu } from '@/services/menu/whole-menu'
 import { fromDollars, priceText, toDollars } from '@/utils/money'
 import { readMinutes, readPrice } from '@/utils/typed-amounts'
@@ -14,10 +13,8 @@ import { PriceField } from '../../menu/fields/price-field'
 import { TypeButtons } from '../../menu/fields/type-selector'
 import { Field } from '../../ui/fields/field'
 import { TextField } from '../../ui/fields/text-field'
-import { EntryHead, HeadButton } from './entry-head'
+import { type Entry, EntryHead, HeadButton } from './entry-head'
 import { MenuSectionInlineSelector } from './section-inline-selector'
-
-export type Entry = ServiceRecord | PackageRecord
 
 const unchanged = { added: [], removed: [] }
 

@@ -2,11 +2,13 @@ import Feather from '@expo/vector-icons/Feather'
 import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { spacing, touchSize } from '@/constants/layout'
+import type { PackageRecord, ServiceRecord } from '@/services/menu/menu'
 import { entryText } from '../../menu/list/entry-text'
 import type { FeatherName } from '../../ui/buttons/button'
 import { Pressable, type PressableProps } from '../../ui/buttons/pressable'
 import { ThemedText } from '../../ui/text/themed-text'
-import type { Entry } from './entry-editor'
+
+export type Entry = ServiceRecord | PackageRecord
 
 type Props = {
   entry: Entry

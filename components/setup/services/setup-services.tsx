@@ -24,7 +24,7 @@ import { LoadingRows } from '../../ui/states/loading-rows'
 import { ThemedText } from '../../ui/text/themed-text'
 import { useSetupStepNavigation } from '../use-setup-step'
 import { EntryCard } from './entry-card'
-import type { Entry } from './entry-editor'
+import type { Entry } from './entry-head'
 
 const folder = '/main/dashboard/setup/setup-services'
 

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native'
 import { openTypedLink } from '@/actions/open-typed-link'
-import { AvatarImagePicker, ProfilePicture } from '../../../profile/avatar-image-picker'
 import { Pressable } from '../../../ui/buttons/pressable'
+import { AvatarImagePicker, ProfilePicture } from '../../../ui/fields/avatar-image-picker'
 import { FittedText } from '../../look/fitted-text'
 import { usePageLook } from '../../look/page-look'
 import { PageText } from '../../look/page-text'
@@ -31,6 +31,7 @@ export function DefaultProfileHeader({ fullName, jobTitle, avatarUrl, links, isH
       >
         {fullName && (
           <FittedText
+            hasTailRoom
             role="heading"
             type="heading"
             minimumScale={0.7}
@@ -41,7 +42,7 @@ export function DefaultProfileHeader({ fullName, jobTitle, avatarUrl, links, isH
           </FittedText>
         )}
         {jobTitle && (
-          <PageText type="subheading" allowFontScaling={false} style={styles.line}>
+          <PageText hasTailRoom type="subheading" allowFontScaling={false} style={styles.line}>
             {jobTitle}
           </PageText>
         )}
@@ -75,8 +76,7 @@ export function DefaultProfileHeader({ fullName, jobTitle, avatarUrl, links, isH
 const styles = StyleSheet.create({
   header: { alignItems: 'center' },
   words: { alignSelf: 'stretch' },
-  // A phone cuts off what hangs out of the text's box, such as the tails of some handwritten typefaces.
-  line: { marginBottom: -8, paddingBottom: 8, textAlign: 'center' },
+  line: { textAlign: 'center' },
   social: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' },
   centre: { alignItems: 'center', justifyContent: 'center' },
 })

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
-import type { PortfolioImage } from '@/services/account/profile'
+import type { PortfolioImage } from '@/services/page/portfolio'
 import { PhotoButton } from '../../photos/photo-button'
 import { toPhotoColumns } from '../../photos/photo-columns'
 import { PhotoViewer } from '../../photos/photo-viewer'

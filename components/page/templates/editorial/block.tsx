@@ -2,6 +2,10 @@ import type { PropsWithChildren } from 'react'
 import { type StyleProp, useWindowDimensions, View, type ViewStyle } from 'react-native'
 import { pickReadable } from '@/utils/page/overlay'
 import { PageLook, usePageLook } from '../../look/page-look'
+import type { TemplateProps } from '../template-props'
+
+/** The first section continues the card with her name. */
+export type SectionProps = TemplateProps & { isFirstSection: boolean }
 
 /** All blocks of the page are equally wide. An even number of points keeps the edges of neighbours in line. */
 export const useBlockWidth = () => Math.min(2 * Math.round(0.445 * useWindowDimensions().width), 720)

@@ -3,8 +3,7 @@ import { StyleSheet, View } from 'react-native'
 import type { ProfileLink } from '@/services/page/links'
 import { LinkList } from '../../link-list'
 import { usePageLook } from '../../look/page-look'
-import { Block } from './block'
-import type { SectionProps } from './editorial-template'
+import { Block, type SectionProps } from './block'
 import { SectionTitle, Words } from './texts'
 
 /** Her links to products. Those to her profiles elsewhere stand on the cover. */

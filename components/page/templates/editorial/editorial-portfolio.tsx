@@ -1,11 +1,10 @@
 import { type ComponentProps, useState } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
-import type { PortfolioImage } from '@/services/account/profile'
+import type { PortfolioImage } from '@/services/page/portfolio'
 import { usePageLook } from '../../look/page-look'
 import { PhotoButton } from '../../photos/photo-button'
 import { PhotoViewer } from '../../photos/photo-viewer'
-import { Block, useBlockWidth } from './block'
-import type { SectionProps } from './editorial-template'
+import { Block, type SectionProps, useBlockWidth } from './block'
 import { ScallopEdge } from './scallop-edge'
 import { SectionTitle, Words } from './texts'
 

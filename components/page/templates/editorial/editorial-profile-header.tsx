@@ -36,6 +36,7 @@ export function EditorialProfileHeader({ showBottomRounded, ...props }: Props) {
     >
       {name !== '' && (
         <FittedText
+          hasTailRoom
           role="heading"
           font={editorialFontPairing.heading}
           minimumScale={0.5}
@@ -145,9 +146,6 @@ const styles = StyleSheet.create({
   card: { alignItems: 'center', borderTopLeftRadius: 16, borderTopRightRadius: 16 },
   rounded: { borderRadius: 16 },
   name: {
-    // J and Q hang out of the line, which is cut off where its box ends.
-    marginBottom: -8,
-    paddingBottom: 8,
     letterSpacing: -0.005,
     textAlign: 'center',
     textTransform: 'uppercase',

@@ -2,16 +2,14 @@ import { type ComponentType, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { type SectionId, shownSections } from '../../content/sections'
 import { ScrollingPage } from '../../scrolling-page'
-import type { TemplateProps, TemplateRootProps } from '../template-props'
+import type { TemplateRootProps } from '../template-props'
+import type { SectionProps } from './block'
 import { EditorialAbout } from './editorial-about'
 import { EditorialLinks } from './editorial-links'
 import { EditorialNavBar, navBarHeight } from './editorial-nav-bar'
 import { EditorialPortfolio } from './editorial-portfolio'
 import { EditorialProfileHeader } from './editorial-profile-header'
 import { EditorialServices } from './editorial-services'
-
-/** The first section continues the card with her name. */
-export type SectionProps = TemplateProps & { isFirstSection: boolean }
 
 const sections: Record<SectionId, ComponentType<SectionProps>> = {
   portfolio: EditorialPortfolio,

@@ -1,7 +1,8 @@
 import type { ComponentType } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { type SectionId, shownSections } from '../../content/sections'
-import { ScrollingPage, SectionStart } from '../../scrolling-page'
+import type { SectionId } from '../../content/sections'
+import { ScrollingPage } from '../../scrolling-page'
+import { SectionList } from '../section-list'
 import type { TemplateProps, TemplateRootProps } from '../template-props'
 import { GlamAbout } from './glam-about'
 import { GlamLinks } from './glam-links'
@@ -28,14 +29,7 @@ export function GlamTemplate({ ref, activeCustomizationTab: _, ...props }: Templ
     >
       <GlamProfileHeader {...props} />
       <View style={styles.sections}>
-        {shownSections(props, 'glam').map(id => {
-          const Section = sections[id]
-          return (
-            <SectionStart key={id} id={id}>
-              <Section {...props} />
-            </SectionStart>
-          )
-        })}
+        <SectionList template="glam" sections={sections} page={props} />
       </View>
     </ScrollingPage>
   )

@@ -10,7 +10,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated'
 import { scheduleOnRN } from 'react-native-worklets'
-import type { PortfolioImage } from '@/services/account/profile'
+import type { PortfolioImage } from '@/services/page/portfolio'
 import { Pressable } from '../../../ui/buttons/pressable'
 import { usePageLook } from '../../look/page-look'
 import { PhotoButton } from '../../photos/photo-button'

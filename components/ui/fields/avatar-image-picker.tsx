@@ -10,9 +10,9 @@ import { logAppError } from '@/services/backend/log'
 import { hasFailed } from '@/utils/failure'
 import { getInitials } from '@/utils/names'
 import { whyNot } from '@/utils/refusal'
-import { Pressable } from '../ui/buttons/pressable'
-import { Blur } from '../ui/surfaces/blur'
-import { ThemedText } from '../ui/text/themed-text'
+import { Pressable } from '../buttons/pressable'
+import { Blur } from '../surfaces/blur'
+import { ThemedText } from '../text/themed-text'
 
 type Props = {
   /** Its first letter is shown if there is no picture. */

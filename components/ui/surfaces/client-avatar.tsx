@@ -2,7 +2,7 @@ import Feather from '@expo/vector-icons/Feather'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { getInitials } from '@/utils/names'
-import { ThemedText } from '../ui/text/themed-text'
+import { ThemedText } from '../text/themed-text'
 
 type Props = { name: string; size?: number; mostLetters?: number; isGrey?: boolean }
 
