@@ -1,7 +1,6 @@
 import { useEffect } from 'react'
 import { isBuilt } from '@/constants/screens'
-import { eventEmitter } from '@/services/backend/events'
-import { takeNavigationIntent } from '@/services/messages/background-messages'
+import { subscribeToNotificationPresses, takeNavigationIntent } from '@/services/messages/background-messages'
 import type { NavigationIntent } from '@/utils/notification-navigation'
 import { openPath, whenFreeToOpen } from './open-path'
 
@@ -34,7 +33,6 @@ export function useNotificationPresses(userId: string | null): void {
   useEffect(() => {
     if (!userId) return
     void followPress()
-    const listener = eventEmitter.addListener('notificationPressed', () => void followPress())
-    return () => listener.remove()
+    return subscribeToNotificationPresses(() => void followPress())
   }, [userId])
 }

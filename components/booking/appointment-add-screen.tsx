@@ -1,5 +1,6 @@
 import { useMutation } from '@tanstack/react-query'
 import { StyleSheet, View } from 'react-native'
+import { eventEmitter } from '@/actions/schedule-events'
 import { Colors } from '@/constants/colors'
 import { radius, spacing } from '@/constants/layout'
 import { isBooked } from '@/hooks/data/appointments'
@@ -10,7 +11,6 @@ import { useForm } from '@/hooks/use-form'
 import { useLeave } from '@/hooks/use-leave'
 import { showAlert } from '@/platform/alert'
 import type { AppointmentClient, AppointmentServiceDetails } from '@/services/appointments/appointments'
-import { eventEmitter } from '@/services/backend/events'
 import {
   calculateEndTime,
   createDateFromParts,

@@ -1,9 +1,9 @@
-import AsyncStorage from '@react-native-async-storage/async-storage'
 import { notifications } from '@/platform/notifications'
 import type { Press, PushMessage } from '@/platform/notifications/types'
+import { SimpleEventEmitter } from '@/utils/event-emitter'
 import { getPushIntent, type NavigationIntent } from '@/utils/notification-navigation'
 import { isRecord, parseJson } from '@/utils/records'
-import { eventEmitter } from '../backend/events'
+import { dropEntries, readText, writeText } from '../backend/device-store'
 import { breadcrumb, logAppError } from '../backend/log'
 import { callMakerApi } from '../backend/maker-api'
 import { emitNotificationChange } from './notifications'
@@ -14,10 +14,8 @@ const component = 'backgroundMessaging'
 
 /** Reports a message to the server, and shows the unread count that it returns on the app's icon. */
 async function reportMessage({ messageId, notification, data = {} }: PushMessage): Promise<void> {
-  let userId: string | null = null
+  const userId = (await readText('userId')) ?? null
   try {
-    // This is plain text instead of JSON, so `readEntry` couldn't read it.
-    userId = await AsyncStorage.getItem('userId')
     if (!userId) throw new Error('A message arrived while nobody is signed in.')
     const { badgeCount } = await callMakerApi('/notifications/background', {
       body: {
@@ -47,13 +45,20 @@ export const handleBackgroundMessages = () => notifications.onBackgroundMessage(
 
 // --- What a pressed notification opens ---
 
-/** Some of these entries are plain text instead of JSON, so `readEntry` couldn't read them. */
+const presses = new SimpleEventEmitter<{ notificationPressed: undefined }>()
+
+/** Calls the listener when a pressed notification waits for `takeNavigationIntent`. */
+export function subscribeToNotificationPresses(listener: () => void): () => void {
+  const subscription = presses.addListener('notificationPressed', listener)
+  return () => subscription.remove()
+}
+
 const intentKeys = [
   'notificationNavigation',
   'notificationNavTarget',
   'notificationNavParams',
   'notificationNavTabTarget',
-] as const
+]
 
 let lastStep: Promise<unknown> = Promise.resolve()
 
@@ -73,7 +78,7 @@ async function keepIntent({ id, data }: Press): Promise<void> {
   const intent = getPushIntent(data)
   const params = JSON.stringify(intent?.params ?? {})
   const key = `${id}|${intent?.target ?? ''}|${params}`
-  if ((await AsyncStorage.getItem('notificationNavLastKey')) === key) return
+  if ((await readText('notificationNavLastKey')) === key) return
 
   const entries = {
     notificationNavLastKey: key,
@@ -82,22 +87,24 @@ async function keepIntent({ id, data }: Press): Promise<void> {
     ...(intent?.tabTarget && { notificationNavTabTarget: intent.tabTarget }),
   }
   // Otherwise parts of an earlier press could get mixed up with this one.
-  await AsyncStorage.multiRemove(intentKeys)
-  await AsyncStorage.multiSet(Object.entries(entries))
-  eventEmitter.emit('notificationPressed')
+  await dropEntries(intentKeys)
+  await Promise.all(Object.entries(entries).map(([name, text]) => writeText(name, text)))
+  presses.emit('notificationPressed')
 }
 
 /** Returns which screen the last pressed notification opens, and forgets it. */
 export const takeNavigationIntent = (): Promise<NavigationIntent | null> =>
   inTurn('takeNavigationIntent', async () => {
-    const [isWaiting, target, params, tabTarget] = (await AsyncStorage.multiGet(intentKeys)).map(
-      ([, value]) => value ?? undefined,
-    )
+    const [isWaiting, target, params, tabTarget] = await Promise.all(intentKeys.map(readText))
     if (!isWaiting) return null
-    await AsyncStorage.multiRemove(intentKeys)
+    await dropEntries(intentKeys)
     const readParams = parseJson(params)
     if (!target || !isRecord(readParams)) return { target: '/main/dashboard/notifications', params: {} }
-    return { target, params: readParams as NavigationIntent['params'], tabTarget }
+    return {
+      target,
+      params: readParams as NavigationIntent['params'],
+      tabTarget: tabTarget ?? undefined,
+    }
   })
 
 let isStarted = false

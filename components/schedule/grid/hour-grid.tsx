@@ -1,9 +1,9 @@
 import { useFocusEffect } from 'expo-router'
 import { type ReactNode, useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { type LayoutChangeEvent, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
+import { eventEmitter } from '@/actions/schedule-events'
 import { refreshBusinessHours } from '@/hooks/data/business-hours'
 import { useUserId } from '@/hooks/data/user'
-import { eventEmitter } from '@/services/backend/events'
 import { minutesOfDay } from '@/utils/dates'
 import { Pager, type PagerState } from './pager'
 

@@ -1,5 +1,3 @@
-import type { AppointmentRecord } from '../appointments/appointments'
-
 type Listener<Payload> = (payload: Payload) => void
 
 /** Calls listeners immediately, in the order in which they were added. */
@@ -27,15 +25,3 @@ export class SimpleEventEmitter<Events extends Record<string, unknown>> {
     }
   }
 }
-
-/** Messages between screens of different areas. */
-type AppEvents = {
-  /** She has booked an appointment, and the sheet for it is closed. */
-  appointmentCreatedFromAdd: { appointment: AppointmentRecord }
-  appointmentModalClosed: undefined
-  scrollToAppointment: { date: string; time: string }
-  scrollToToday: undefined
-  notificationPressed: undefined
-}
-
-export const eventEmitter = new SimpleEventEmitter<AppEvents>()
