@@ -1,15 +1,9 @@
-import AsyncStorage from '@react-native-async-storage/async-storage'
 import { createContext, type PropsWithChildren, use, useEffect } from 'react'
 import { lightTheme } from '@/constants/colors'
+import { writeText } from '@/services/backend/device-store'
 
 /** The app only has a light theme. It stores that anyway, because other versions of the app read this entry. */
-async function setTheme(): Promise<void> {
-  try {
-    await AsyncStorage.setItem('theme', 'light')
-  } catch (error) {
-    console.error('Error saving theme preference', error)
-  }
-}
+const setTheme = () => writeText('theme', 'light')
 
 const light = { theme: 'light', currentTheme: 'light', isDark: false, setTheme, colors: lightTheme } as const
 

@@ -1,5 +1,11 @@
-import AsyncStorage from '@react-native-async-storage/async-storage'
-import { dropEntries, emptyDeviceStore, readEntry, writeEntry } from '../backend/device-store'
+import {
+  dropEntries,
+  emptyDeviceStore,
+  readEntry,
+  readText,
+  writeEntry,
+  writeText,
+} from '../backend/device-store'
 import { keptUnder } from '../backend/last-answer'
 import { logAppError } from '../backend/log'
 import { operationsOf } from '../backend/operation'
@@ -73,15 +79,15 @@ export async function isHalfDeleted(userId: string, reading: Promise<Row<'users'
  * user, all of them are deleted first. Returns whether that happened.
  */
 export async function rememberUser(userId: string): Promise<boolean> {
+  const last = await readText('lastUserId')
+  // If it can't be read, that is for the next start to find out.
+  const isAnother = last !== undefined && last !== userId
   try {
-    // These two are plain text instead of JSON, so `readEntry` couldn't read them.
-    const last = await AsyncStorage.getItem('lastUserId')
-    const isAnother = last !== userId
-    if (isAnother) await emptyDeviceStore()
-    await AsyncStorage.multiSet([
-      ['lastUserId', userId],
-      ['userId', userId],
-    ])
+    if (isAnother) {
+      await emptyDeviceStore()
+      await writeText('lastUserId', userId)
+    }
+    await writeText('userId', userId)
     return isAnother
   } catch (error) {
     void logAppError(error, 'initialize', '_layout', userId)
