@@ -18,12 +18,19 @@ export async function migrate(db: SqlDatabase): Promise<void> {
     create schema if not exists supabase_migrations;
     create table if not exists supabase_migrations.schema_migrations (version text primary key, statements text[], name text);
   `)
-  const { rows } = await db.query<{ version: string; sql: string }>(
-    `select version, array_to_string(statements, '') as sql from supabase_migrations.schema_migrations`,
+  const { rows } = await db.query<{ version: string; name: string; sql: string }>(
+    `select version, name, array_to_string(statements, '') as sql from supabase_migrations.schema_migrations`,
   )
   const applied = new Map(rows.map(row => [row.version, row.sql]))
 
-  for (const file of (await readdir(migrations)).filter(name => name.endsWith('.sql')).sort()) {
+  const files = (await readdir(migrations)).filter(name => name.endsWith('.sql')).sort()
+  const gone = rows.find(row => !files.some(file => file.startsWith(row.version)))
+  if (gone) {
+    throw new Error(
+      `The migration ${gone.version}_${gone.name}.sql was removed after it had been applied: run \`npm run reset\`.`,
+    )
+  }
+  for (const file of files) {
     const sql = await readFile(join(migrations, file), 'utf8')
     const version = file.slice(0, 14)
     const before = applied.get(version)
