@@ -15,6 +15,7 @@ begin
 end
 $$;
 
+-- For all tables that there are, so this file comes last.
 do $$
 declare
   numbered record;

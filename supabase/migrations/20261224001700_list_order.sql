@@ -1,4 +1,6 @@
-create or replace function api.set_menu_order(p_kind text, p_ids text[], p_numbers integer[]) returns void
+-- Writes the places of a dragged list at once. `p_kind` is the table; one id that is not hers refuses them all. Some
+-- tables have a column `id`, so the columns of the new places need names that no table has.
+create function api.set_menu_order(p_kind text, p_ids text[], p_numbers integer[]) returns void
 language plpgsql set search_path = '' as $$
 declare
   key text := '{
@@ -8,8 +10,10 @@ declare
     "service_sections": "menu_id",
     "subscription_memberships": "membership_id",
     "forms": "form_id",
-    "form_questions": "id"
+    "form_questions": "id",
+    "links": "id"
   }'::jsonb ->> p_kind;
+  place text := case p_kind when 'links' then 'order_index' else 'order_number' end;
   changed integer;
 begin
   if key is null or cardinality(p_ids) <> cardinality(p_numbers) then
@@ -21,9 +25,9 @@ begin
     p_kind, key
   ) using p_ids;
   execute format(
-    'update api.%I set order_number = place_number from unnest($1, $2) as place (entry_id, place_number)
+    'update api.%I set %I = place_number from unnest($1, $2) as place (entry_id, place_number)
      where %I::text = entry_id and user_id = auth.jwt()->>''sub''',
-    p_kind, key
+    p_kind, place, key
   ) using p_ids, p_numbers;
   get diagnostics changed = row_count;
   if changed <> cardinality(p_ids) then
@@ -31,3 +35,4 @@ begin
   end if;
 end
 $$;
+revoke execute on function api.set_menu_order from public;

@@ -24,6 +24,8 @@ create table api.sms_settings (
 );
 alter table api.sms_settings enable row level security;
 create policy own on api.sms_settings to authenticated using (user_id = (select auth.jwt()->>'sub'));
+create trigger guard_amounts before insert or update on api.sms_settings
+  for each row execute function private.guard_amounts('reminder_hours_before');
 
 -- Her prepaid money for texts, in cents. She opens an empty account; only the server moves money.
 create table api.user_balances (
@@ -41,6 +43,8 @@ create policy add on api.user_balances for insert to authenticated with check (
 create policy edit on api.user_balances for update to authenticated using (user_id = (select auth.jwt()->>'sub'));
 create trigger guard_columns before update on api.user_balances
   for each row execute function private.guard_columns('auto_reload_enabled', 'auto_reload_amount', 'updated_at');
+create trigger guard_amounts before insert or update on api.user_balances
+  for each row execute function private.guard_amounts('auto_reload_amount');
 
 create table api.balance_transactions (
   id uuid primary key default gen_random_uuid(),
@@ -67,6 +71,7 @@ create index on api.text_texts (user_id, status);
 alter table api.text_texts enable row level security;
 create policy read on api.text_texts for select to authenticated using (user_id = (select auth.jwt()->>'sub'));
 
+-- What was sent or planned to her clients. The order needs the index down to the last column: she reads page by page.
 create table api.notification_delivery_logs (
   id uuid primary key default gen_random_uuid(),
   user_id text not null,
@@ -82,7 +87,8 @@ create table api.notification_delivery_logs (
   has_user_read boolean not null default false,
   created_at timestamptz not null default now()
 );
-create index on api.notification_delivery_logs (user_id, created_at desc);
+create index on api.notification_delivery_logs (user_id, created_at desc, id);
+create index on api.notification_delivery_logs (appointment_id);
 alter table api.notification_delivery_logs enable row level security;
 create policy read on api.notification_delivery_logs for select to authenticated
   using (user_id = (select auth.jwt()->>'sub'));
@@ -90,3 +96,28 @@ create policy edit on api.notification_delivery_logs for update to authenticated
   using (user_id = (select auth.jwt()->>'sub'));
 create trigger guard_columns before update on api.notification_delivery_logs
   for each row execute function private.guard_columns('has_user_read');
+
+-- Newest first. A filter that is null filters nothing.
+create function api.fetch_notification_delivery_logs_v1(
+  p_user_id text,
+  p_limit integer default 50,
+  p_offset integer default 0,
+  p_channel text default null,
+  p_status text default null,
+  p_notification_type text default null,
+  p_appointment_id integer default null
+)
+returns setof api.notification_delivery_logs
+language sql stable set search_path = '' as $$
+  select private.require_me(p_user_id);
+
+  select * from api.notification_delivery_logs
+  where user_id = p_user_id
+    and (p_channel is null or channel = p_channel)
+    and (p_status is null or status = p_status)
+    and (p_notification_type is null or notification_type = p_notification_type)
+    and (p_appointment_id is null or appointment_id = p_appointment_id)
+  order by created_at desc, id
+  limit p_limit offset p_offset
+$$;
+revoke execute on function api.fetch_notification_delivery_logs_v1 from public;

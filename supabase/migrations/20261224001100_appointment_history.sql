@@ -1,22 +1,23 @@
--- All her appointments in one answer, latest first, or the one that is named. One jsonb value, because rows would be cut
--- at a thousand and the inbox takes a missing request for a withdrawn one. It runs with the owner's rights, since those
--- of the caller would be asked for every row: so whatever it names has to be hers, or her school's.
-drop function api.fetch_beautician_appointments_history_v1;
+-- All her appointments in one answer, latest first, or the one that is named. One value, because rows would be cut at a
+-- thousand and the inbox takes a missing request for a withdrawn one; json, because jsonb takes twice as long to build.
+-- It runs with the owner's rights, since those of the caller would be asked for every row: so whatever it names has to
+-- be hers, her school's, or something that she has booked from the menu of a school.
 create function api.fetch_beautician_appointments_history_v1(
   p_user_id text,
   p_offset integer default 0,
   p_appointment_id integer default null
-) returns jsonb
+) returns json
 language sql stable security definer set search_path = '' as $$
   select private.require_me(p_user_id);
 
-  with menu as not materialized (
-    select service_id, jsonb_build_object(
+  with menu as materialized (
+    select service_id, json_build_object(
       'service_id', service_id, 'name', name, 'price', price, 'duration', duration, 'menu_id', menu_id,
       'appointment_color', appointment_color, 'use_section_color', use_section_color
     ) as entry
     from api.services
     where user_id = p_user_id or school = (select private.my_school())
+      or (school is not null and service_id in (select private.my_booked_services()))
   ),
   history as (
     select
@@ -28,15 +29,16 @@ language sql stable security definer set search_path = '' as $$
       end as bucket,
       -- The reason stands in the notes; anything but null here would hide it.
       null as cancellation_reason,
-      jsonb_build_object(
+      json_build_object(
         'id', a.client, 'full_name', coalesce(link.full_name, c.full_name), 'phone', c.phone_number,
         'email', coalesce(link.email, c.email)
       ) as client,
-      case when d.id is not null then jsonb_build_object(
-        'paid', d.status in ('paid', 'completed') or coalesce(p.paid, false), 'amount', d.amount
+      case when d.id is not null then json_build_object(
+        'paid', lower(d.status) in ('paid', 'completed') or coalesce(p.paid, false),
+        'amount', coalesce(p.amount, d.amount)
       ) end as deposit,
       payments.entries as payments,
-      jsonb_build_object('type', a.type, 'data', case a.type
+      json_build_object('type', a.type, 'data', case a.type
         when 'Package' then coalesce(package.entry, '{"id": null, "name": null, "services": []}')
         else services.entries
       end) as service,
@@ -47,7 +49,7 @@ language sql stable security definer set search_path = '' as $$
     left join api.deposits d on d.appointment_id = a.appointment_id
     left join api.payments p on p.id = d.payment_id
     cross join lateral (
-      select coalesce(jsonb_agg(jsonb_build_object(
+      select coalesce(json_agg(json_build_object(
         'id', id, 'appointment_id', appointment_id, 'amount', amount, 'total_amount', total_amount,
         'tip_amount', tip_amount, 'type', type, 'paid', paid, 'created_at', created_at,
         'payment_link', payment_link, 'name', name
@@ -56,17 +58,17 @@ language sql stable security definer set search_path = '' as $$
       where appointment_id = a.appointment_id and user_id = p_user_id
     ) payments
     cross join lateral (
-      select coalesce(jsonb_agg(menu.entry order by b.id), '[]') as entries
+      select coalesce(json_agg(menu.entry order by b.id), '[]') as entries
       from api.appointment_services b
       join menu using (service_id)
       where b.appointment_id = a.appointment_id
     ) services
     left join lateral (
-      select jsonb_build_object(
+      select json_build_object(
         'id', package_id, 'name', k.name, 'price', k.price, 'duration', k.duration, 'menu_id', k.menu_id,
         'appointment_color', k.appointment_color, 'use_section_color', k.use_section_color,
         'services', coalesce((
-          select jsonb_agg(menu.entry order by s.id)
+          select json_agg(menu.entry order by s.id)
           from api.package_services s
           join menu using (service_id)
           where s.package_id = k.package_id
@@ -75,12 +77,12 @@ language sql stable security definer set search_path = '' as $$
       from api.appointment_services b
       join api.packages k using (package_id)
       where b.appointment_id = a.appointment_id and a.type = 'Package'
-        and (k.user_id = p_user_id or k.school = (select private.my_school()))
+        and (k.user_id = p_user_id or k.school is not null)
       order by b.id
       limit 1
     ) package on true
     cross join lateral (
-      select coalesce(jsonb_agg(jsonb_build_object(
+      select coalesce(json_agg(json_build_object(
         'id', b.id, 'appointment_id', b.appointment_id, 'service_id', b.service_id, 'add_on_id', b.add_on_id,
         'name', coalesce(o.name, 'Add-On'), 'description', o.description, 'quantity', b.quantity,
         'price_cents', b.price_cents, 'duration_minutes', b.duration_minutes
@@ -93,6 +95,6 @@ language sql stable security definer set search_path = '' as $$
     order by a.date desc, a.start_time desc, a.appointment_id desc
     offset p_offset
   )
-  select coalesce(jsonb_agg(history), '[]') from history
+  select coalesce(json_agg(history), '[]') from history
 $$;
 revoke execute on function api.fetch_beautician_appointments_history_v1 from public;
