@@ -24,10 +24,14 @@ function packagesAreThere() {
 }
 
 function npm(...words) {
-  const { status } = spawnSync('npm', [...words, '--no-audit', '--no-fund'], {
-    cwd: fileURLToPath(root),
-    stdio: 'inherit',
-  })
+  const options = { cwd: fileURLToPath(root), stdio: 'inherit' }
+  const all = [...words, '--no-audit', '--no-fund']
+  // Windows has no program called `npm`. npm tells its scripts where its own file is; started without npm, this needs
+  // a shell to find it.
+  const file = process.env.npm_execpath
+  const { status } = file?.endsWith('npm-cli.js')
+    ? spawnSync(process.execPath, [file, ...all], options)
+    : spawnSync(`npm ${all.join(' ')}`, { ...options, shell: true })
   return status === 0
 }
 

@@ -31,9 +31,11 @@ export async function buildWeb(): Promise<void> {
 /** Builds the app as users get it: with minified scripts for the browser, with byte code for a phone. */
 export async function exportApp(platform: 'web' | 'android', project: string, output: string): Promise<void> {
   const env = { ...process.env, CI: '1', EXPO_NO_TELEMETRY: '1', EXPO_OFFLINE: '1' }
-  const words = ['expo', 'export', '--platform', platform, '--output-dir', output]
+  // Windows has no program called `npx`.
+  const expo = join(root, 'node_modules/expo/bin/cli')
+  const words = [expo, 'export', '--platform', platform, '--output-dir', output]
   try {
-    await promisify(execFile)('npx', words, { cwd: project, env, maxBuffer: 2 ** 28 })
+    await promisify(execFile)(process.execPath, words, { cwd: project, env, maxBuffer: 2 ** 28 })
   } catch (error) {
     const { stdout, stderr } = error as { stdout: string; stderr: string }
     throw new Error(`The app could not be built (${platform}).\n${stdout}${stderr}`)
