@@ -4,10 +4,8 @@ import { Failure } from '@/utils/failure'
 import { within } from '@/utils/timeout'
 import { patienceMs } from '../no-answer'
 import { secureStore } from '../secure-store'
+import { clientTokenKey } from './client-token-key'
 import type { SessionApi } from './types'
-
-/** The key under which the SDK keeps the token of this phone's sign-in. */
-const clientTokenKey = '__clerk_client_jwt'
 
 /** Ends her sign-in on this phone without asking the service. */
 export const forgetClient = () => secureStore.remove(clientTokenKey)
