@@ -120,6 +120,9 @@ const withKotlinCompiler: ConfigPlugin = config =>
     return project
   })
 
+/** Its own type leaves providers out. */
+type Application = AndroidConfig.Manifest.ManifestApplication & { provider?: { $: Record<string, string> }[] }
+
 /**
  * Stripe's file provider has the same name as the web view's, which passes on the photos that she takes inside a page.
  * Only one of them can have it, and the app never uses Stripe's.
@@ -127,10 +130,11 @@ const withKotlinCompiler: ConfigPlugin = config =>
 const withWebViewPhotos: ConfigPlugin = config =>
   withAndroidManifest(config, project => {
     AndroidConfig.Manifest.ensureToolsAvailable(project.modResults)
-    const application = AndroidConfig.Manifest.getMainApplicationOrThrow(project.modResults)
-    const removal = { 'android:name': 'com.reactnativestripesdk.StripeFileProvider', 'tools:node': 'remove' }
-    // The manifest's type leaves providers out.
-    Object.assign(application, { provider: [{ $: removal }] })
+    const application: Application = AndroidConfig.Manifest.getMainApplicationOrThrow(project.modResults)
+    const unused = 'com.reactnativestripesdk.StripeFileProvider'
+    // This one is there already if the native project is made again.
+    const others = application.provider?.filter(({ $ }) => $['android:name'] !== unused) ?? []
+    application.provider = [...others, { $: { 'android:name': unused, 'tools:node': 'remove' } }]
     return project
   })
 
