@@ -43,6 +43,10 @@ const needs = {
   'gradle.properties': ['android.minSdkVersion=26'],
 }
 
+/** The only thing that prebuild may warn of. */
+const expectedWarning = 'userInterfaceStyle: Install expo-system-ui'
+
+/** Returns all that the program prints. */
 async function run(program: string, args: string[], cwd = root): Promise<string> {
   const env = {
     ...process.env,
@@ -55,7 +59,8 @@ async function run(program: string, args: string[], cwd = root): Promise<string>
     FACEBOOK_CLIENT_TOKEN: 'example',
   }
   try {
-    return (await promisify(execFile)(program, args, { cwd, env, maxBuffer: 2 ** 28 })).stdout
+    const { stdout, stderr } = await promisify(execFile)(program, args, { cwd, env, maxBuffer: 2 ** 28 })
+    return stdout + stderr
   } catch (error) {
     const { stdout = '', stderr = '' } = error as { stdout?: string; stderr?: string }
     throw new Error(`${basename(program)} ${args[0]} failed:\n${stdout}${stderr}`)
@@ -80,7 +85,13 @@ async function nativeProject(scratch: string): Promise<string> {
   const leaveOut = /^(\..*|node_modules|android|ios|dist|test-results)$/
   await cp(root, copy, { recursive: true, filter: path => !leaveOut.test(path.slice(root.length + 1)) })
   await symlink(packages, join(copy, 'node_modules'))
-  await run(join(packages, '.bin/expo'), ['prebuild', '--platform', 'android', '--no-install'], copy)
+  const prebuild = ['prebuild', '--platform', 'android', '--no-install']
+  const printed = await run(join(packages, '.bin/expo'), prebuild, copy)
+  const warnings = printed.split('\n').filter(line => line.includes('»'))
+  for (const warning of warnings) console.log(warning)
+  if (!warnings.every(warning => warning.includes(expectedWarning))) {
+    throw new Error(`Prebuild may warn of nothing but "${expectedWarning}".`)
+  }
 
   const missing: string[] = []
   for (const [file, texts] of Object.entries(needs)) {
