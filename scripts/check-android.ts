@@ -46,6 +46,13 @@ const needs = {
 /** The only thing that prebuild may warn of. */
 const expectedWarning = 'userInterfaceStyle: Install expo-system-ui'
 
+/** The folder of the Hermes compiler for each kind of computer. There is none for Linux on ARM. */
+const compilers: Record<string, string> = {
+  'linux x64': 'linux64-bin',
+  'darwin x64': 'osx-bin',
+  'darwin arm64': 'osx-bin',
+}
+
 /** Returns all that the program prints. */
 async function run(program: string, args: string[], cwd = root): Promise<string> {
   const env = {
@@ -73,8 +80,10 @@ async function byteCode(scratch: string): Promise<string> {
   const options = ['--platform', 'android', '--dev', 'false', '--minify', 'false']
   const files = ['--entry-file', everySdk, '--bundle-output', script]
   await run(join(packages, '.bin/expo'), ['export:embed', ...options, ...files])
-  const system = process.platform === 'darwin' ? 'osx' : 'linux64'
-  const hermes = join(packages, `hermes-compiler/hermesc/${system}-bin/hermesc`)
+  const computer = `${process.platform} ${process.arch}`
+  const compiler = compilers[computer]
+  if (!compiler) return `byte code left out, since Hermes has no compiler for ${computer}`
+  const hermes = join(packages, `hermes-compiler/hermesc/${compiler}/hermesc`)
   await run(hermes, ['-emit-binary', '-O0', '-w', '-out', code, script])
   return `${((await stat(code)).size / 1e6).toFixed(1)} MB of byte code`
 }
