@@ -3,8 +3,8 @@ import { Platform, type View } from 'react-native'
 import type { Frame } from '@/utils/placement'
 
 /**
- * Measures where a view is in the window, so that a `Layer` can draw something beside it. Android's `measureInWindow`
- * counts from below the status bar, but a layer begins behind it. A browser's `measure` ignores transforms.
+ * Measures where a view is in the window, so that a `Layer` can draw something beside it. A browser's `measure` ignores
+ * transforms, and Android's `measureInWindow` may count from below the status bar, behind which a layer begins.
  */
 export function measureFrame(view: View, onMeasured: (frame: Frame) => void): void {
   if (Platform.OS === 'web') {

@@ -4,7 +4,7 @@ import { Dimensions, Modal, type ModalProps, StyleSheet, useWindowDimensions, Vi
 import { createStore } from '@/utils/store'
 import { useTouchRest } from './use-touch-rest'
 
-/** How much taller a layer is than the window. Before Android 15, the window's height leaves out the system bars. */
+/** How much taller a layer is than the window, whose height Android may give without the system bars. */
 const surplus = createStore(0)
 
 /** The size of a `Layer`, for placing something in it. */
