@@ -20,5 +20,7 @@ export default defineConfig({
     // Many tests start a database, which takes a while on a busy machine.
     testTimeout: 30_000,
     hookTimeout: 60_000,
+    // Otherwise a spy would stay for the tests after its own.
+    restoreMocks: true,
   },
 })

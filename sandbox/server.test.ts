@@ -60,7 +60,6 @@ describe('data', () => {
     await services.insert({ ...row, price: 'secret' as never })
     await services.select().or('name.is.secret')
     const printed = output.mock.calls.map(args => format(...args))
-    output.mockRestore()
     expect(printed).toHaveLength(3)
     expect(printed[0]).toContain('services_appointment_color_check')
     expect(printed.join()).not.toContain('secret')

@@ -17,10 +17,7 @@ beforeEach(() => {
     })
   }
 })
-afterEach(() => {
-  expect(output).toBe('')
-  vi.restoreAllMocks()
-})
+afterEach(() => expect(output).toBe(''))
 
 const password = 'a long password'
 

@@ -23,7 +23,6 @@ beforeAll(async () => {
   sandbox = await openSandbox()
 })
 beforeEach(async context => {
-  vi.restoreAllMocks()
   vi.spyOn(console, 'error').mockImplementation(() => {})
   actAs(await sandbox.signIn(`${context.task.id}@example.com`))
   const user_id = signedIn.userId

@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { openSandbox } from '@/tests/sandbox'
 import { actAs, signedIn } from '@/tests/signed-in'
 import { vacationPeriod } from '@/utils/vacation'
@@ -11,10 +11,10 @@ vi.mock('../backend/supabase', () => import('@/tests/signed-in'))
 let sandbox: Awaited<ReturnType<typeof openSandbox>>
 
 beforeAll(async () => {
-  vi.spyOn(console, 'error').mockImplementation(() => {})
   sandbox = await openSandbox()
   actAs(await sandbox.signIn('ana@example.com'))
 })
+beforeEach(() => void vi.spyOn(console, 'error').mockImplementation(() => {}))
 afterAll(() => sandbox.close())
 
 test('her week has seven days, and a failed read does not look like a closed one', async () => {

@@ -27,7 +27,6 @@ beforeAll(async () => {
   sandbox = await openSandbox()
 })
 beforeEach(async () => {
-  vi.restoreAllMocks()
   vi.spyOn(console, 'error').mockImplementation(() => {})
   await sandbox.post('/sandbox/reset', {})
   ana = await sandbox.signIn('ana@example.com')

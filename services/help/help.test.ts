@@ -24,14 +24,13 @@ vi.mock('expo-device', () => ({
 }))
 
 let sandbox: Sandbox
-const log = vi.spyOn(console, 'error')
 
 beforeAll(async () => {
   sandbox = await openSandbox()
   actAs(await sandbox.signIn('maya@example.com'))
 })
 beforeEach(() => {
-  log.mockReset().mockImplementation(() => {})
+  vi.spyOn(console, 'error').mockImplementation(() => {})
   entries.clear()
 })
 afterAll(() => sandbox.close())
@@ -59,12 +58,11 @@ test.each(['', 'OK'])('only the status says whether it arrived, even with the an
 
 test("the sign-in page of a hotel's Wi-Fi is no answer", async () => {
   const ask = globalThis.fetch
-  const fetching = vi.spyOn(globalThis, 'fetch').mockImplementation(async (address, init) => {
+  vi.spyOn(globalThis, 'fetch').mockImplementation(async (address, init) => {
     const isSupport = String(address).includes('/support/')
     return isSupport ? new Response('<!DOCTYPE html><title>Welcome</title>') : ask(address, init)
   })
   await expect(sendHelpRequest(signedIn.userId, request)).rejects.toThrow('may or may not have gone through')
-  fetching.mockRestore()
 })
 
 test('a refusal throws, and the log does not repeat what she typed', async () => {
@@ -76,6 +74,7 @@ test('a refusal throws, and the log does not repeat what she typed', async () =>
   expect(await hasAppliedAsAffiliate()).toBe(false)
   await answerNext('/orvi/chat', refusal)
   await expect(ask('My secret question')).rejects.toThrow()
+  const log = vi.mocked(console.error)
   expect(log).toHaveBeenCalledTimes(3)
   expect(JSON.stringify(log.mock.calls.flat().map(String))).not.toContain('secret')
 })

@@ -122,7 +122,6 @@ describe('loading', () => {
     })
     await lastMenu(userId).keep(await fetchMenu(userId))
     expect(await lastMenu(userId).recall()).toMatchObject({ services: [{ name: 'Cut' }] })
-    vi.mocked(entries.set).mockRestore()
   })
 
   test('a student offers the services of her school, and her page her own', async () => {

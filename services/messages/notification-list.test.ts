@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { demonstrationEmail } from '@/sandbox/seeds/studio'
 import { openSandbox } from '@/tests/sandbox'
 import { actAs, signedIn } from '@/tests/signed-in'
@@ -13,10 +13,10 @@ vi.mock('./notifications', () => ({ emitNotificationChange: vi.fn() }))
 let sandbox: Awaited<ReturnType<typeof openSandbox>>
 
 beforeAll(async () => {
-  vi.spyOn(console, 'error').mockImplementation(() => {})
   sandbox = await openSandbox({ seed: 'studio' })
   actAs(await sandbox.signIn(demonstrationEmail))
 })
+beforeEach(() => void vi.spyOn(console, 'error').mockImplementation(() => {}))
 afterAll(() => sandbox.close())
 
 test('notifications disappear with their request, but only if it is certainly gone', async () => {

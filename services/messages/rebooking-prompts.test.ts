@@ -37,7 +37,6 @@ let sandbox: Sandbox
 let visits: AppointmentRecord[]
 
 beforeAll(async () => {
-  vi.spyOn(console, 'error').mockImplementation(() => {})
   sandbox = await openSandbox()
   actAs(await sandbox.signIn('maya@example.com'))
   const { client, userId: user_id } = signedIn
@@ -58,7 +57,10 @@ beforeAll(async () => {
   }
   visits = await fetchAppointments(user_id)
 })
-beforeEach(() => entries.clear())
+beforeEach(() => {
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  entries.clear()
+})
 afterAll(() => sandbox.close())
 
 const send = () => sendRebookingPrompts(signedIn.userId, visits, new AbortController().signal)
