@@ -13,7 +13,7 @@ import { claimFolder, markOf } from './data-folder'
 type Sandbox = Awaited<ReturnType<typeof openSandbox>>
 type Professional = Awaited<ReturnType<Sandbox['signIn']>>
 
-const tokenSeconds = 3
+const tokenSeconds = 6
 const patience = { timeout: 10_000 }
 let sandbox: Sandbox
 let maya: Professional
@@ -83,6 +83,8 @@ describe('live updates', () => {
   const listen = async ({ client, userId }: Professional) => {
     const heard: string[] = []
     const filter = `user_id=eq.${userId}`
+    // Her token may have expired since she signed in.
+    await client.realtime.setAuth()
     await new Promise<void>((resolve, reject) => {
       client
         .channel(`vacation_hours_${userId}`)
@@ -112,7 +114,7 @@ describe('live updates', () => {
 
     await table.delete().eq('id', data.id).throwOnError()
     await vi.waitFor(() => expect(heardByMaya).toContain('DELETE id'), patience)
-    expect(heardByJune).toEqual(['DELETE id'])
+    await vi.waitFor(() => expect(heardByJune).toEqual(['DELETE id']), patience)
   })
 })
 

@@ -49,7 +49,8 @@ export async function openSandbox(options: Partial<SandboxOptions> = {}) {
         accessToken: async () => (made ? token('supabase') : null),
         // Reports failures the way the app does.
         global: { fetch: request },
-        realtime: { transport: ws as never, heartbeatIntervalMs: 500 },
+        // This often the token is renewed, and a connection that hasn't answered by then counts as lost.
+        realtime: { transport: ws as never, heartbeatIntervalMs: 2_000 },
       })
       made = true
       // As in the app. Otherwise a second try would hide a planned failure.
