@@ -8,12 +8,24 @@ let db: TestDatabase
 
 beforeAll(async () => {
   db = await openDatabase()
+}, 60_000)
+beforeEach(async () => {
+  // A new database for each test, or `truncate`, would take a second. Without foreign keys, any order will do.
   await db.exec(`
+    set session_replication_role = replica;
+    do $$
+    declare name text;
+    begin
+      for name in select tablename from pg_tables where schemaname = 'api' loop
+        execute format('delete from api.%I', name);
+      end loop;
+    end $$;
+    reset session_replication_role;
     insert into api.users (user_id, username) values ('${ana}', 'ana-nails'), ('${bea}', null);
     insert into api.services (service_id, user_id, name, price) values
       (1001, '${ana}', 'Cut', 45.5), (1002, '${ana}', 'Colour', 90), (1003, '${bea}', 'Braids', 120);
   `)
-}, 60_000)
+})
 afterAll(() => db.close())
 
 /** Calls a procedure with the rights of a user. */
@@ -66,6 +78,13 @@ test.each([
 })
 
 describe('find_or_create_client', () => {
+  /** Ana has asked for this many clients today. */
+  const lookUp = (count: number) =>
+    db.exec(`
+      insert into api.client_info (client_id) select generate_series(10001, 10000 + ${count});
+      insert into api.client_lookups (user_id, client_id) select '${ana}', client_id from api.client_info;
+    `)
+
   test('one phone number is one client, and what was known about her stays', async () => {
     const id = await call(ana, 'find_or_create_client', '15550001111')
     await db.query(`update api.client_info set full_name = 'Mia' where client_id = $1`, [id])
@@ -90,27 +109,20 @@ describe('find_or_create_client', () => {
   })
 
   test('nobody asks for more than 2,000 clients a day', async () => {
-    await db.exec(`
-      insert into api.users values ('user_curious');
-      insert into api.client_info (client_id) select generate_series(10001, 12000);
-      insert into api.client_lookups (user_id, client_id) select 'user_curious', generate_series(10001, 12000);
-    `)
-    const ask = (number: string) => call('user_curious', 'find_or_create_client', number)
+    await lookUp(2000)
+    const ask = (number: string) => call(ana, 'find_or_create_client', number)
     await expect(ask('15550001111')).rejects.toThrow('client_lookups_per_day')
-    await queryAs(db, 'user_curious', 'delete from api.users')
+    await queryAs(db, ana, 'delete from api.users')
     await expect(ask('15550001111')).rejects.toThrow('client_lookups_per_day')
     await db.exec(`update api.client_lookups set created_at = now() - interval '25 hours'`)
     await ask('15550001111')
   })
 
   test('calls side by side count each other', async () => {
-    await db.exec(`
-      insert into api.users values ('user_hasty');
-      insert into api.client_lookups (user_id, client_id) select 'user_hasty', generate_series(10001, 11995);
-    `)
+    await lookUp(1995)
     const contact = (n: number) =>
       JSON.stringify([{ full_name: `Client ${n}`, phone_number: `1555111000${n}` }])
-    const sent = await sideBySide('user_hasty', 10, n => `api.import_clients('${contact(n)}')`)
+    const sent = await sideBySide(ana, 10, n => `api.import_clients('${contact(n)}')`)
     expect(sent.filter(({ status }) => status === 'fulfilled')).toHaveLength(5)
   })
 })
@@ -217,21 +229,16 @@ describe('change_booking', () => {
   const line = { service_id: 1001, add_on_id: gloss, quantity: 2, price_cents: 900, duration_minutes: 10 }
   let id: unknown
 
-  beforeAll(async () => {
-    await db.query(`insert into api.add_ons (id, user_id, name) values ($1, '${ana}', 'Gloss')`, [gloss])
-  })
   beforeEach(async () => {
     const client = await call(ana, 'find_or_create_client', '15550006666')
     await db.exec(`
-      delete from api.appointments;
-      insert into api.client_beautician (user_id, client) values ('${ana}', ${client}) on conflict do nothing;
+      insert into api.add_ons (id, user_id, name) values ('${gloss}', '${ana}', 'Gloss');
+      insert into api.client_beautician (user_id, client) values ('${ana}', ${client});
     `)
     const book = `select appointment_id as id from
       api.book_appointment($1, '2030-05-14', '23:30', '00:30', 64, null, '{1001}', null, $2)`
     id = (await queryAs<{ id: unknown }>(db, ana, book, [client, JSON.stringify([line])]))[0]?.id
   })
-
-  afterAll(() => db.exec('delete from api.appointments'))
 
   /** What is booked, as one line of text. */
   const booked = async () => {
@@ -345,7 +352,7 @@ test('save_form and delete_form touch no form and no question of anybody else', 
 })
 
 describe('fetch_beautician_appointments_history_v1', () => {
-  test('gives all her appointments, latest first, as they were booked', async () => {
+  beforeEach(async () => {
     await db.exec(`
       insert into api.client_info (client_id, phone_number, full_name, email) values (1001, '15550003333', 'Noa', 'noa@mail.test');
       insert into api.client_beautician (user_id, client, full_name) values
@@ -364,6 +371,9 @@ describe('fetch_beautician_appointments_history_v1', () => {
       insert into api.deposits (appointment_id, amount, status) values (1001, 2000, 'paid');
       insert into api.payments (appointment_id, user_id, amount, total_amount, paid) values (1001, '${ana}', 2000, 2105, true);
     `)
+  })
+
+  test('gives all her appointments, latest first, as they were booked', async () => {
     const cut = { service_id: 1001, name: 'Cut', price: 45.5, duration: 60 }
     const colour = { service_id: 1002, name: 'Colour', price: 90, duration: 60 }
     const history = await call(ana, 'fetch_beautician_appointments_history_v1', ana)

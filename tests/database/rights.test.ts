@@ -7,8 +7,13 @@ type Tables = Database['api']['Tables']
 type Rights = { read?: true; add?: true; edit?: string; keep?: string; remove?: true }
 type Professional = { id: string; n: number; uuid: string }
 
-const ana: Professional = { id: 'user_ana', n: 1001, uuid: '00000000-0000-4000-8000-000000001001' }
-const bea: Professional = { id: 'user_bea', n: 1002, uuid: '00000000-0000-4000-8000-000000001002' }
+const professional = (name: string, n: number): Professional => ({
+  id: `user_${name}`,
+  n,
+  uuid: `00000000-0000-4000-8000-00000000${n}`,
+})
+/** All tests read their rows, so none may change them. */
+const [ana, bea] = [professional('ana', 1001), professional('bea', 1002)]
 const own: Rights = { read: true, add: true, keep: 'user_id', remove: true }
 const day = { date: '2026-03-14', start_time: '09:00', end_time: '10:00' }
 
@@ -176,7 +181,7 @@ const tables: { [T in keyof Tables]: [Rights, (her: Professional) => Tables[T]['
 type Row = Record<string, unknown>
 let db: TestDatabase
 /** Ana's row in each table, as it is stored. */
-const anasRows: Record<string, Row> = {}
+let anasRows: Record<string, Row>
 /** The type of each column of each table. */
 const columns: Record<string, Record<string, string>> = {}
 
@@ -185,22 +190,28 @@ type Numbered = { table: string; id: string }
 let numbered: Numbered[]
 const lastId = 2000
 
+/** Gives a professional a row in each table, and returns them as they are stored. */
+async function addRows(her: Professional) {
+  const stored: Record<string, Row> = {}
+  for (const [table, [, makeRow]] of Object.entries(tables)) {
+    const row = makeRow(her)
+    const names = Object.keys(row).join()
+    const { rows } = await db.query<{ row: Row }>(
+      `insert into api.${table} as t (${names}) select ${names} from jsonb_populate_record(null::api.${table}, $1)
+       returning to_jsonb(t) as row`,
+      [JSON.stringify(row)],
+    )
+    stored[table] = rows[0]?.row ?? {}
+  }
+  return stored
+}
+
 beforeAll(async () => {
   db = await openDatabase()
   // The sandbox's data service does this at every start, so table privileges protect nothing there.
   await db.exec('grant all on all tables in schema api to anon, authenticated')
-  for (const her of [bea, ana]) {
-    for (const [table, [, makeRow]] of Object.entries(tables)) {
-      const row = makeRow(her)
-      const names = Object.keys(row).join()
-      const { rows } = await db.query<{ stored: Row }>(
-        `insert into api.${table} as t (${names}) select ${names} from jsonb_populate_record(null::api.${table}, $1)
-         returning to_jsonb(t) as stored`,
-        [JSON.stringify(row)],
-      )
-      anasRows[table] = rows[0]?.stored ?? {}
-    }
-  }
+  await addRows(bea)
+  anasRows = await addRows(ana)
   const { rows } = await db.query<{ table: string; types: Record<string, string> }>(
     `select table_name as table, json_object_agg(column_name, data_type order by ordinal_position) as types
      from information_schema.columns where table_schema = 'api' group by table_name`,
@@ -433,24 +444,28 @@ describe('what she cannot write in her own rows', () => {
   })
 
   test('a value that is older than its rule stays, and the rest of its row can be changed', async () => {
+    const cleo = professional('cleo', 1003)
+    await addRows(cleo)
     await db.exec(`
       set session_replication_role = replica;
-      update api.services set price = -5, menu_id = ${bea.n} where user_id = '${ana.id}';
-      update api.users set username = 'store' where user_id = '${ana.id}';
+      update api.services set price = -5, menu_id = ${bea.n} where user_id = '${cleo.id}';
+      update api.users set username = 'store' where user_id = '${cleo.id}';
       reset session_replication_role;
     `)
-    await queryAs(db, ana.id, `update api.services set price = -5, menu_id = ${bea.n}, name = 'Trim'`)
-    expect(await queryAs(db, ana.id, `update api.users set bio = 'Hair' returning username`)).toEqual([
+    await queryAs(db, cleo.id, `update api.services set price = -5, menu_id = ${bea.n}, name = 'Trim'`)
+    expect(await queryAs(db, cleo.id, `update api.users set bio = 'Hair' returning username`)).toEqual([
       { username: 'store' },
     ])
   })
 })
 
 test('an account with a row in every table can be deleted; records of money stay', async () => {
-  await queryAs(db, ana.id, 'delete from api.users')
+  const dora = professional('dora', 1004)
+  await addRows(dora)
+  await queryAs(db, dora.id, 'delete from api.users')
   const left = []
   for (const table of Object.keys(tables)) {
-    const { rows } = await db.query(`select from api.${table} t where to_jsonb(t)::text like '%${ana.id}%'`)
+    const { rows } = await db.query(`select from api.${table} t where to_jsonb(t)::text like '%${dora.id}%'`)
     if (rows.length > 0) left.push(table)
   }
   expect(left).toEqual([
