@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
 import { openSandbox } from '@/tests/sandbox'
 
 let sandbox: Awaited<ReturnType<typeof openSandbox>>
@@ -7,7 +7,9 @@ let serviceIds: number[]
 
 beforeAll(async () => {
   sandbox = await openSandbox()
-  maya = await sandbox.signIn('maya@example.com')
+})
+beforeEach(async context => {
+  maya = await sandbox.signIn(`${context.task.id}@example.com`)
   const { data } = await sandbox.server
     .from('services')
     .insert([

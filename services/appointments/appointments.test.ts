@@ -75,6 +75,9 @@ const fail = (table: string) =>
 
 test('a booked appointment comes back with everything that belongs to it, in one request', async () => {
   const { appointment } = await book('10:00', '11:00', { addOns: [glossLine()] })
+  const appointment_id = appointment.id
+  const lines = sandbox.server.from('appointment_add_ons').select('id').eq('appointment_id', appointment_id)
+  const { data: line } = await lines.single().throwOnError()
 
   const requests = vi.spyOn(globalThis, 'fetch')
   const appointments = await fetchAppointments(signedIn.userId, { from: '2030-05-01', to: '2030-05-31' })
@@ -102,7 +105,7 @@ test('a booked appointment comes back with everything that belongs to it, in one
         blocked: false,
       },
       service: { type: 'Service', data: [cut] },
-      addOns: [{ ...glossLine(), id: '1', appointment_id: appointment.id, name: 'Gloss', description: null }],
+      addOns: [{ ...glossLine(), id: String(line.id), appointment_id, name: 'Gloss', description: null }],
       deposit: null,
       received: 0,
     },

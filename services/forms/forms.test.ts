@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { afterAll, beforeAll, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { openSandbox } from '@/tests/sandbox'
 import { actAs, signedIn } from '@/tests/signed-in'
 import { setMenuOrder } from '../menu/order'
@@ -162,6 +162,9 @@ test("clients are asked the app's own questions until she has some, and she cann
     .select()
     .single()
     .throwOnError()
+  onTestFinished(async () => {
+    await sandbox.server.from('form_questions').delete().eq('id', theirs.id).throwOnError()
+  })
   expect(await readTexts(null)).toEqual(['How did you find us?'])
   const choice = { added: [theirs.id], removed: [] }
   await expect(updateForm(userId, formId, {}, choice)).rejects.toMatchObject({ kind: 'refused' })

@@ -3,6 +3,7 @@ import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vit
 import { entries } from '@/tests/device-store'
 import { openSandbox } from '@/tests/sandbox'
 import { actAs, signedIn } from '@/tests/signed-in'
+import { emptyDeviceStore } from '../backend/device-store'
 import { toProfileData } from '../page/profile-data'
 import * as addOns from './add-ons'
 import * as colors from './colors'
@@ -27,7 +28,7 @@ beforeAll(async () => {
 })
 beforeEach(async context => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
-  entries.clear()
+  await emptyDeviceStore()
   actAs(await sandbox.signIn(`${context.task.id}@example.com`))
   userId = signedIn.userId
 })

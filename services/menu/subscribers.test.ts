@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { openSandbox } from '@/tests/sandbox'
 import { actAs, signedIn } from '@/tests/signed-in'
 import {
@@ -18,15 +18,17 @@ vi.mock('@/platform/session', () => import('@/tests/signed-in'))
 vi.mock('../backend/supabase', () => import('@/tests/signed-in'))
 
 let sandbox: Awaited<ReturnType<typeof openSandbox>>
-const plan = crypto.randomUUID()
 const terms = { name: 'Monthly cut', price: 60, interval: 'month', interval_count: 1 }
 const fields = { ...terms, description: null, credits_per_cycle: 90 }
 let serviceId: number
+let plan: string
 
 beforeAll(async () => {
-  vi.spyOn(console, 'error').mockImplementation(() => {})
   sandbox = await openSandbox()
-  actAs(await sandbox.signIn('ana@example.com'))
+})
+beforeEach(async context => {
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  actAs(await sandbox.signIn(`${context.task.id}@example.com`))
   const { data: service } = await signedIn.client
     .from('services')
     .insert({ user_id: signedIn.userId, name: 'Cut', price: 45 })
@@ -34,6 +36,7 @@ beforeAll(async () => {
     .single()
     .throwOnError()
   serviceId = service.service_id
+  plan = crypto.randomUUID()
 })
 afterAll(() => sandbox.close())
 
@@ -52,6 +55,7 @@ test('a plan is saved once with its services, or not at all', async () => {
 
 test('a service that another phone has added to a plan stays in it', async () => {
   const { userId, client } = signedIn
+  await createMembership(userId, plan, fields, [serviceId])
   const { data: added } = await client
     .from('services')
     .insert(['Color', 'Gloss'].map(name => ({ user_id: userId, name, price: 30 })))
@@ -66,6 +70,7 @@ test('a service that another phone has added to a plan stays in it', async () =>
 
 test('the list works without the API, members hear of a change once, and one subscription ends', async () => {
   const { server } = sandbox
+  await createMembership(signedIn.userId, plan, fields, [serviceId])
   const { data: clients } = await server
     .from('client_info')
     .insert(
