@@ -39,6 +39,7 @@ async function readPage(server: ServerClient, username: string) {
     .order('order_number', { referencedTable: 'sections' })
     .order('order_number', { referencedTable: 'services' })
     .order('created_at', { referencedTable: 'services', ...newestFirst })
+    .order('service_id', { referencedTable: 'services' })
     .order('order_number', { referencedTable: 'packages' })
     .order('created_at', { referencedTable: 'packages', ...newestFirst })
     .order('id', { referencedTable: 'packages.parts' })

@@ -58,6 +58,7 @@ export const fetchServicesAndPackages = (userId: string, schoolName?: string) =>
         .eq(schoolName ? 'school' : 'user_id', schoolName || userId)
         .order('order_number')
         .order('created_at', { ascending: false })
+        .order('service_id')
         .throwOnError(),
       supabase
         .from('packages')

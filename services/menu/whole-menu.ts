@@ -69,6 +69,7 @@ export const fetchMenu = (userId: string): Promise<Menu> =>
         .order('order_number', { referencedTable: 'sections' })
         .order('order_number', { referencedTable: 'services' })
         .order('created_at', { referencedTable: 'services', ascending: false })
+        .order('service_id', { referencedTable: 'services' })
         .order('order_number', { referencedTable: 'packages' })
         .order('created_at', { referencedTable: 'packages', ascending: false })
         .order('id', { referencedTable: 'packages.parts' })
