@@ -1,12 +1,11 @@
 import { useEffect, useState } from 'react'
-import { StyleSheet, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { radius, spacing } from '@/constants/layout'
 import type { NewsFeedItem } from '@/services/help/news'
 import { playMediumImpact } from '../ui/motion/haptics'
 import { EmptyState } from '../ui/states/empty-state'
 import { LoadFailed } from '../ui/states/load-failed'
-import { ThemedText } from '../ui/text/themed-text'
 import { AffiliateCard } from './affiliate-card'
 import { NewsCard } from './news-card'
 import { NewsDetail } from './news-detail'
@@ -88,7 +87,7 @@ function useTyping(isTyped: boolean): number {
 const Typed = ({ text, letters }: { text: string; letters: number }) => (
   <>
     {text.slice(0, Math.max(0, letters))}
-    <ThemedText style={styles.toCome}>{text.slice(Math.max(0, letters))}</ThemedText>
+    <Text style={styles.toCome}>{text.slice(Math.max(0, letters))}</Text>
   </>
 )
 
