@@ -13,13 +13,15 @@ export async function readCode(page: Page, picture: string): Promise<string | un
         const [width, height] = [image.width * scale, image.height * scale].map(Math.round)
         const canvas = Object.assign(document.createElement('canvas'), { width, height })
         const drawing = canvas.getContext('2d')
-        drawing?.drawImage(image, 0, 0, canvas.width, canvas.height)
-        const pixels = drawing?.getImageData(0, 0, canvas.width, canvas.height).data
-        return { pixels: [...(pixels ?? [])], width: canvas.width, height: canvas.height }
+        if (!drawing) throw new Error('No canvas')
+        drawing.drawImage(image, 0, 0, canvas.width, canvas.height)
+        // As an array of numbers, a million of them, they would take seconds to arrive.
+        const pixels = drawing.getImageData(0, 0, canvas.width, canvas.height).data
+        return { pixels, width: canvas.width, height: canvas.height }
       },
       { picture, scale },
     )
-    const code = jsQR(Uint8ClampedArray.from(pixels), width, height)
+    const code = jsQR(pixels, width, height)
     if (code) return code.data
   }
 }
