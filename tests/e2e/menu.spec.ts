@@ -56,6 +56,9 @@ test('she searches, renames a section and deletes what nobody needs', async ({ o
   await expect(part(page, 'Hair')).toBeVisible()
 
   const search = page.getByRole('searchbox', { name: 'Search services' })
+  // The menu already shows the new name while the sheet above it, which holds the cursor, is still saving it.
+  await expect(name).toHaveCount(0)
+  await search.click()
   await search.fill('club')
   await expect(part(page, 'Hair')).toBeHidden()
   await expect(page.getByLabel('Reorder section')).toHaveCount(0)
