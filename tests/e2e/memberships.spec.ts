@@ -1,5 +1,6 @@
+import type { Route } from '@playwright/test'
 import { add, answer, button, edit, menu } from './menu-steps'
-import { expect, handleNext, loseAnswer, test } from './test'
+import { expect, loseAnswer, test } from './test'
 
 const plans = '/main/dashboard/customize-profile/memberships'
 
@@ -61,9 +62,8 @@ test('a plan is saved before its members are told, and a later save tells those 
     const call = /adjust-[\w-]+$/.exec(request.url())?.[0]
     if (call && request.method() === 'POST') calls.push(call)
   })
-  await handleNext(page, '**/adjust-price', route =>
-    route.fulfill({ status: 500, json: { error: 'Stripe is busy.' } }),
-  )
+  const refuse = (route: Route) => route.fulfill({ status: 500, json: { error: 'Stripe is busy.' } })
+  await page.route('**/adjust-price', refuse, { times: 1 })
   await button(page, 'Save').click()
   await answer(page, 'Unable to update members', 'Stripe is busy.')
   const { data: saved } = await server

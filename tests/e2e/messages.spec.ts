@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import type { ServerClient } from '@/sandbox/data-service'
-import { expect, handleNext, test } from './test'
+import { expect, test } from './test'
 
 const hub = '/main/dashboard/customize-profile'
 
@@ -52,7 +52,7 @@ test('with an empty balance texts stay off until she has bought some', async ({ 
   })
   await button(page, 'Confirm').click()
   await page.getByLabel('Card number').fill('4242424242424242')
-  await handleNext(page, '**/sim/stripe/intent*', route => route.abort())
+  await page.route('**/sim/stripe/intent*', route => route.abort(), { times: 1 })
   await page.getByRole('button', { name: /^Pay/ }).click()
   await answer(page, 'this may or may not have gone through')
   await button(page, 'Confirm').click()
@@ -116,7 +116,7 @@ test('auto-reload that is switched off stays off, and a failed save keeps her am
   await open()
   await page.getByRole('switch').click()
   await page.getByLabel('Reload Amount').fill('30')
-  await handleNext(page, '**/rest/v1/user_balances*', route => route.abort())
+  await page.route('**/rest/v1/user_balances*', route => route.abort(), { times: 1 })
   await button(page, 'Save').click()
   await page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click()
   await rest(page)
@@ -181,7 +181,7 @@ test('every message shows once, even those that come in while she scrolls', asyn
   await page.addInitScript(() => {
     window.requestIdleCallback = () => 0
   })
-  await handleNext(page, '**/rpc/fetch_notification_delivery_logs_v1', route => route.abort(), 2)
+  await page.route('**/rpc/fetch_notification_delivery_logs_v1', route => route.abort(), { times: 2 })
   await page.goto(`${hub}/communication-status`)
   await expect(page.getByText('The server could not be reached.')).toBeVisible()
   await button(page, 'Try again').click()

@@ -1,8 +1,8 @@
-import type { Locator, Page } from '@playwright/test'
+import type { Locator, Page, Route } from '@playwright/test'
 import type { ServerClient } from '@/sandbox/data-service'
 import { drag, expectOrder } from './drag-steps'
 import { answer, button } from './menu-steps'
-import { expect, handleNext, loseAnswer, openInApp, pushTo, test } from './test'
+import { expect, loseAnswer, openInApp, pushTo, test } from './test'
 
 const editor = '/main/profile/edit-mode'
 
@@ -109,9 +109,8 @@ test('nothing can be changed before her design has been read, and a failed save 
 
   await hide(page, 'Links')
   await button(page, 'Done').click()
-  await handleNext(page, '**/rest/v1/templates*', route =>
-    route.fulfill({ status: 500, json: { message: 'Busy' } }),
-  )
+  const refuse = (route: Route) => route.fulfill({ status: 500, json: { message: 'Busy' } })
+  await page.route('**/rest/v1/templates*', refuse, { times: 1 })
   await button(page, 'Save').click()
   await answer(page, 'Save failed', 'Something went wrong while saving. Please try again.')
   expect(await storedDesigns(server)).toEqual([stored])

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { getColorSchemeById } from '@/constants/page/color-schemes'
 import { blendColors, hexToRgb, type RgbColor } from '@/utils/page/colors'
 import { readColors } from './read-colors'
-import { expect, handleNext, test } from './test'
+import { expect, test } from './test'
 
 const choose = async (page: Page, field: string, choice: string) => {
   await page.getByRole('button', { name: new RegExp(`^${field},`) }).click()
@@ -18,7 +18,7 @@ test('a pair of fonts fetches its own files, and a refused one alone when it is 
     const typeface = /\/(\w+_\d00\w+)\.[^/]*ttf/.exec(request.url())
     if (typeface?.[1]) fetched.push(typeface[1])
   })
-  await handleNext(page, '**/Bangers_400Regular*', route => route.abort())
+  await page.route('**/Bangers_400Regular*', route => route.abort(), { times: 1 })
   await page.getByRole('button', { name: 'Fonts of her page' }).click()
   const heading = page.getByText('Lucia Ferraro', { exact: true })
 

@@ -1,6 +1,6 @@
 import type { Page, Route } from '@playwright/test'
 import { answer, failNext } from './menu-steps'
-import { expect, handleNext, loseAnswer, test } from './test'
+import { expect, loseAnswer, test } from './test'
 
 const portfolio = '/main/dashboard/customize-profile/portfolio'
 
@@ -102,7 +102,7 @@ test('no file stays of photos that she gives up, or whose upload breaks off', as
     await route.fetch()
     await route.abort()
   }
-  await handleNext(page, files, loseSecond, 2)
+  await page.route(files, loseSecond, { times: 2 })
   await pick(page, [30, 20], [20, 30])
   await answer(page, 'Failed to process images')
   await expectNone(2, 1)
@@ -117,10 +117,11 @@ test('no file stays of photos that she gives up, or whose upload breaks off', as
   await expectNone(3, 2)
 
   await button(page, 'Add an image').click()
-  await handleNext(page, files, async route => {
+  const cancelFirst = async (route: Route) => {
     await button(page, 'Cancel').click()
     await route.fallback()
-  })
+  }
+  await page.route(files, cancelFirst, { times: 1 })
   await pick(page, [30, 20], [20, 30])
   await expect(page.getByRole('dialog')).toBeHidden()
   await expectNone(4, 3)

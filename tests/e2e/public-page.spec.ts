@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { swipe } from './drag-steps'
-import { expect, handleNext, test } from './test'
+import { expect, test } from './test'
 
 test('a client sees the page without signing in, from one record, also after a failed read', async ({
   openApp,
@@ -9,7 +9,7 @@ test('a client sees the page without signing in, from one record, also after a f
   const asked: string[] = []
   page.on('request', request => asked.push(new URL(request.url()).pathname))
   // It is read twice before the page gives up.
-  await handleNext(page, '**/site/*.json', route => route.abort(), 2)
+  await page.route('**/site/*.json', route => route.abort(), { times: 2 })
   await page.goto('/site/@MayaLinden')
   await page.getByRole('button', { name: 'Try again' }).click()
   await expect(page.getByRole('heading', { name: 'Maya Linden' })).toBeVisible()

@@ -1,6 +1,6 @@
 import type { Page, Route } from '@playwright/test'
 import { demonstrationEmail, demonstrationPassword } from '@/sandbox/seeds/studio'
-import { expect, handleNext, loseAnswer, test } from './test'
+import { expect, loseAnswer, test } from './test'
 
 const settings = '/main/dashboard/settings'
 /** With or without the name of its route group. */
@@ -143,7 +143,7 @@ test('a new password needs the old one, and a fresh sign-in', async ({ openApp }
     await route.fetch()
     await route.continue()
   }
-  await handleNext(page, '**/me/password', askTwice)
+  await page.route('**/me/password', askTwice, { times: 1 })
   await press(page, 'Change Password')
   await fill('the best password')
   await choose('an even better one')

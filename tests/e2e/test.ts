@@ -3,7 +3,7 @@ import { once } from 'node:events'
 import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { test as base, type Page, type Route } from '@playwright/test'
+import { test as base, type Page } from '@playwright/test'
 import { createClient } from '@supabase/supabase-js'
 import ws from 'ws'
 import type { ServerClient } from '@/sandbox/data-service'
@@ -44,9 +44,10 @@ export const test = base.extend<TestFixtures, { sandbox: Sandbox }>({
         })
         sandbox.once('exit', () => reject(new Error(`The sandbox did not start.\n${output}`)))
       })
+      const ended = once(sandbox, 'exit')
       await use({ url, secretKey: loadKeys(folder).secretKey })
       sandbox.kill()
-      await once(sandbox, 'exit')
+      await ended
       rmSync(folder, { recursive: true })
     },
     { scope: 'worker', timeout: 60_000 },
@@ -56,6 +57,13 @@ export const test = base.extend<TestFixtures, { sandbox: Sandbox }>({
 
   server: ({ sandbox: { url, secretKey } }, use) =>
     use(createClient(url, secretKey, { db: { schema: 'api' }, realtime: { transport: ws as never } })),
+
+  // A route that no request takes. Without it, a request may slip past the first route that a test adds to its page,
+  // or get lost while the last one is removed, because Chromium switches over a moment later.
+  context: async ({ context }, use) => {
+    await context.route('none:', route => route.fallback())
+    await use(context)
+  },
 
   openApp: ({ page }, use) =>
     use(async (path, { as = demonstrationEmail, seed = 'studio' } = {}) => {
@@ -88,20 +96,6 @@ export async function pushTo(page: Page, server: ServerClient) {
 }
 
 export { expect } from '@playwright/test'
-
-/**
- * Leaves the next requests to this path to `handle`. The route stays in place afterwards, because Chromium can lose a
- * request that is sent while the last route of a page is being removed.
- */
-export function handleNext(
-  page: Page,
-  path: string,
-  handle: (route: Route) => Promise<void>,
-  times = 1,
-): Promise<unknown> {
-  let handled = 0
-  return page.route(path, route => (handled++ < times ? handle(route) : route.fallback()))
-}
 
 /** The server carries out the next write to this path, but the answer is lost. */
 export function loseAnswer(page: Page, path: string, afterMs = 0): Promise<unknown> {
