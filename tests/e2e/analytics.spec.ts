@@ -89,7 +89,8 @@ test('figures that could not be read are not zeros, and the last ones stay', asy
   await expect(page.getByText('Your clients could not be loaded')).toBeVisible()
   await page.getByRole('tab', { name: 'Month' }).click()
   await expect(page.getByText('This month could not be loaded')).toBeVisible()
-  await expect(page.getByText(/\$0|^No /)).toHaveCount(0)
+  // Under this screen, the dashboard may show a week that has begun with $0.00.
+  await expect(page.getByText(/\$0|^No /).filter({ visible: true })).toHaveCount(0)
 
   const refresh = page.waitForEvent('requestfailed')
   await page.goBack()

@@ -200,13 +200,24 @@ test('a payment by link with a tip reads the same wherever she opens it', async 
   expect(await read()).toBe(fromTab)
 })
 
-test('the visit that a payment was for opens in her calendar, and can be used there', async ({ openApp }) => {
+test('the visit that a payment was for opens in her calendar, and can be used there', async ({
+  openApp,
+  server,
+}) => {
   const page = await openApp('/main/to-do')
+  // The tab shows only the latest payments, and which visits those are for depends on the day.
+  const { data: payment } = await server
+    .from('payments')
+    .select('id')
+    .match({ type: 'appointment', paid: true })
+    .order('updated_at', { ascending: false })
+    .limit(1)
+    .single()
+    .throwOnError()
+  const latest = { name: 'Hot Towel Facial', updated_at: new Date().toISOString() }
+  await server.from('payments').update(latest).eq('id', payment.id).throwOnError()
   await page.getByRole('tab', { name: 'Payments' }).click()
-  await page
-    .getByRole('button', { name: /^Scalp Facial/ })
-    .first()
-    .click()
+  await button(page, /^Hot Towel Facial/).click()
   await button(page, 'View appointment').click()
   await page.getByLabel('Notes').fill('Prefers mornings')
   await button(page, 'Back').click()
