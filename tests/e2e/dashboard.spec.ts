@@ -7,7 +7,12 @@ const date = '2020-05-14'
 
 const appointments = '**/rest/v1/appointments?*'
 
-test('her day follows the clock and the changes of others', async ({ openApp, page, server }) => {
+test('her day follows the clock and the changes of others', async ({
+  openApp,
+  page,
+  server,
+  allAnswered,
+}) => {
   const reads: string[] = []
   page.on('request', request => {
     const [, table] = /rest\/v1\/(\w+)/.exec(request.url()) ?? []
@@ -19,12 +24,12 @@ test('her day follows the clock and the changes of others', async ({ openApp, pa
   await openApp('/')
   await expect(page.getByText('Nothing on the books')).toBeVisible()
   // Her appointments are read again when live updates begin. The last three reads are for the overview of her month.
-  await page.waitForLoadState('networkidle')
-  expect(reads.sort()).toEqual(
-    ['app_config', 'appointments', 'appointments', 'user_notifications', 'users']
-      .concat('appointments', 'client_beautician', 'payments')
-      .sort(),
-  )
+  const needed = ['app_config', 'appointments', 'appointments', 'user_notifications', 'users']
+    .concat('appointments', 'client_beautician', 'payments')
+    .sort()
+  await expect.poll(() => [...reads].sort()).toEqual(needed)
+  await allAnswered()
+  expect(reads.sort()).toEqual(needed)
 
   await book(server, 'Elena Petrova', date, '10:00', '11:00')
   await book(server, 'Jasmine Tran', date, '11:00', '12:00')

@@ -101,6 +101,7 @@ test('clients are asked what goes with their services, and the answer is in the 
 test('she puts questions and forms in order; a failed save undoes a move, and a later edit keeps the order', async ({
   openApp,
   server,
+  allAnswered,
 }) => {
   test.slow()
   const page = await openApp('/main/dashboard/customize-profile')
@@ -118,7 +119,7 @@ test('she puts questions and forms in order; a failed save undoes a move, and a 
   await expectOrder(page, colored, quiet, allergies)
   await drag(page, 'Cuts', 'Before your visit')
   await expectOrder(page, 'Cuts', 'Before your visit', colored, quiet, allergies)
-  await page.waitForLoadState('networkidle')
+  await allAnswered()
   await page.reload()
   await expectChangeable(page)
   await expectOrder(page, 'Cuts', 'Before your visit', colored, quiet, allergies)

@@ -2,7 +2,10 @@ import { drag, expectOrder, part } from './drag-steps'
 import { answer, edit, failNext, menu } from './menu-steps'
 import { expect, test } from './test'
 
-test('she puts services and sections in order, and a failed save puts them back', async ({ openApp }) => {
+test('she puts services and sections in order, and a failed save puts them back', async ({
+  openApp,
+  allAnswered,
+}) => {
   const page = await openApp(menu)
   /** Waits for the menu to come from the server: before that, nothing can be moved. */
   const expectMovable = async () => {
@@ -15,7 +18,7 @@ test('she puts services and sections in order, and a failed save puts them back'
   await drag(page, 'General', 'Silk Press')
   await expectOrder(page, 'Cut & Style', 'General', 'Color')
 
-  await page.waitForLoadState('networkidle')
+  await allAnswered()
   await page.reload()
   await expectOrder(page, 'Cut & Style', 'Curly Cut', "Men's Cut", 'Signature Cut', 'General', 'Color')
   await expectMovable()

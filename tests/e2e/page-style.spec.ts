@@ -107,6 +107,7 @@ test('without her photo there are no colours from it, and the next opening of th
 test('only the fonts in view are fetched, and a refused one is stored all the same', async ({
   openApp,
   server,
+  allAnswered,
 }) => {
   const page = await openApp('/main/dashboard')
   const fetched: string[] = []
@@ -122,7 +123,7 @@ test('only the fonts in view are fetched, and a refused one is stored all the sa
 
   await button(page, 'Font').click()
   await button(page, 'Bangers Inter font pairing').click()
-  await page.waitForLoadState('networkidle')
+  await allAnswered()
   expect(fetched).toContain('Gloock')
   expect(fetched).not.toContain('Caprasimo')
   const name = page.getByRole('heading', { name: 'Maya Linden' }).first()

@@ -215,6 +215,7 @@ for (const template of ['glam', 'editorial']) {
   test(`links that she drags on the ${template} page keep their order, also for clients`, async ({
     openApp,
     server,
+    allAnswered,
   }) => {
     const page = await openApp('/www/terms')
     await storeTemplate(server, template)
@@ -226,7 +227,7 @@ for (const template of ['glam', 'editorial']) {
     await page.waitForTimeout(500)
     await drag(page, first, second)
     await expectOrder(page, second, first)
-    await page.waitForLoadState('networkidle')
+    await allAnswered()
     for (const address of [profileTab, clientsPage]) {
       await page.goto(address)
       await expect(part(page, second)).toBeVisible()

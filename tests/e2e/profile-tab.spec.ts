@@ -50,6 +50,7 @@ test('pill, label and page name the same section after presses and swipes', asyn
 
 test('what she changes in her menu is on her page at once, and on the page that clients open', async ({
   openApp,
+  allAnswered,
 }) => {
   const page = await openApp(profile)
   await tab(page, 'Pricing').click()
@@ -61,7 +62,7 @@ test('what she changes in her menu is on her page at once, and on the page that 
   await page.getByRole('textbox', { name: 'Price' }).fill('25')
   await button(page, 'Done').click()
   await expect(button(page, 'Options for Consultation')).toBeVisible()
-  await page.waitForLoadState('networkidle')
+  await allAnswered()
   const reads: string[] = []
   page.on('request', request => request.url().includes('/rest/v1/') && reads.push(request.url()))
   await openInApp(page, profile)
@@ -103,6 +104,7 @@ test('the globe opens the page of her clients, and Close or Back leads back', as
 test('her page begins with the theme that she once chose, and keeps the design that she gives it', async ({
   openApp,
   server,
+  allAnswered,
 }) => {
   const page = await openApp('/main/dashboard')
   await expect(page.getByText('Customize Your Profile')).toBeVisible()
@@ -115,6 +117,6 @@ test('her page begins with the theme that she once chose, and keeps the design t
   await server.from('templates').update({ color_scheme_id: 'light' }).neq('user_id', '').throwOnError()
   await other.reload()
   await expect(other.getByRole('heading', { name: 'Maya Linden' })).toBeVisible()
-  await other.waitForLoadState('networkidle')
+  await allAnswered()
   expect(await designsOf(server)).toEqual(['light'])
 })

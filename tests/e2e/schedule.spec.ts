@@ -18,12 +18,13 @@ test('when others change an appointment, only that one is read again, and she is
   openApp,
   page,
   server,
+  allAnswered,
 }) => {
   await page.clock.install({ time: `${date}T08:30:00` })
   await openApp('/main/to-do')
   await chooseView(page, 'Schedule')
   await expect(page.getByRole('heading', { name: 'Today May 14' })).toBeVisible()
-  await page.waitForLoadState('networkidle')
+  await allAnswered()
   const reads: string[] = []
   page.on('request', request => {
     const { pathname, searchParams } = new URL(request.url())

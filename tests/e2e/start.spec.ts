@@ -15,9 +15,9 @@ test('each begins where she belongs', async ({ openApp }) => {
   }
 })
 
-test('an address inside the app stays, for whoever may see it', async ({ openApp, page }) => {
+test('an address inside the app stays, for whoever may see it', async ({ openApp, page, allAnswered }) => {
   await openApp('/main/dashboard/notifications?from=test')
-  await page.waitForLoadState('networkidle')
+  await allAnswered()
   await expect(page).toHaveURL('/main/dashboard/notifications?from=test')
 
   await openApp('/main/dashboard/notifications', { as: null })

@@ -3,7 +3,8 @@ import { once } from 'node:events'
 import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { test as base, type Page } from '@playwright/test'
+import { setTimeout as sleep } from 'node:timers/promises'
+import { test as base, type Page, type Request } from '@playwright/test'
 import { createClient } from '@supabase/supabase-js'
 import ws from 'ws'
 import type { ServerClient } from '@/sandbox/data-service'
@@ -22,6 +23,11 @@ type TestFixtures = {
   openApp(path: string, start?: Start): Promise<Page>
   /** Reads and writes every row, for changes that others make meanwhile. */
   server: ServerClient
+  /**
+   * Waits until the server has answered everything and the app has asked nothing more for half a second. Playwright's own
+   * `networkidle` comes only once in the life of a page, on a busy machine even before the app has begun.
+   */
+  allAnswered(): Promise<void>
 }
 
 type Sandbox = { url: string; secretKey: string }
@@ -63,6 +69,28 @@ export const test = base.extend<TestFixtures, { sandbox: Sandbox }>({
   context: async ({ context }, use) => {
     await context.route('none:', route => route.fallback())
     await use(context)
+  },
+
+  allAnswered: async ({ context }, use) => {
+    const open = new Set<Request>()
+    let lastChange = Date.now()
+    const start = (request: Request) => {
+      // This one stays open, since push messages come through it.
+      if (request.url().includes('/sim/firebase/messages')) return
+      open.add(request)
+      lastChange = Date.now()
+    }
+    const end = (request: Request) => {
+      if (open.delete(request)) lastChange = Date.now()
+    }
+    context.on('request', start)
+    context.on('requestfinished', end)
+    context.on('requestfailed', end)
+    // Chromium doesn't always tell how the requests of the page before have ended.
+    context.on('response', response => response.request().isNavigationRequest() && open.clear())
+    await use(async () => {
+      while (open.size > 0 || Date.now() - lastChange < 500) await sleep(50)
+    })
   },
 
   openApp: ({ page }, use) =>
