@@ -1,13 +1,19 @@
 import type { Page } from '@playwright/test'
 import { addDays } from 'date-fns/addDays'
+import { isWeekend } from 'date-fns/isWeekend'
+import { nextMonday } from 'date-fns/nextMonday'
 import { nextWednesday } from 'date-fns/nextWednesday'
 import type { ServerClient } from '@/sandbox/data-service'
 import { formatDateForDB } from '@/utils/dates'
 import { answer, button } from './menu-steps'
 import { expect, loseAnswer, test } from './test'
 
-/** A day far from all appointments of the demonstration. She is open from 9 to 6, with a break at 12:30. */
-const day = formatDateForDB(nextWednesday(addDays(new Date(), 90)))
+/**
+ * A day far from all appointments of the demonstration. She is open from 9 to 6, with a break at 12:30. On the days of
+ * the week that are three and four days from today, she is closed.
+ */
+const next = isWeekend(new Date()) ? nextMonday : nextWednesday
+const day = formatDateForDB(next(addDays(new Date(), 90)))
 const sheet = `/main/to-do/appointment-modals/appointment-add?initialDate=${day}`
 const procedure = '/rest/v1/rpc/book_appointment'
 
