@@ -108,24 +108,25 @@ test('a link ends when more is booked, and every screen then names the same sum'
   const first = await field.inputValue()
 
   const { data: addOn } = await server.from('add_ons').select('id').limit(1).single().throwOnError()
-  const line = { appointment_id: id, add_on_id: addOn.id, price_cents: 1500 }
+  // None of her other payments comes to this sum.
+  const line = { appointment_id: id, add_on_id: addOn.id, price_cents: 1307 }
   await server.from('appointment_add_ons').insert(line).throwOnError()
-  await server.from('appointments').update({ price: 105 }).eq('appointment_id', id).throwOnError()
+  await server.from('appointments').update({ price: 103.07 }).eq('appointment_id', id).throwOnError()
   await expect(field).toBeHidden()
   expect(await payLink(page, first)).toBe('ended')
-  await button(page, 'Pay $105.00').click()
+  await button(page, 'Pay $103.07').click()
   const second = await field.inputValue()
 
   const tab = await page.context().newPage()
   await tab.goto('/main/payments')
   await expect(tab.getByText('Recent Transactions')).toBeVisible()
-  await expect(tab.getByText('+$105.00')).toBeHidden()
+  await expect(tab.getByText('+$103.07')).toBeHidden()
   expect(await payLink(page, second)).toBe('paid')
-  await expect(tab.getByText('+$105.00')).toBeVisible()
+  await expect(tab.getByText('+$103.07')).toBeVisible()
   await expect(button(page, 'Paid')).toBeVisible()
-  expect(await payments()).toEqual([['appointment', 10_500]])
+  expect(await payments()).toEqual([['appointment', 10_307]])
   await tab.goto(`/main/dashboard/appointments/appointment-details?appointmentId=${id}`)
-  await expect(tab.getByText('Total Paid$105.00')).toBeVisible()
+  await expect(tab.getByText('Total Paid$103.07')).toBeVisible()
 })
 
 test('a visit that is cancelled while she looks has no checkout, but one fee, and she keeps the deposit', async ({
