@@ -42,6 +42,7 @@ test('when others change an appointment, only that one is read again, and she is
 
   await news(page).click()
   await expect(news(page)).toBeHidden()
+  await allAnswered()
   await server
     .from('appointments')
     .update({ start_time: '09:15', end_time: '09:45' })
@@ -53,9 +54,15 @@ test('when others change an appointment, only that one is read again, and she is
   await expect(visit('9:15')).toBeHidden()
 })
 
-test('what she books herself is shown where it is, and is not news', async ({ openApp, page }) => {
+test('what she books herself is shown where it is, and is not news', async ({ openApp, page, server }) => {
   await page.clock.install({ time: `${date}T08:30:00` })
-  await openApp('/main/to-do')
+  await openApp('/')
+  // Which days of the week she works on depends on today.
+  const { data: user } = await server.from('users').select('user_id').single().throwOnError()
+  await server.from('business_hours').delete().eq('user_id', user.user_id).throwOnError()
+  const hours = { ...user, day_of_week: 'Thursday', start_time: '09:00', end_time: '18:00' }
+  await server.from('business_hours').insert(hours).throwOnError()
+  await page.goto('/main/to-do')
   await page.getByRole('button', { name: 'Add', exact: true }).click()
   await page.getByRole('button', { name: 'Add appointment' }).click()
   await page.getByText('Select a client').click()
