@@ -5,6 +5,8 @@ const sheet = '/main/to-do/appointment-modals/vacation-hours'
 
 test('an afternoon is blocked out once, though the first answer gets lost', async ({ openApp, server }) => {
   const page = await openApp(sheet)
+  // On some days, a visit would be in the way.
+  await server.from('appointments').delete().neq('user_id', '').throwOnError()
   const readBlocks = async () => (await server.from('vacation_hours').select().order('id')).data ?? []
   const before = (await readBlocks()).length
   const pick = async (field: string, time: string) => {
