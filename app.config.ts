@@ -120,7 +120,7 @@ const withKotlinCompiler: ConfigPlugin = config =>
     return project
   })
 
-/** Its own type leaves providers out. */
+/** The application in Android's manifest. The type that Expo gives it leaves providers out. */
 type Application = AndroidConfig.Manifest.ManifestApplication & { provider?: { $: Record<string, string> }[] }
 
 /**

@@ -30,6 +30,7 @@ export function PageText({
   return <Text style={[look, hasTailRoom && isCutOff && tailRoom([look, style]), style]} {...rest} />
 }
 
+/** Reaches into the space below, so that the text takes no more of it than before. */
 function tailRoom(style: StyleProp<TextStyle>): TextStyle {
   const { fontSize = 14 } = StyleSheet.flatten(style)
   return { marginBottom: -0.3 * fontSize, paddingBottom: 0.3 * fontSize }
