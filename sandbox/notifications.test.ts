@@ -103,12 +103,13 @@ test('a text is in her own words and costs ten cents, which she must have', asyn
   const { server } = sandbox
   const { userId: user_id } = maya
   const id = await book({ phone_number: '14155550177' })
-  expect((await confirm(id, 'text')).status).toBe(422)
-  expect(await logs()).toEqual([])
+  const unpaid = await confirm(id, 'text')
+  expect(await unpaid.json()).toMatchObject({ message: 'The balance for texts is too low.' })
 
   await server
     .from('sms_settings')
-    .insert({ user_id, appointment_confirmation_text: '{{their_name}}: {{date}}, {{time}}!' })
+    .update({ appointment_confirmation_text: '{{their_name}}: {{date}}, {{time}}!' })
+    .eq('user_id', user_id)
     .throwOnError()
   await server.from('user_balances').insert({ user_id, balance: 15 }).throwOnError()
   expect(await (await confirm(id, 'both')).json()).toEqual({ status: 'success', email: false, text: true })
@@ -119,7 +120,7 @@ test('a text is in her own words and costs ten cents, which she must have', asyn
   const refused = await confirm(id, 'text')
   expect(refused.status).toBe(422)
   expect(await refused.json()).toMatchObject({ message: 'The balance for texts is too low.' })
-  expect((await logs()).map(({ status }) => status).sort()).toEqual(['failed', 'sent'])
+  expect((await logs()).map(({ status }) => status).sort()).toEqual(['failed', 'failed', 'sent'])
   const { data } = await server
     .from('balance_transactions')
     .select('transaction_type, amount')
@@ -175,7 +176,6 @@ test('after a visit, the client is invited once to come again', async () => {
     return reply.json()
   }
   expect(await invite()).toEqual({ status: 'success', text: false })
-  await server.from('sms_settings').insert({ user_id }).throwOnError()
   await server.from('user_balances').insert({ user_id, balance: 50 }).throwOnError()
   await Promise.all([invite(), invite()])
   expect(await invite()).toEqual({ status: 'success', text: true })

@@ -43,16 +43,11 @@ async function book(hours: number, contact: { phone_number?: string; email?: str
 
 const pass = (hours: number) => sandbox.post('/sandbox/clock', { advance_minutes: hours * 60 })
 
-async function allowTexts(settings: object, balance: object) {
-  await sandbox.server
-    .from('sms_settings')
-    .insert({ user_id, ...settings })
-    .throwOnError()
-  await sandbox.server
+const payIn = (balance: object) =>
+  sandbox.server
     .from('user_balances')
     .insert({ user_id, ...balance })
     .throwOnError()
-}
 
 const logs = async () =>
   (
@@ -75,7 +70,7 @@ const balance = async () =>
   ).data.balance
 
 test('one reminder goes out a day before, costs one text and is in the log', async () => {
-  await allowTexts({}, { balance: 1000 })
+  await payIn({ balance: 1000 })
   await book(30)
   await pass(0)
   expect(await logs()).toEqual([{ channel: 'sms', status: 'scheduled' }])
@@ -86,7 +81,7 @@ test('one reminder goes out a day before, costs one text and is in the log', asy
 })
 
 test('no reminder goes out while they are off, not even one that was planned before', async () => {
-  await allowTexts({}, { balance: 1000 })
+  await payIn({ balance: 1000 })
   await book(30)
   await pass(0)
   await sandbox.server
@@ -100,7 +95,7 @@ test('no reminder goes out while they are off, not even one that was planned bef
 })
 
 test('a reminder moves with its appointment, and is cancelled with it', async () => {
-  await allowTexts({}, { balance: 1000 })
+  await payIn({ balance: 1000 })
   const id = await book(30)
   await pass(0)
   const change = (part: object) =>
@@ -119,7 +114,7 @@ test.each([
   ['a declined card pays nothing', '4000000000000341', 100, 90],
   ['without a card nothing is added', null, 100, 90],
 ])('%s', async (_, card, held, left) => {
-  await allowTexts({}, { balance: held, auto_reload_enabled: true, auto_reload_amount: 30 })
+  await payIn({ balance: held, auto_reload_enabled: true, auto_reload_amount: 30 })
   if (card) await keepCard(card)
   await book(30)
   await pass(7)

@@ -62,7 +62,7 @@ export function TextBalanceScreen() {
         ]}
         refreshControl={<RefreshControl {...pull} progressViewOffset={top} />}
       >
-        {settings.data !== undefined && !settings.data?.enabled && <TextsOff />}
+        {settings.data?.enabled === false && <TextsOff />}
         {balance.data ? (
           <Balance balance={balance.data} sent={activity.data?.sent} />
         ) : balance.error ? (

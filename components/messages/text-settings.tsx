@@ -4,12 +4,7 @@ import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { radius, spacing, touchSize } from '@/constants/layout'
-import {
-  changeTextSettings,
-  editedTextSettingsQuery,
-  textBalanceQuery,
-  withLaterKinds,
-} from '@/hooks/data/texts'
+import { changeTextSettings, textBalanceQuery, textSettingsQuery, withLaterKinds } from '@/hooks/data/texts'
 import { useUserId } from '@/hooks/data/user'
 import { useRefreshOnReturn } from '@/hooks/use-refresh-on-return'
 import { useRecent, useSettings } from '@/hooks/use-settings'
@@ -65,7 +60,7 @@ const addBalance = () => router.push('/main/dashboard/customize-profile/text-bal
 /** Whether her clients get texts at all, and which kinds. */
 export function TextSettingsScreen() {
   const userId = useUserId()
-  const stored = useRecent({ ...editedTextSettingsQuery(userId), select: withLaterKinds })
+  const stored = useRecent({ ...textSettingsQuery(userId), select: withLaterKinds })
   const balance = useRecent(textBalanceQuery(userId))
   useRefreshOnReturn(textBalanceQuery(userId).queryKey)
   const settings = useSettings(stored.data, {

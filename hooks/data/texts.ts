@@ -5,7 +5,6 @@ import {
   fetchTextBalance,
   fetchTextSettings,
   openTextBalance,
-  openTextSettings,
   saveAutoReload,
   saveTextSettings,
   type TextSettings,
@@ -16,17 +15,6 @@ import { queryClient } from './query-client'
 export const textSettingsQuery = (userId: string) =>
   queryOptions({ queryKey: ['textSettings', userId], queryFn: () => fetchTextSettings(userId) })
 
-/** The same settings for the screen that edits them. */
-export const editedTextSettingsQuery = (userId: string) =>
-  queryOptions({
-    queryKey: ['textSettings', userId, 'edited'],
-    async queryFn() {
-      const settings = await openTextSettings(userId)
-      queryClient.setQueryData(textSettingsQuery(userId).queryKey, settings)
-      return settings
-    },
-  })
-
 /** Settings that older rows lack. They count as switched on. */
 const laterKinds = ['fee_payments', 'deposit_charged', 'rebooking_text', 'fee_charged'] as const
 
@@ -36,12 +24,10 @@ export const withLaterKinds = (settings: TextSettings): TextSettings => ({
 })
 
 export async function changeTextSettings(userId: string, changes: Partial<TextSettings>): Promise<void> {
-  const query = editedTextSettingsQuery(userId)
+  const query = textSettingsQuery(userId)
   const stored = queryClient.getQueryData(query.queryKey)
   const unset = laterKinds.filter(kind => stored?.[kind] === null).map(kind => [kind, true])
-  const saving = saveTextSettings(userId, { ...Object.fromEntries(unset), ...changes })
-  await keepSaved(query, saving)
-  queryClient.setQueryData(textSettingsQuery(userId).queryKey, await saving)
+  await keepSaved(query, saveTextSettings(userId, { ...Object.fromEntries(unset), ...changes }))
 }
 
 export const textBalanceQuery = (userId: string) =>

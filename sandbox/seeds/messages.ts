@@ -28,7 +28,6 @@ export async function seedReminders({ userId: user_id, now, insert }: Studio, ap
     })
   const texts = reminders.filter(({ channel, status }) => channel === 'sms' && status === 'sent')
 
-  await insert('sms_settings', [{ user_id }])
   await insert('notification_delivery_logs', reminders)
   await insert(
     'text_texts',

@@ -9,28 +9,9 @@ const operation = operationsOf('texts')
 export type TextSettings = Row<'sms_settings'>
 export type TextBalance = Row<'user_balances'>
 
-/** Which texts her clients get. Null if she has never chosen, and then they get none. */
-export const fetchTextSettings = (userId: string): Promise<TextSettings | null> =>
+/** Which texts her clients get. */
+export const fetchTextSettings = (userId: string): Promise<TextSettings> =>
   operation('fetchTextSettings', { userId }, async () => {
-    const { data } = await supabase
-      .from('sms_settings')
-      .select()
-      .eq('user_id', userId)
-      .maybeSingle()
-      .throwOnError()
-    return data
-  })
-
-/** Like `fetchTextSettings`, for the screen that edits them. Opening it for the first time switches texts on. */
-export const openTextSettings = (userId: string): Promise<TextSettings> =>
-  operation('openTextSettings', { userId }, async () => {
-    const stored = await fetchTextSettings(userId)
-    if (stored) return stored
-    // Settings that another phone has just saved stay.
-    await supabase
-      .from('sms_settings')
-      .upsert({ user_id: userId }, { onConflict: 'user_id', ignoreDuplicates: true })
-      .throwOnError()
     const { data } = await supabase
       .from('sms_settings')
       .select()
@@ -44,10 +25,8 @@ export const saveTextSettings = (userId: string, changes: Partial<TextSettings>)
   operation('saveTextSettings', { userId }, async () => {
     const { data } = await supabase
       .from('sms_settings')
-      .upsert(
-        { ...changes, user_id: userId, updated_at: new Date().toISOString() },
-        { onConflict: 'user_id', defaultToNull: false },
-      )
+      .update({ ...changes, updated_at: new Date().toISOString() })
+      .eq('user_id', userId)
       .select()
       .single()
       .throwOnError()

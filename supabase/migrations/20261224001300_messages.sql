@@ -1,4 +1,4 @@
--- Which texts her clients get; without a row, none.
+-- Which texts her clients get. Each account has its row from the start.
 create table api.sms_settings (
   user_id text primary key references api.users on delete cascade,
   enabled boolean not null default true,
@@ -26,6 +26,16 @@ alter table api.sms_settings enable row level security;
 create policy own on api.sms_settings to authenticated using (user_id = (select auth.jwt()->>'sub'));
 create trigger guard_amounts before insert or update on api.sms_settings
   for each row execute function private.guard_amounts('reminder_hours_before');
+
+create function private.add_sms_settings() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  insert into api.sms_settings (user_id) values (new.user_id);
+  return new;
+end
+$$;
+create trigger add_sms_settings after insert on api.users
+  for each row execute function private.add_sms_settings();
 
 -- Her prepaid money for texts, in cents. She opens an empty account; only the server moves money.
 create table api.user_balances (

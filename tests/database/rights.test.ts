@@ -195,6 +195,8 @@ async function addRows(her: Professional) {
   const stored: Record<string, Row> = {}
   for (const [table, [, makeRow]] of Object.entries(tables)) {
     const row = makeRow(her)
+    // These come with the account.
+    if (table === 'sms_settings') await db.query('delete from api.sms_settings where user_id = $1', [her.id])
     const names = Object.keys(row).join()
     const { rows } = await db.query<{ row: Row }>(
       `insert into api.${table} as t (${names}) select ${names} from jsonb_populate_record(null::api.${table}, $1)
