@@ -2301,7 +2301,7 @@ export type Database = {
         Returns: number
       }
       get_monthly_analytics_v2: {
-        Args: { p_tz?: string; p_user_id: string }
+        Args: { p_today?: string; p_tz?: string; p_user_id: string }
         Returns: {
           actual_profit: number
           appointment_count_actual: number
@@ -2310,7 +2310,7 @@ export type Database = {
         }[]
       }
       get_weekly_analytics: {
-        Args: { p_tz?: string; p_user_id: string }
+        Args: { p_today?: string; p_tz?: string; p_user_id: string }
         Returns: {
           actual_profit: number
           appointment_count_actual: number

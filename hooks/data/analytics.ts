@@ -30,7 +30,8 @@ const firstDayOf = (scope: Scope, now: Date) =>
 export const figuresQuery = (userId: string, scope: Scope, now: Date) =>
   queryOptions({
     queryKey: [...analyticsKey(userId), scope, firstDayOf(scope, now)],
-    queryFn: () => (scope === 'week' ? fetchWeeklyAnalytics : fetchMonthlyAnalytics)(userId),
+    queryFn: () =>
+      (scope === 'week' ? fetchWeeklyAnalytics : fetchMonthlyAnalytics)(userId, formatDateForDB(now)),
     staleTime: 0,
   })
 

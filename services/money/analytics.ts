@@ -28,18 +28,18 @@ const toFigures = (row: Answers['get_monthly_analytics_v2']['Returns'][number]):
   scheduled: row.appointment_count_projected,
 })
 
-/** Figures for each day of this week, from Sunday to Saturday. */
-export const fetchWeeklyAnalytics = (userId: string): Promise<PeriodFigures[]> =>
+/** Figures for each day of the week around `today`, from Sunday to Saturday. */
+export const fetchWeeklyAnalytics = (userId: string, today: string): Promise<PeriodFigures[]> =>
   operation('fetchWeeklyAnalytics_SupabaseRPC', { userId }, async () => {
-    const question = { p_user_id: userId, p_tz: phoneZone() }
+    const question = { p_user_id: userId, p_tz: phoneZone(), p_today: today }
     const { data } = await supabase.rpc('get_weekly_analytics', question).throwOnError()
     return data.map(toFigures)
   })
 
-/** Figures for each week of this month. */
-export const fetchMonthlyAnalytics = (userId: string): Promise<PeriodFigures[]> =>
+/** Figures for each week of the month of `today`. */
+export const fetchMonthlyAnalytics = (userId: string, today: string): Promise<PeriodFigures[]> =>
   operation('fetchMonthlyAnalytics_SupabaseRPC', { userId }, async () => {
-    const question = { p_user_id: userId, p_tz: phoneZone() }
+    const question = { p_user_id: userId, p_tz: phoneZone(), p_today: today }
     const { data } = await supabase.rpc('get_monthly_analytics_v2', question).throwOnError()
     return data.map(toFigures)
   })

@@ -88,8 +88,9 @@ language sql stable set search_path = '' as $$
   left join receipts r on r.day = each::date
 $$;
 
--- This week, from Sunday to Saturday.
-create function api.get_weekly_analytics(p_user_id text, p_tz text default 'UTC')
+-- This week, from Sunday to Saturday. `p_today` is the phone's day: its clock may turn a little before the server's, and
+-- she must not see last week's figures as this week's.
+create function api.get_weekly_analytics(p_user_id text, p_tz text default 'UTC', p_today date default null)
 returns table (
   actual_profit numeric, projected_profit numeric, total_tips numeric, cancelled_amount numeric,
   appointment_count_actual bigint, appointment_count_projected bigint, cancelled_count bigint
@@ -99,15 +100,15 @@ language sql stable set search_path = '' as $$
 
   with week as (
     select today - extract(dow from today)::integer as sunday
-    from (select private.present_in(p_tz)::date as today) present
+    from (select coalesce(p_today, private.present_in(p_tz)::date) as today) present
   )
   select f.earned, f.expected, f.tips, f.cancelled_amount, f.done, f.booked, f.cancelled
   from week, private.daily_figures(p_user_id, sunday, sunday + 6, p_tz) f
   order by f.day
 $$;
 
--- This month in four parts: three weeks, and all days from the 22nd on.
-create function api.get_monthly_analytics_v2(p_user_id text, p_tz text default 'UTC')
+-- The month of `p_today` in four parts: three weeks, and all days from the 22nd on.
+create function api.get_monthly_analytics_v2(p_user_id text, p_tz text default 'UTC', p_today date default null)
 returns table (
   actual_profit numeric, projected_profit numeric,
   appointment_count_actual bigint, appointment_count_projected bigint
@@ -115,7 +116,7 @@ returns table (
 language sql stable set search_path = '' as $$
   select private.require_me(p_user_id);
 
-  with month as (select date_trunc('month', private.present_in(p_tz))::date as first)
+  with month as (select date_trunc('month', coalesce(p_today, private.present_in(p_tz)))::date as first)
   select sum(f.earned), sum(f.expected), sum(f.done)::bigint, sum(f.booked)::bigint
   from month, private.daily_figures(p_user_id, first, (first + interval '1 month')::date - 1, p_tz) f
   group by least((f.day - first) / 7, 3)

@@ -122,6 +122,15 @@ test.each([
   expect(first).toMatchObject({ actual_profit: sunday })
 })
 
+test.each([
+  ['get_weekly_analytics', '2030-05-18 23:59-07', '2030-05-19', [0, 0, 0, 0, 0, 0, 0]],
+  ['get_weekly_analytics', '2030-05-19 00:01-07', '2030-05-18', [100, 0, 0, 55, 0, 0, 0]],
+  ['get_monthly_analytics_v2', '2030-05-31 23:59-07', '2030-06-01', [0, 0, 0, 0]],
+])('%s at %s, when her phone says %s', async (procedure, at, today, earned) => {
+  const figures = await ask<{ actual_profit: number }>(procedure, [ana, zone, today], at)
+  expect(figures.map(one => one.actual_profit)).toEqual(earned)
+})
+
 test('the month in four parts, the last of which runs to its end', async () => {
   expect(await ask('get_monthly_analytics_v2', [ana, zone])).toMatchObject([
     { actual_profit: 20, projected_profit: 20 },

@@ -198,4 +198,7 @@ test('on the first of a month, a touch selects the only point', async ({ openApp
   await page.reload()
   await page.getByRole('img', { name: 'Amount made, May 1 $35.00' }).click()
   await expect(page.getByText('May 1', { exact: true })).toBeVisible()
+  // This week is the phone's, not the server's.
+  await page.goto('/main/dashboard')
+  await expect(page.getByRole('button', { name: /^Fri, \$35\.00 earned/ })).toBeAttached()
 })
