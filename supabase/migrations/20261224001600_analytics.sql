@@ -45,12 +45,24 @@ from api.payments
 where paid;
 grant select on private.visits, private.receipts to authenticated;
 
+-- Every day of a range costs work, even an empty one, so a range without end would keep everybody waiting.
+create function private.require_ten_years(p_from date, p_to date) returns void
+language plpgsql immutable set search_path = '' as $$
+begin
+  if not (isfinite(p_from) and isfinite(p_to) and p_to - p_from <= 3653) then
+    raise exception 'A range has at most ten years' using errcode = 'invalid_parameter_value';
+  end if;
+end
+$$;
+
 create function private.daily_figures(p_user_id text, p_from date, p_to date, p_tz text)
 returns table (
   day date, earned numeric, expected numeric, tips numeric,
   booked bigint, done bigint, paid bigint, cancelled bigint, cancelled_amount numeric
 )
 language sql stable set search_path = '' as $$
+  select private.require_ten_years(p_from, p_to);
+
   -- Materialized, or the zone would be looked up anew for every row.
   with present as materialized (
     select zone, private.present() at time zone zone as local from private.known_zone(p_tz) zone

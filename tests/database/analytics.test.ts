@@ -189,6 +189,14 @@ test('a range compared with the days before it', async () => {
   expect(next).toMatchObject({ comparison: { previous_period_revenue: 155, delta_pct: -100 } })
 })
 
+test.each([
+  ['fetch_beautician_revenue_insights_v1', ['2020-05-15', '2030-05-15', zone], undefined],
+  ['fetch_beautician_revenue_insights_v1', ['0001-01-01', '9999-12-31', zone], '22023'],
+  ['get_monthly_analytics_v2', [zone, 'infinity'], '22023'],
+])('%s reckons with at most ten years: %j', async (procedure, args, refusal) => {
+  expect(await ask(procedure, [ana, ...args]).then(() => undefined, errorCode)).toBe(refusal)
+})
+
 test('the bookings, with those that were cancelled or missed, without requests', async () => {
   const bookings = await ask<{ appointment_id: number }>('fetch_beautician_booking_analytics_v1', [
     ana,
