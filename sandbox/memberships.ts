@@ -16,7 +16,7 @@ const subscribers = `
   from api.membership_subscriptions s
   left join api.membership_customers m using (provider_user_id, stripe_customer_id)
   left join lateral (
-    select coalesce(nullif(link.full_name, ''), c.full_name) as name, coalesce(nullif(link.email, ''), c.email) as email
+    select coalesce(nullif(link.full_name, ''), c.full_name) as name, coalesce(link.email, c.email) as email
     from api.client_info c
     left join api.client_beautician link on link.client = c.client_id and link.user_id = s.provider_user_id
     where c.client_id = coalesce(s.client_id, m.client_id)

@@ -146,7 +146,7 @@ function toRecord(row: AppointmentRow): AppointmentRecord {
       // What she wrote about a client goes before what the client entered.
       full_name: link?.full_name || contact?.full_name || unknownClient,
       phone: contact?.phone_number ?? noPhone,
-      email: link?.email || contact?.email || null,
+      email: link?.email ?? contact?.email ?? null,
       blocked: link?.blocked ?? false,
     },
     service: details,

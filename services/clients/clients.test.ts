@@ -86,7 +86,7 @@ test('an edit only changes her own book, and her e-mail address for a client goe
   expect(await fetchClient(ana.userId, id)).toMatchObject({ ...client, email: 'mia@example.com' })
   expect(await onlyClient(ana.userId)).toMatchObject({ ...client, email: 'mia@example.com' })
   await updateClient(ana.userId, id, { email: '' })
-  expect(await onlyClient(ana.userId)).toMatchObject({ email: 'own@example.com', notes: 'Oat milk' })
+  expect(await onlyClient(ana.userId)).toMatchObject({ email: '', notes: 'Oat milk' })
 })
 
 test('a long client book is read completely, sorted by name, with one request for each page', async () => {

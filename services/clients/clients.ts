@@ -23,7 +23,8 @@ const toClient = (
   client_id,
   phone_number: contact.phone_number,
   full_name: link?.full_name ?? contact.full_name ?? '',
-  email: link?.email || contact.email,
+  // She may have emptied it: then there is none.
+  email: link?.email ?? contact.email,
   notes: link?.notes ?? '',
   blocked: link?.blocked ?? false,
   draft_key: link?.draft_key ?? null,
@@ -110,8 +111,7 @@ export const updateClient = (
     if (Object.keys(changes).length === 0) return
     await supabase
       .from('client_beautician')
-      // Without an address of hers, the one that the client entered is used.
-      .update({ ...changes, email: changes.email === '' ? null : changes.email })
+      .update(changes)
       .eq('user_id', userId)
       .eq('client', clientId)
       .select('id')

@@ -140,7 +140,7 @@ function toRecord({ ledger, balance, ...row }: SubscriptionRow, client: Client):
   return toSubscriberRecord({
     ...row,
     client_name: link?.full_name || client?.full_name,
-    client_email: link?.email || client?.email,
+    client_email: link?.email ?? client?.email,
     credits_available: balance?.balance,
     redeem_history: history,
   })

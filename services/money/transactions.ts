@@ -63,7 +63,7 @@ type DepositRow = QueryData<ReturnType<typeof readDeposits>>[number]
 /** The name is the one in her book. Her e-mail address for a client goes before the client's own. */
 const clientOf = (contact: PaymentRow['client']) => ({
   client_name: contact?.links[0]?.full_name || null,
-  client_email: contact?.links[0]?.email || contact?.email || null,
+  client_email: contact?.links[0]?.email ?? contact?.email ?? null,
   client_phone: contact?.phone_number ?? null,
 })
 
