@@ -84,7 +84,12 @@ export function BookingConfirmation({ appointment, onClose }: Props) {
               <ThemedText type="small">Send appointment details to your client</ThemedText>
             </View>
             <View style={styles.ways}>
-              <Way icon="mail" label="Send Email" disabled={isSending} onPress={unlessSwiped('email')} />
+              <Way
+                icon="mail"
+                label="Send Email"
+                disabled={isSending || !client.email}
+                onPress={unlessSwiped('email')}
+              />
               <Way icon="phone" label="Send Text" disabled={isSending} onPress={unlessSwiped('text')} />
               <Way icon="bell" label="Send Both" disabled={isSending} onPress={unlessSwiped('both')} />
             </View>

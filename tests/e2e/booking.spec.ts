@@ -99,6 +99,8 @@ test('a service that is deleted while she books it leaves the sheet', async ({ o
 
 test('after a lost answer another try moves the same appointment', async ({ openApp, server }) => {
   const page = await openApp(sheet)
+  // She has removed the address that the client entered.
+  await server.from('client_beautician').update({ email: '' }).eq('full_name', 'Jasmine Tran').throwOnError()
   await fillIn(page)
   await loseAnswer(page, procedure)
   await button(page, 'Create').click()
@@ -108,6 +110,7 @@ test('after a lost answer another try moves the same appointment', async ({ open
   await time(page, '10:30 AM').click()
   await button(page, 'Create').click()
   await expect(page.getByText('Appointment Created!')).toBeVisible()
+  await expect(button(page, 'Send Email')).toBeDisabled()
   const { data } = await server.from('appointments').select('start_time').eq('date', day)
   expect(data).toEqual([{ start_time: '10:30:00' }])
 })
