@@ -96,9 +96,10 @@ function statusOf(appointment: InboxAppointment, isRequest: boolean) {
   if (step === 'no-show') return { label: 'No-show', tone: tones.danger }
   if (step === 'completed') return { label: 'Completed', tone: tones.success }
   if (isRequest) return { label: 'Requested', tone: tones.primary }
+  if (paid) return { label: 'Paid', tone: tones.success }
   if (deposit?.paid) return { label: 'Deposit paid', tone: tones.success }
   if (deposit) return { label: 'Deposit requested', tone: tones.warning }
-  return paid ? { label: 'Paid', tone: tones.success } : { label: 'Unpaid', tone: tones.muted }
+  return { label: 'Unpaid', tone: tones.muted }
 }
 
 /** The pill's text has the full colour, its background 8 percent of it and its border 20 percent. */

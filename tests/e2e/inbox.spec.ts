@@ -112,7 +112,11 @@ test('a deposit is charged once, whatever gets lost', async ({ openApp, page, se
   expect(await standing(server, id)).toEqual({ confirmed: true, payments: [true] })
 })
 
-test('she reads that the deposit was charged', async ({ openApp, page, server }) => {
+test('she reads that the deposit was charged, and later that all is paid', async ({
+  openApp,
+  page,
+  server,
+}) => {
   await openApp(inbox)
   const id = await book(page, server)
   await openRequest(page, id)
@@ -120,6 +124,10 @@ test('she reads that the deposit was charged', async ({ openApp, page, server })
   await button(page, 'Confirm & Charge Deposit').click()
   await answerAlert(page, 'A $20.00 deposit has been charged.')
   await expect(page).toHaveURL(inbox)
+  await page.getByRole('tab', { name: 'Upcoming' }).click()
+  await expect(button(page, /Ana Lima, Deposit paid,/)).toBeVisible()
+  await server.from('appointments').update({ paid: true }).eq('appointment_id', id).throwOnError()
+  await expect(button(page, /Ana Lima, Paid,/)).toBeVisible()
 })
 
 test('a declined card leaves one link, and she reads what has happened', async ({
