@@ -51,7 +51,9 @@ test.each<[string, number, PaymentDiscount | null, DepositInfo | null, number, n
   ['a third off, in whole cents', 6000, percent(33), null, 245, 4265],
   ['a discount above the price', 3000, fixed(4000), null, 140, 0],
   ['a deposit above the price', 1000, null, paid(2000), 70, 0],
-  ['nothing to pay but the fee', 0, null, null, 35, 35],
+  ['nothing left of the price, so no fee either', 1000, null, paid(1000), 70, 0],
+  ['a cent left, and the fee', 1000, null, paid(999), 70, 71],
+  ['nothing to pay', 0, null, null, 35, 0],
 ])('%s', (_, subtotal, discount, deposit, feeAmount, totalAmount) => {
   const preference = { fee_type: 2 }
   expect(calculateProcessingFee(cents(subtotal), preference)).toBe(feeAmount)

@@ -83,26 +83,24 @@ export function calculateDiscountAmount(subtotal: Cents, discount: PaymentDiscou
 /** The part of the price that she has already received. */
 export const getDepositAmount = (deposit: DepositInfo | null) => (deposit?.paid && deposit.amount) || cents(0)
 
-const amountDue = (
+/** What is left of the price, without the fee. */
+export const calculateRawTotal = (
   subtotal: Cents,
-  fee: Cents,
   discount: PaymentDiscount | null,
   deposit: DepositInfo | null,
-) =>
-  cents(Math.max(subtotal + fee - calculateDiscountAmount(subtotal, discount) - getDepositAmount(deposit), 0))
+) => cents(Math.max(subtotal - calculateDiscountAmount(subtotal, discount) - getDepositAmount(deposit), 0))
 
-/** What the client still has to pay. The fee is calculated from the full subtotal. */
-export const calculateFinalAmount = (
+/**
+ * What the client still has to pay. The fee is calculated from the full subtotal, but where nothing is left of the
+ * price, there is none.
+ */
+export function calculateFinalAmount(
   subtotal: Cents,
   discount: PaymentDiscount | null,
   deposit: DepositInfo | null,
   preference: FeePreference,
   serviceType?: ServiceType,
-) => amountDue(subtotal, calculateProcessingFee(subtotal, preference, serviceType), discount, deposit)
-
-/** What the client would still have to pay if there were no fee. */
-export const calculateRawTotal = (
-  subtotal: Cents,
-  discount: PaymentDiscount | null,
-  deposit: DepositInfo | null,
-) => amountDue(subtotal, cents(0), discount, deposit)
+): Cents {
+  const left = calculateRawTotal(subtotal, discount, deposit)
+  return left > 0 ? cents(left + calculateProcessingFee(subtotal, preference, serviceType)) : left
+}

@@ -77,7 +77,7 @@ function Discount({ subtotal, limits, onApply }: Props) {
           hint={
             isPercentage
               ? undefined
-              : `Max discount: ${formatMoney(limits.fixed)} to keep total at least $0.50.`
+              : `Max discount: ${formatMoney(limits.fixed)}. At least $0.50 of the price must be left.`
           }
         />
         {isPercentage && (

@@ -32,18 +32,21 @@ test.each([
     1000,
     byClient,
     { discount: { type: 'fixed', value: cents(5000) } },
-    { discount: 1000, total: 70 },
+    { discount: 1000, fee: 0, total: 0 },
   ],
+  ['wholly paid by its deposit', 2500, byClient, { deposit: paid(2500) }, { fee: 0, total: 0 }],
 ] as const)('%s', (_, subtotal, preference, more, amounts) => {
   expect(reckon({ subtotal: cents(subtotal), preference, method: 'card', ...more })).toMatchObject(amounts)
 })
 
 test.each([
-  ['card', { fixed: 573, percent: 22.9 }],
-  ['tap_to_pay', { fixed: 583, percent: 23.3 }],
-] as const)('a discount leaves 50 cents to charge with %s', (method, limits) => {
-  const amounts = reckon({ subtotal: cents(2500), preference: byClient, deposit: paid(2000), method })
-  expect(amounts.limits).toEqual(limits)
+  ['card', { fixed: 450, percent: 18 }],
+  ['tap_to_pay', { fixed: 460, percent: 18.4 }],
+] as const)('a discount leaves 50 cents to charge with %s, whoever pays the fee', (method, limits) => {
+  for (const preference of [byClient, byHer]) {
+    const amounts = reckon({ subtotal: cents(2500), preference, deposit: paid(2000), method })
+    expect(amounts.limits).toEqual(limits)
+  }
 })
 
 test.each([

@@ -43,11 +43,11 @@ export function reckon({
 }: Basis) {
   const discount =
     given?.type === 'fixed' ? { ...given, value: cents(Math.min(given.value, subtotal)) } : (given ?? null)
-  const fee = calculateProcessingFee(subtotal, preference)
-  const phoneFee = method === 'tap_to_pay' && !paid ? tapToPayFee : cents(0)
   const due = paid
     ? cents(0)
     : calculateFinalAmount(subtotal, discount, { paid: true, amount: received }, preference)
+  const fee = due > 0 ? calculateProcessingFee(subtotal, preference) : cents(0)
+  const phoneFee = due > 0 && method === 'tap_to_pay' ? tapToPayFee : cents(0)
   return {
     subtotal,
     fee,
@@ -59,7 +59,8 @@ export function reckon({
     /** What the card is charged, or the link asks for. */
     due,
     total: cents(due + phoneFee),
-    limits: limitDiscount(subtotal, cents(subtotal + fee + phoneFee - received - leastCharge)),
+    // Without the card fee: it must not be all that is left to pay.
+    limits: limitDiscount(subtotal, cents(subtotal + phoneFee - received - leastCharge)),
   }
 }
 
@@ -80,7 +81,7 @@ export function refuseDiscount({ type, value }: PaymentDiscount, { fixed, percen
   const isPercentage = type === 'percentage'
   if (isPercentage ? value - percent <= 0.001 : value <= fixed) return undefined
   const limit = isPercentage ? percentText(percent) : formatMoney(fixed)
-  return `This discount would drop the total below $0.50. Max allowed is ${limit}.`
+  return `This discount would leave less than $0.50 of the price. Max allowed is ${limit}.`
 }
 
 /** Drops what can't be in an amount. It doesn't repair the rest, which might turn a typing error into a wrong price. */
