@@ -30,7 +30,7 @@ import { FormAnswersSection } from './form-answers-section'
 import { HeaderMenu } from './header-menu'
 import { NotesSection } from './notes-section'
 import { PaymentBar } from './payment-bar'
-import { openScreen } from './screens'
+import { openPayment } from './screens'
 import { ServicesSection } from './services-section'
 import { useNotes } from './use-notes'
 
@@ -80,8 +80,7 @@ function Sections({ appointment }: { appointment: AppointmentRecord }) {
   const { id, date, start_time, end_time, status, addOns, deposit } = appointment
   const notes = useNotes(appointment)
   const openDeposit = () =>
-    deposit &&
-    openScreen('payment', deposit.payment_id ? { paymentId: deposit.payment_id } : { depositId: deposit.id })
+    deposit && openPayment(deposit.payment_id ? { paymentId: deposit.payment_id } : { depositId: deposit.id })
   return (
     <>
       <Client appointment={appointment} />

@@ -17,7 +17,7 @@ import { PopupMenu } from '../../ui/layers/popup-menu'
 import { GlassContainer } from '../../ui/surfaces/glass-container'
 import { ThemedText } from '../../ui/text/themed-text'
 import { refuseLateCancellation, refuseNoShow } from './marking'
-import { openScreen } from './screens'
+import { openPayment, openScreen } from './screens'
 
 type Props = { appointment: AppointmentRecord; onHeight(height: number): void }
 
@@ -54,7 +54,7 @@ function Paid({ appointmentId }: { appointmentId: string }) {
   const { mutate, isPending } = useMutation({
     mutationFn: () => findVisitPayment(userId, appointmentId),
     onSuccess(paymentId) {
-      if (paymentId) openScreen('payment', { paymentId })
+      if (paymentId) openPayment({ paymentId })
       else showAlert('Unavailable', 'No paid transaction was found for this appointment.')
     },
     onError: () => showAlert('Error', 'Unable to open payment transaction details.'),

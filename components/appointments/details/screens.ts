@@ -1,3 +1,4 @@
+import { openIntent } from '@/actions/open-intent'
 import { openPath } from '@/actions/open-path'
 
 const modals = '/main/(tabs)/to-do/appointment-modals'
@@ -9,10 +10,15 @@ const screens = {
   cancel: `${modals}/appointment-cancel`,
   action: `${modals}/appointment-action`,
   checkout: '/main/payment/appointment-pay',
-  payment: '/main/payment/transactions/transaction-details',
 }
 
 type Name = keyof typeof screens
 
 export const openScreen = (name: Name, params: Record<string, string>): void =>
   openPath(screens[name], { params })
+
+const payments = '/main/(tabs)/payments'
+
+/** Opens a payment, or a deposit that has none yet, over the payments tab: its sheet needs a screen beneath it. */
+export const openPayment = (params: { paymentId: string } | { depositId: string }): void =>
+  openIntent({ target: `${payments}/transaction-details`, params, tabTarget: payments })
