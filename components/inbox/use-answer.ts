@@ -16,7 +16,7 @@ import { type Cents, cents } from '@/utils/money'
 import { whyNot } from '@/utils/refusal'
 import { tellDepositCharged } from '../appointments/action/tell-deposit'
 import { termsOf } from '../appointments/action/terms'
-import { describePaidDeposit } from '../appointments/kept-deposit'
+import { describePaidDeposit } from '../appointments/kept-money'
 import { getBucket, startOf } from './status'
 import { describeLink, timeTaken, titleOf, whyNotConfirmed } from './words'
 

@@ -142,9 +142,7 @@ test('a visit that is cancelled while she looks has no checkout, but one fee, an
   await alert.getByRole('button').click()
 
   await page.goto(`${modals}/appointment-cancel?appointmentId=${id}`)
-  await expect(
-    page.getByText("The client has paid a deposit of $20.00. Cancelling doesn't pay it back."),
-  ).toBeVisible()
+  await expect(page.getByText("The client has paid $20.00. Cancelling doesn't pay it back.")).toBeVisible()
   const details = await page.context().newPage()
   await details.goto(`${modals}/appointment-details?appointmentId=${id}`)
   await expect(button(details, 'Checkout')).toBeVisible()

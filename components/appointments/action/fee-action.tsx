@@ -4,7 +4,7 @@ import { useLeave } from '@/hooks/use-leave'
 import { showAlert } from '@/platform/alert'
 import type { FeeKind } from '@/services/appointments/charges'
 import { describeChange } from '@/utils/visit-changes'
-import { KeptDeposit } from '../kept-deposit'
+import { KeptMoney } from '../kept-money'
 import { type Charge, ChargeFrame } from './charge-frame'
 import { Note } from './note'
 import type { Terms } from './terms'
@@ -68,7 +68,7 @@ export function FeeAction({ kind, ...props }: Charge & { kind: FeeKind }) {
       banner={
         <>
           {change && <Note look="warning" icon="alert-triangle" title="No longer due" text={change} />}
-          {kind === 'late-cancellation' && <KeptDeposit deposit={appointment.deposit} />}
+          {kind === 'late-cancellation' && <KeptMoney appointment={appointment} />}
           <Policy kind={kind} terms={terms} />
         </>
       }

@@ -15,7 +15,7 @@ import { LoadFailed } from '../../ui/states/load-failed'
 import { LoadingRows } from '../../ui/states/loading-rows'
 import { ThemedText } from '../../ui/text/themed-text'
 import { ClientNoticeSwitch } from '../client-notice'
-import { KeptDeposit } from '../kept-deposit'
+import { KeptMoney } from '../kept-money'
 import { NoAppointment } from '../no-appointment'
 import { CancelFooter } from './cancel-footer'
 import { useCancel } from './use-cancel'
@@ -55,7 +55,7 @@ function CancelForm({ appointment }: { appointment: AppointmentRecord }) {
       }
     >
       <Summary appointment={appointment} />
-      <KeptDeposit deposit={appointment.deposit} />
+      <KeptMoney appointment={appointment} />
       <View style={styles.card}>
         <ClientNoticeSwitch
           notice={notice}
