@@ -8,7 +8,7 @@ import { overviewQuery } from '@/hooks/data/analytics'
 import { useUserId } from '@/hooks/data/user'
 import { useDashboardColors } from '@/hooks/use-dashboard-colors'
 import { useMinute } from '@/hooks/use-minute'
-import { toDollars } from '@/utils/money'
+import { type Cents, toDollars } from '@/utils/money'
 import { Section } from '../dashboard/section'
 import type { FeatherName } from '../ui/buttons/button'
 import { NotLoaded } from './not-loaded'
@@ -30,7 +30,7 @@ export function MonthlyAnalytics() {
             title="Received"
             icon="dollar-sign"
             index={0}
-            value={`$${data ? toDollars(data.received).toLocaleString('en-US') : '...'}`}
+            value={data ? formatReceived(data.received) : '$...'}
           />
           <AnalyticCard
             title="Appointments"
@@ -43,6 +43,13 @@ export function MonthlyAnalytics() {
       )}
     </Section>
   )
+}
+
+/** "$7,242.30", or "$7,242" for whole dollars. */
+function formatReceived(amount: Cents): string {
+  const dollars = toDollars(amount)
+  const minimumFractionDigits = Number.isInteger(dollars) ? 0 : 2
+  return `$${dollars.toLocaleString('en-US', { minimumFractionDigits })}`
 }
 
 type CardProps = { title: string; value: string; icon: FeatherName; index: number }
