@@ -45,8 +45,10 @@ export async function confirmRequest(
     paymentLink,
     isLinkSent,
     depositCharged: isDepositPaid,
-  } = await processAppointmentConfirmation(confirmation)
-  if (withDeposit) refreshMoney(userId)
+  } = await processAppointmentConfirmation(confirmation).finally(() => {
+    // If the confirmation fails, the deposit may have been charged before.
+    if (withDeposit) refreshMoney(userId)
+  })
   const link = paymentLink ? { url: paymentLink, isSent: isLinkSent } : undefined
   try {
     if (link) await confirmAppointment(request, userId)
