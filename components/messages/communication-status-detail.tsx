@@ -22,7 +22,13 @@ import { TitledCard } from '../ui/surfaces/titled-card'
 import { Fact } from '../ui/text/fact'
 import { StatusPill } from '../ui/text/status-pill'
 import { ThemedText } from '../ui/text/themed-text'
-import { formatDateTime, formatRecipientForDisplay, getStatusColor, getStatusLabel } from './delivery-log'
+import {
+  formatDateTime,
+  formatRecipientForDisplay,
+  getSimplifiedLogTitle,
+  getStatusColor,
+  getStatusLabel,
+} from './delivery-log'
 import { channelIcon } from './log-card'
 
 /** A message to a client, with the appointment it is about. */
@@ -71,7 +77,7 @@ function Details({ log }: { log: DeliveryLog }) {
           <IconCircle icon={channelIcon[channel]} />
           <View style={styles.words}>
             <ThemedText role="heading" type="defaultSemiBold">
-              {channel === 'sms' ? 'SMS Reminder' : 'Email Notification'}
+              {getSimplifiedLogTitle(log)}
             </ThemedText>
             <ThemedText type="hint">{formatDateTime(created_at) ?? '—'}</ThemedText>
           </View>
@@ -86,7 +92,7 @@ function Details({ log }: { log: DeliveryLog }) {
       <TitledCard title="Message" inCapitals>
         <Fact label="Recipient" value={formatRecipientForDisplay(log)} />
         <Fact label="Subject" value={subject} />
-        <Fact label="Type" value={notification_type} />
+        <Fact label="Type" value={notification_type && getStatusLabel(notification_type)} />
         <Fact label="Appointment ID" value={appointment_id?.toString()} />
       </TitledCard>
       <TitledCard title="Appointment" inCapitals>
