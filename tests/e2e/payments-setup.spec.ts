@@ -59,18 +59,20 @@ test('an account left half-way is finished later, and only then is she ready', a
   await button(page, 'Next').click()
   await chooseInFrame(page, 'Leave unfinished')
 
+  const finish = async (end: string) => {
+    await expect(page.getByText('Finish setting up payments')).toBeVisible()
+    await rest(page)
+    await button(page, 'Next').click()
+    await chooseInFrame(page, end)
+  }
+  await finish('Finish, payouts still off')
   await verify(page, /document_expired/)
   await expect(page.getByText('Action needed')).toBeVisible()
   await expect(page.getByText('Use a current, valid government-issued ID.')).toBeVisible()
   await expect(button(page, 'Start verification')).toBeEnabled()
   await rest(page)
   await verify(page, 'Verified')
-  for (const end of ['Finish, payouts still off', 'Finish']) {
-    await expect(page.getByText('Finish setting up payments')).toBeVisible()
-    await rest(page)
-    await button(page, 'Next').click()
-    await chooseInFrame(page, end)
-  }
+  await finish('Finish')
   await expect(page.getByText('Payments ready')).toBeVisible()
   const { data } = await server.from('stripe_accounts').select('payouts_enabled').throwOnError()
   expect(data).toEqual([{ payouts_enabled: true }])

@@ -25,7 +25,8 @@ type Props = {
   businessDetails: Details
   setBusinessDetails(changes: Partial<Details>): void
   accountType: 'individual' | 'company'
-  onNext(): void
+  /** Called when Stripe's page leads back, whether or not she has completed everything there. */
+  onReturn(): void
   onBack(): void
 }
 
@@ -34,7 +35,7 @@ export function BusinessDetailsStep({
   businessDetails: { businessName, productDescription },
   setBusinessDetails,
   accountType,
-  onNext,
+  onReturn,
   onBack,
 }: Props) {
   const userId = useUserId()
@@ -75,7 +76,7 @@ export function BusinessDetailsStep({
 
   const finish = () => {
     void logAnalyticsEvent('stripe_onboarding_completed', event)
-    onNext()
+    onReturn()
   }
 
   if (address) return <StripePage address={address} onReturn={finish} />

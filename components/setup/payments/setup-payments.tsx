@@ -110,7 +110,7 @@ export function SetupPayments({ startsAtIdentity }: { startsAtIdentity: boolean 
             businessDetails={details}
             setBusinessDetails={changes => setDetails({ ...details, ...changes })}
             accountType={details.type}
-            onNext={() => setStep('identity')}
+            onReturn={checkAgain}
             onBack={() => setStep('account-type')}
           />
         )
