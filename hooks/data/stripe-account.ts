@@ -1,9 +1,11 @@
 import { queryOptions, useQuery } from '@tanstack/react-query'
 import { fetchStripeIdentityStatus, lastVerdict } from '@/services/money/identity'
-import { fetchStripeAccount } from '@/services/money/stripe-account'
+import { fetchStripeAccount, isAccountReady } from '@/services/money/stripe-account'
 import { useRefreshOnReturn } from '../use-refresh-on-return'
 import { kept, useLastAnswer } from './last-answer'
 import { queryClient } from './query-client'
+import { setupProgressQuery } from './setup'
+import { userQuery } from './user'
 
 export const stripeAccountQuery = (userId: string) =>
   queryOptions({ queryKey: ['stripeAccount', userId], queryFn: () => fetchStripeAccount(userId) })
@@ -27,6 +29,11 @@ export const paymentSetupQuery = (userId: string) =>
         queryClient.fetchQuery({ ...identityQuery(userId), staleTime: 0 }),
         queryClient.fetchQuery({ ...stripeAccountQuery(userId), staleTime: 0 }),
       ])
+      // The payments tab goes by a flag in her row, which may lag behind. The setup check corrects it.
+      if (identity.verified && isAccountReady(account)) {
+        await queryClient.fetchQuery(setupProgressQuery(userId))
+        await queryClient.fetchQuery({ ...userQuery(userId), staleTime: 0 })
+      }
       return { account, isVerified: identity.verified }
     },
     staleTime: 0,

@@ -78,6 +78,18 @@ test('an account left half-way is finished later, and only then is she ready', a
   expect(data).toEqual([{ payouts_enabled: true }])
 })
 
+test('the payments tab believes the wizard that she is ready', async ({ openApp, server }) => {
+  const page = await openApp('/parts')
+  await server.from('users').update({ stripe_enabled: false }).neq('user_id', '').throwOnError()
+  await page.goto('/main/payments')
+  await button(page, 'Set Up Payments').click()
+  await expect(page.getByText('Payments ready')).toBeVisible()
+  await rest(page)
+  await button(page, 'Finish').click()
+  await expect(page).toHaveURL('/main/payments')
+  await expect(button(page, 'Set Up Payments')).toBeHidden()
+})
+
 test('she may prove who she is later', async ({ openApp, server }) => {
   const page = await openApp('/parts')
   await forgetStripe(server)
