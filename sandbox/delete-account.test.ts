@@ -24,6 +24,12 @@ test('deleting her account ends all that ran in her name, even if the app has al
     ({ client_info }) => client_info?.email ?? `+${client_info?.phone_number}`,
   )
   expect(members.length).toBeGreaterThan(0)
+  // Some are known only by their customer id at Stripe.
+  await server
+    .from('membership_subscriptions')
+    .update({ client_id: null })
+    .eq('status', 'active')
+    .throwOnError()
   const payments = async () =>
     (await server.from('payments').select('paid').eq('user_id', userId).throwOnError()).data
   const paid = (await payments()).filter(payment => payment.paid)

@@ -39,11 +39,14 @@ export const createAccountDeletion =
       const { rows: members } = await tx.query<Member>(
         `with ended as (
            update api.membership_subscriptions set status = 'canceled', canceled_at = now()
-           where provider_user_id = $1 and status <> 'canceled' returning client_id
+           where provider_user_id = $1 and status <> 'canceled'
+           returning provider_user_id, stripe_customer_id, client_id
          )
          select distinct coalesce(link.email, c.email) as email, c.phone_number,
            coalesce(nullif(link.full_name, ''), c.full_name) as full_name
-         from ended join api.client_info c using (client_id)
+         from ended
+         left join api.membership_customers m using (provider_user_id, stripe_customer_id)
+         join api.client_info c on c.client_id = coalesce(ended.client_id, m.client_id)
          left join api.client_beautician link on link.client = c.client_id and link.user_id = $1`,
         [userId],
       )
