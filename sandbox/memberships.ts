@@ -5,6 +5,8 @@ import { type CallerEnv, refuse } from './maker-api'
 import type { Outbox } from './outbox'
 
 type Member = { email: string | null; full_name: string | null }
+/** `type` is the name of this kind in `notification_delivery_logs`. */
+type Notice = { type: string; subject: string; text: string }
 
 /** The plan's subscribers, with the names that the app reads. */
 const subscribers = `
@@ -49,14 +51,9 @@ const subscribers = `
  * Subscriptions to the plans that professionals sell. The sandbox charges nothing for them and only keeps their rows.
  */
 export function membershipRoutes({ server, sql }: DataService, outbox: Outbox) {
-  /** E-mails these members, each at the address that she has for them. */
-  async function tell(
-    tx: Transaction,
-    userId: string,
-    subscriptionIds: string[],
-    subject: string,
-    text: string,
-  ) {
+  /** E-mails these members, each at the address that she has for them, and notes it in her log. */
+  async function tell(tx: Transaction, userId: string, subscriptionIds: string[], notice: Notice) {
+    const { type, subject, text } = notice
     const { rows } = await tx.query<Member>(
       `select distinct coalesce(link.email, c.email) as email,
          coalesce(nullif(link.full_name, ''), c.full_name) as full_name
@@ -70,7 +67,13 @@ export function membershipRoutes({ server, sql }: DataService, outbox: Outbox) {
     for (const { email, full_name } of rows) {
       if (!email) continue
       const body = `Hi ${full_name || 'there'}, ${text}`
-      await outbox.add({ kind: 'email', to: email, subject, body, user_id: userId }, tx)
+      const { rows: logs } = await tx.query<{ id: string }>(
+        `insert into api.notification_delivery_logs (user_id, status, notification_type, subject, recipient)
+         values ($1, 'sent', $2, $3, $4) returning id`,
+        [userId, type, subject, email],
+      )
+      const log_id = logs[0]?.id
+      await outbox.add({ kind: 'email', to: email, subject, body, user_id: userId, log_id }, tx)
     }
   }
 
@@ -88,8 +91,10 @@ export function membershipRoutes({ server, sql }: DataService, outbox: Outbox) {
       )
       if (!affectedRows) return
       const text = [`${news} This holds from your next renewal.`, typeof note === 'string' && note]
+        .filter(Boolean)
+        .join('\n\n')
       const ids = members.map(({ id }) => id)
-      await tell(tx, userId, ids, 'Your membership changes', text.filter(Boolean).join('\n\n'))
+      await tell(tx, userId, ids, { type: 'membership_change', subject: 'Your membership changes', text })
     })
 
   /** Cancels a subscription; returns the reason if that isn't possible. */
@@ -112,7 +117,11 @@ export function membershipRoutes({ server, sql }: DataService, outbox: Outbox) {
       const when = atPeriodEnd ? 'ends when the period that you have paid for is over' : 'has ended'
       const text = `your membership ${when}. You will not be charged again.`
       const ids = ended.map(({ id }) => id)
-      await tell(tx, userId, ids, 'Your membership was canceled', text)
+      await tell(tx, userId, ids, {
+        type: 'membership_cancellation',
+        subject: 'Your membership was canceled',
+        text,
+      })
     })
 
   return (

@@ -181,6 +181,14 @@ test('the list works without the API, members hear of a change once, and one sub
   await cancelSubscription(signedIn.userId, plan, sue, false)
   await expect(cancelSubscription(signedIn.userId, plan, sue, false)).rejects.toThrow('has ended already')
   expect(await mails()).toBe(before + 9)
+  const { data: logs } = await server
+    .from('notification_delivery_logs')
+    .select('notification_type, recipient')
+    .eq('user_id', signedIn.userId)
+    .order('created_at', { ascending: false })
+    .throwOnError()
+  expect(logs).toHaveLength(9)
+  expect(logs[0]).toEqual({ notification_type: 'membership_cancellation', recipient: 'Sue@example.com' })
   expect((await read()).map(([name, , , , , status]) => [name, status])).toEqual([
     ['Sue', 'canceled'],
     ['Ria (twin)', 'active'],
