@@ -4,6 +4,7 @@ export const entries = new Map<string, string>()
 export default {
   getItem: async (key: string) => entries.get(key) ?? null,
   setItem: async (key: string, value: string) => void entries.set(key, value),
+  removeItem: async (key: string) => void entries.delete(key),
   multiRemove: async (keys: string[]) => keys.forEach(key => entries.delete(key)),
   clear: async () => entries.clear(),
 }

@@ -23,10 +23,10 @@ import {
   requestPermissionsAsync,
   SchedulableTriggerInputTypes,
   scheduleNotificationAsync,
-  setBadgeCountAsync,
   setNotificationChannelAsync,
   setNotificationHandler,
 } from 'expo-notifications'
+import { clearBadge, setBadge } from './badge'
 import type { Notifications, Press, PushMessage } from './types'
 
 const pressOfPush = ({ messageId = '', data = {} }: PushMessage): Press => ({ id: messageId, data })
@@ -75,7 +75,7 @@ export const notifications: Notifications = {
   async reset() {
     await cancelAllScheduledNotificationsAsync()
     await dismissAllNotificationsAsync()
-    await setBadgeCountAsync(0)
+    await clearBadge()
     await deleteToken(getMessaging())
   },
 
@@ -113,9 +113,7 @@ export const notifications: Notifications = {
   },
   cancelReminder: cancelScheduledNotificationAsync,
   cancelAllReminders: cancelAllScheduledNotificationsAsync,
-  async setBadge(count) {
-    await setBadgeCountAsync(count)
-  },
+  setBadge,
   onPress(listener) {
     onNotificationOpenedApp(getMessaging(), message => listener(pressOfPush(message)))
     addNotificationResponseReceivedListener(response => {

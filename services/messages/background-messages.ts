@@ -31,7 +31,8 @@ async function reportMessage({ messageId, notification, data = {} }: PushMessage
       },
     })
     emitNotificationChange(userId)
-    await notifications.setBadge(Number(badgeCount) || 0)
+    // A 0 could remove the very message that has just come.
+    if (Number(badgeCount) > 0) await notifications.setBadge(Number(badgeCount))
   } catch (error) {
     await logAppError(error, 'backgroundMessageHandler', component, userId, { messageId })
   }

@@ -134,6 +134,8 @@ describe('a message while the app is closed', () => {
   test.each([
     ['that the server refuses', endSession],
     ['for nobody', () => entries.delete('userId')],
+    // On Android, a 0 would remove the message again.
+    ['while the server counts none', () => {}],
   ])('%s leaves the badge as it is', async (_, prepare) => {
     prepare()
     await arrive({ notification_id: 'unknown' })
