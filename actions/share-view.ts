@@ -16,7 +16,8 @@ type Content = {
 /** Lets her send a picture of a view, as in `takePicture`. */
 export async function shareView(view: View, { failure, ...content }: Content): Promise<void> {
   try {
-    await share({ ...content, picture: await takePicture(view) })
+    const ending = await share({ ...content, picture: await takePicture(view) })
+    if (ending === 'saved') showToast('Picture saved')
   } catch (error) {
     void logAppError(error, 'shareView', 'Sharing', null, { title: content.title })
     showToast(failure)

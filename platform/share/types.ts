@@ -12,7 +12,8 @@ type Content = {
 export type Share = {
   /**
    * Lets her send something to somebody, with another app of her phone. Fails if that isn't possible. Android may say
-   * "dismissed" although she has sent it, but never the reverse.
+   * "dismissed" although she has sent it, but never the reverse. "saved" is for a picture that is now in a folder of hers
+   * without any word from the system.
    */
-  share(content: Content): Promise<'shared' | 'dismissed'>
+  share(content: Content): Promise<'shared' | 'saved' | 'dismissed'>
 }
