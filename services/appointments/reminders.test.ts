@@ -80,6 +80,20 @@ test('a month that was not read keeps its reminders, even one that comes the eve
   expect(reminders()).toEqual(['2 2030-05-31 23:55'])
 })
 
+test('of very many appointments, the nearest have a reminder, since Android takes only 500 alarms', async () => {
+  const days = ['2030-05-18', '2030-05-17', '2030-05-16', '2030-05-15']
+  const busy = days.flatMap((day, place) =>
+    Array.from({ length: 60 }, (_, minute) =>
+      appointment(100 * place + minute, day, `12:${String(minute).padStart(2, '0')}:00`),
+    ),
+  )
+  await scheduleReminders('maya', may, busy)
+  const set = reminders()
+  expect(set).toHaveLength(200)
+  expect(set.filter(reminder => reminder.includes('2030-05-18'))).toHaveLength(20)
+  expect(set).toContain('19 2030-05-18 12:09')
+})
+
 test('nothing is scheduled for somebody who has signed out meanwhile', async () => {
   const run = scheduleReminders('maya', may, [appointment(7, today, '15:00:00')])
   signedIn.userId = null

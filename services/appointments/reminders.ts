@@ -13,14 +13,20 @@ const leadMs = 10 * 60_000
 /** A reminder may stay if its time is off by less than this. */
 const toleranceMs = 60_000
 
+/**
+ * The most for one month. Android refuses an app more than 500 alarms at a time, and there are two months of them. Later
+ * appointments get theirs when she opens the app nearer to them.
+ */
+const mostReminders = 200
+
 const withoutReminder = ['cancelled', 'declined', 'no-show']
 
 /** Runs wait for each other, because each starts from the reminders that the last one left on the phone. */
 let lastRun: Promise<unknown> = Promise.resolve()
 
 /**
- * Schedules a reminder for each appointment that begins on these days, and cancels those that no longer fit. Reminders
- * for other days stay, since the list says nothing about them.
+ * Schedules a reminder for each of the next appointments that begin on these days, and cancels those that no longer fit.
+ * Reminders for other days stay, since the list says nothing about them.
  */
 export const scheduleReminders = (
   userId: string,
@@ -43,6 +49,8 @@ async function bringInLine(userId: string, days: Days, appointments: Appointment
       .map(one => ({ ...one, start: createDateFromParts(one.date, one.start_time) }))
       .filter(({ date, start }) => areOf(date) && start > new Date())
       .filter(({ status_step }) => !withoutReminder.includes(status_step?.toLowerCase() ?? ''))
+      .sort((a, b) => a.start.getTime() - b.start.getTime())
+      .slice(0, mostReminders)
       .map(({ id, start, start_time, client }) => [
         prefix + id,
         {
