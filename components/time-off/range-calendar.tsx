@@ -178,7 +178,8 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.backgroundTertiary,
   },
   days: { flexDirection: 'row', flexWrap: 'wrap' },
-  cell: { width: `${100 / 7}%`, alignItems: 'center', justifyContent: 'center', paddingVertical: spacing.xs },
+  // Not a seventh: on a phone, seven of those may add up to more than the line, and the last day would wrap.
+  cell: { width: '14.28%', alignItems: 'center', justifyContent: 'center', paddingVertical: spacing.xs },
   initial: { fontSize: fontSize.caption, lineHeight: 18, textAlign: 'center', color: Colors.textSecondary },
   circle: { width: 36, height: 36, alignItems: 'center', justifyContent: 'center', borderRadius: 18 },
   times: { flexDirection: 'row', gap: spacing.m },
