@@ -3,6 +3,7 @@ import {
   AndroidConfig,
   type ConfigPlugin,
   withAndroidManifest,
+  withMainApplication,
   withProjectBuildGradle,
 } from 'expo/config-plugins'
 
@@ -138,13 +139,28 @@ const withWebViewPhotos: ConfigPlugin = config =>
     return project
   })
 
+/**
+ * Keeps the app light on a phone that is set to dark. Its window is opened before JavaScript could ask for that, and the
+ * buttons at the lower edge would stand on a grey strip.
+ */
+const withLightWindow: ConfigPlugin = config =>
+  withMainApplication(config, project => {
+    const start = '    loadReactNative(this)\n'
+    const delegate = 'androidx.appcompat.app.AppCompatDelegate'
+    const light = `    ${delegate}.setDefaultNightMode(${delegate}.MODE_NIGHT_NO)\n`
+    const { contents } = project.modResults
+    if (!contents.includes(start)) throw new Error('MainApplication no longer calls loadReactNative')
+    // It is there already if the native project is made again.
+    if (!contents.includes(light)) project.modResults.contents = contents.replace(start, light + start)
+    return project
+  })
+
 const config: ExpoConfig = {
   name,
   slug: 'orvi',
   version: '1.0.0',
   scheme: [applicationId, 'orvi'],
   orientation: 'portrait',
-  userInterfaceStyle: 'light',
   icon: './assets/images/icon.png',
   primaryColor: brandColor,
   android: {
@@ -163,6 +179,7 @@ const config: ExpoConfig = {
   },
   ios: {
     bundleIdentifier: applicationId,
+    userInterfaceStyle: 'light',
     infoPlist: {
       // The share sheet can save a picture.
       NSPhotoLibraryAddUsageDescription: 'Orvi saves the pictures you make of your page to your photos.',
@@ -174,4 +191,4 @@ const config: ExpoConfig = {
   extra: { settings },
 }
 
-export default withWebViewPhotos(withKotlinCompiler(config))
+export default withWebViewPhotos(withKotlinCompiler(withLightWindow(config)))

@@ -36,15 +36,14 @@ const needs = {
   'app/src/main/res/values/styles.xml': ['"android:windowLightStatusBar">true<'],
   'app/src/main/java/com/talvenor/orvi/MainApplication.kt': [
     'if (TapToPay.isInTapToPayProcess()) { return }',
+    // Otherwise a phone that is set to dark lays a grey strip over the foot of the app.
+    'AppCompatDelegate.MODE_NIGHT_NO)\n    loadReactNative(this)',
   ],
   'app/google-services.json': ['"com.talvenor.orvi"'],
   'app/build.gradle': ['com.google.gms.google-services', 'com.google.firebase.crashlytics'],
   'build.gradle': ['kotlin-gradle-plugin:2.2.'],
   'gradle.properties': ['android.minSdkVersion=26'],
 }
-
-/** The only thing that prebuild may warn of. */
-const expectedWarning = 'userInterfaceStyle: Install expo-system-ui'
 
 /** The folder of the Hermes compiler for each kind of computer. There is none for Linux on ARM. */
 const compilers: Record<string, string> = {
@@ -97,10 +96,7 @@ async function nativeProject(scratch: string): Promise<string> {
   const prebuild = ['prebuild', '--platform', 'android', '--no-install']
   const printed = await run(join(packages, '.bin/expo'), prebuild, copy)
   const warnings = printed.split('\n').filter(line => line.includes('»'))
-  for (const warning of warnings) console.log(warning)
-  if (!warnings.every(warning => warning.includes(expectedWarning))) {
-    throw new Error(`Prebuild may warn of nothing but "${expectedWarning}".`)
-  }
+  if (warnings.length > 0) throw new Error(`Prebuild warns:\n${warnings.join('\n')}`)
 
   const missing: string[] = []
   for (const [file, texts] of Object.entries(needs)) {
