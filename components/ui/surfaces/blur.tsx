@@ -4,6 +4,9 @@ import { Platform, StyleSheet, type View } from 'react-native'
 
 const BackdropContext = createContext<RefObject<View | null> | undefined>(undefined)
 
+/** Before Android 12, expo-blur draws a blur that is white and slow, even if it is told to draw none there. */
+const canBlur = Platform.OS !== 'android' || Number(Platform.Version) >= 31
+
 /**
  * Android only blurs what it is told to, which for any glass among the children is the `backdrop`. The two are kept
  * apart because glass must never lie inside the very thing it blurs.
@@ -15,19 +18,20 @@ export function BlurBackdrop({ backdrop, children }: PropsWithChildren<{ backdro
       <BlurTargetView ref={target} style={styles.backdrop}>
         {backdrop}
       </BlurTargetView>
-      <BackdropContext value={target}>{children}</BackdropContext>
+      <BackdropContext value={canBlur ? target : undefined}>{children}</BackdropContext>
     </>
   )
 }
 
-/** Blurs what lies behind. Where Android has nothing to blur, this draws a veil, so that text on top stays readable. */
-export function Blur({
-  intensity,
-  tint = 'light',
-  style,
-}: Pick<BlurViewProps, 'intensity' | 'tint' | 'style'>) {
+type Props = Pick<BlurViewProps, 'intensity' | 'tint' | 'style'> & {
+  /** What lies behind is blurred by itself, so that it shows through even where a veil stands in for the blur. */
+  isBlurredBehind?: boolean
+}
+
+/** Blurs what lies behind. Where Android can't, this draws a veil, so that text on top stays readable. */
+export function Blur({ intensity, tint = 'light', isBlurredBehind = false, style }: Props) {
   const backdrop = use(BackdropContext)
-  const veils = Platform.OS === 'android' && !backdrop
+  const veils = Platform.OS === 'android' && !backdrop && !isBlurredBehind
   return (
     <BlurView
       blurTarget={backdrop}
