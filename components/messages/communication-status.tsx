@@ -86,7 +86,6 @@ export function CommunicationStatusScreen() {
       ListFooterComponent={logs && <Footer list={list} isEmpty={shown?.length === 0} />}
       onEndReached={list.readOn}
       onEndReachedThreshold={0.5}
-      maintainVisibleContentPosition={{ minIndexForVisible: 1 }}
       contentContainerStyle={{ paddingTop: top + spacing.s, paddingBottom: bottom + spacing.xl }}
       refreshControl={<RefreshControl {...pull} progressViewOffset={top} />}
     />
