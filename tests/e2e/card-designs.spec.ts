@@ -9,9 +9,10 @@ const findFaults = (card: Locator) =>
     const parts = element.querySelectorAll<HTMLElement>('[dir="auto"]:not([aria-hidden="true"])')
     const texts = Array.from(parts, text => {
       const box = text.getBoundingClientRect()
-      // The room for the tails of letters may reach into the next text.
-      const room = Number.parseFloat(getComputedStyle(text).paddingBottom) / text.offsetHeight
-      box.height *= 1 - room
+      // The room for tails and tall capitals may reach into the texts above and below.
+      const room = (box.height * Number.parseFloat(getComputedStyle(text).paddingBottom)) / text.offsetHeight
+      box.y += room
+      box.height -= 2 * room
       return { words: text.textContent, box }
     })
     const isOutside = ({ box }: (typeof texts)[number]) =>

@@ -8,7 +8,7 @@ import { usePageLook } from './page-look'
 /** `type` is one of the seven texts of her pair of fonts, `font` a typeface that stays whatever pair she chooses. */
 type Props = TextProps & {
   color?: Exclude<keyof TemplateColors, 'overlayStyle'>
-  /** Shows what hangs out of the last line, such as the tails of some handwritten typefaces. */
+  /** Shows what hangs out of the lines, such as the tails and the tall capitals of some handwritten typefaces. */
   hasTailRoom?: boolean
 } & ({ type?: TextRole; font?: undefined } | { font: Font; type?: undefined })
 
@@ -27,11 +27,17 @@ export function PageText({
   const look = { ...textStyle, fontFamily, color: colors[color] ?? colors.primary }
   // A browser only cuts off what hangs out of a single line. Below several it would show the top of the next one.
   const isCutOff = Platform.OS !== 'web' || rest.numberOfLines === 1
-  return <Text style={[look, hasTailRoom && isCutOff && tailRoom([look, style]), style]} {...rest} />
+  return <Text style={[look, style, hasTailRoom && isCutOff && tailRoom([look, style])]} {...rest} />
 }
 
-/** Reaches into the space below, so that the text takes no more of it than before. */
+/** Reaches into the space above and below, so that the text takes no more of it than before. */
 function tailRoom(style: StyleProp<TextStyle>): TextStyle {
-  const { fontSize = 14 } = StyleSheet.flatten(style)
-  return { marginBottom: -0.3 * fontSize, paddingBottom: 0.3 * fontSize }
+  const { fontSize = 14, marginTop = 0 } = StyleSheet.flatten(style)
+  const room = 0.3 * fontSize
+  return {
+    marginTop: Number(marginTop) - room,
+    paddingTop: room,
+    marginBottom: -room,
+    paddingBottom: room,
+  }
 }
