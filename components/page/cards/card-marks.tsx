@@ -11,6 +11,8 @@ export const CardPhoto = ({ url, size, cornerRadius }: PhotoProps) => (
   <Image
     source={{ uri: url }}
     resizeMode="cover"
+    // Android would otherwise unpack a photo of her work at full size to show it as large as a fingernail.
+    resizeMethod="resize"
     // Android would fade it in, and a picture taken meanwhile would show it pale.
     fadeDuration={0}
     style={{ width: size, height: size, borderRadius: cornerRadius }}
