@@ -1,4 +1,4 @@
-import { StyleSheet, TextInput, View } from 'react-native'
+import { StyleSheet, TextInput, useWindowDimensions, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { spacing } from '@/constants/layout'
 import { ThemedText } from '../ui/text/themed-text'
@@ -14,6 +14,7 @@ type Props = {
 
 /** Whole dollars, in large type. */
 export function DollarField({ label, value, most, onChange, autoFocus }: Props) {
+  const digitWidth = 24 * useWindowDimensions().fontScale
   const type = (text: string) => {
     const typed = text.replace(/\D/g, '').replace(/^0+(?=\d)/, '')
     if (Number(typed) <= most) onChange(typed)
@@ -32,7 +33,7 @@ export function DollarField({ label, value, most, onChange, autoFocus }: Props) 
         placeholder="0"
         placeholderTextColor={Colors.textPlaceholder}
         selectionColor={Colors.primary}
-        style={[styles.text, styles.input, { width: 24 * Math.max(1, value.length) + spacing.s }]}
+        style={[styles.text, styles.input, { width: digitWidth * Math.max(1, value.length) + spacing.s }]}
       />
     </View>
   )
