@@ -39,6 +39,8 @@ export function ShareScreen({ username: given }: { username?: string }) {
   return (
     <ScrollView
       nestedScrollEnabled
+      // Android 12 may crash when it stretches the web page in the preview.
+      overScrollMode="never"
       showsVerticalScrollIndicator={false}
       contentContainerStyle={[styles.screen, { paddingBottom: bottom + spacing.l }]}
     >
