@@ -5,6 +5,7 @@ import { Colors } from '@/constants/colors'
 import { radius, spacing, touchSize } from '@/constants/layout'
 import { places } from '@/platform/places'
 import type { AddressPart, PlaceSuggestion } from '@/platform/places/types'
+import { touches } from '@/platform/touches'
 import { configService } from '@/services/backend/configuration'
 import { within } from '@/utils/timeout'
 import { Pressable } from '../ui/buttons/pressable'
@@ -88,7 +89,7 @@ export function StreetField({ street, error, onChange, isLookingUp, onFound }: P
         }}
       />
       {isOpen && typed.trim() !== '' && suggestions.length > 0 && (
-        <View onFocus={open} onBlur={close} style={styles.list}>
+        <View onFocus={open} onBlur={close} style={[styles.list, touches.reachOutside && styles.over]}>
           {suggestions.map(place => (
             <Pressable
               key={place.id}
@@ -119,15 +120,17 @@ const styles = StyleSheet.create({
   badge: { paddingHorizontal: spacing.s, borderRadius: radius.s, backgroundColor: Colors.primaryLight },
   aboveRest: { zIndex: 1 },
   list: {
-    position: 'absolute',
-    top: '100%',
-    left: 0,
-    right: 0,
     marginTop: spacing.s,
     borderWidth: 1,
     borderColor: Colors.borderLight,
     borderRadius: radius.m,
     backgroundColor: Colors.background,
+  },
+  over: {
+    position: 'absolute',
+    top: '100%',
+    left: 0,
+    right: 0,
     boxShadow: '0 8px 24px rgba(0, 0, 0, 0.15)',
   },
   suggestion: {

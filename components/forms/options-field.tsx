@@ -3,6 +3,7 @@ import { useEffect, useRef, useState } from 'react'
 import { ScrollView, StyleSheet, type TextInput, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { radius, spacing, touchSize } from '@/constants/layout'
+import { keyboard } from '@/platform/keyboard'
 import { Button } from '../ui/buttons/button'
 import { Pressable } from '../ui/buttons/pressable'
 import { Field } from '../ui/fields/field'
@@ -28,42 +29,46 @@ export function OptionsField({ options, onOptionsChange }: Props) {
   }, [added])
 
   const isFull = options.length >= most
+  const inputs = options.map((option, place) => {
+    const label = `Option ${place + 1}`
+    const canRemove = options.length > fewest
+    return (
+      <Input
+        key={place}
+        ref={place === options.length - 1 ? last : undefined}
+        label={label}
+        placeholder={label}
+        onCard
+        value={option}
+        onChangeText={text => onOptionsChange(options.map((one, at) => (at === place ? text : one)))}
+        right={
+          <Pressable
+            label={`Remove ${label}`}
+            disabled={!canRemove}
+            onPress={() => onOptionsChange(options.filter((_, at) => at !== place))}
+            style={styles.remove}
+          >
+            <Feather name="x" size={18} color={canRemove ? Colors.icon : Colors.disabled} />
+          </Pressable>
+        }
+      />
+    )
+  })
   return (
     <Field label="Options">
       <View style={styles.box}>
-        <ScrollView
-          ref={list}
-          nestedScrollEnabled
-          keyboardShouldPersistTaps="handled"
-          style={styles.list}
-          contentContainerStyle={styles.options}
-        >
-          {options.map((option, place) => {
-            const label = `Option ${place + 1}`
-            const canRemove = options.length > fewest
-            return (
-              <Input
-                key={place}
-                ref={place === options.length - 1 ? last : undefined}
-                label={label}
-                placeholder={label}
-                onCard
-                value={option}
-                onChangeText={text => onOptionsChange(options.map((one, at) => (at === place ? text : one)))}
-                right={
-                  <Pressable
-                    label={`Remove ${label}`}
-                    disabled={!canRemove}
-                    onPress={() => onOptionsChange(options.filter((_, at) => at !== place))}
-                    style={styles.remove}
-                  >
-                    <Feather name="x" size={18} color={canRemove ? Colors.icon : Colors.disabled} />
-                  </Pressable>
-                }
-              />
-            )
-          })}
-        </ScrollView>
+        {keyboard.sparesInnerLists ? (
+          <ScrollView
+            ref={list}
+            keyboardShouldPersistTaps="handled"
+            style={styles.list}
+            contentContainerStyle={styles.options}
+          >
+            {inputs}
+          </ScrollView>
+        ) : (
+          <View style={styles.options}>{inputs}</View>
+        )}
         <Button
           kind="plain"
           icon="plus"

@@ -1,4 +1,7 @@
 import { TextInput } from 'react-native'
 import type { Keyboard } from './types'
 
-export const keyboard: Keyboard = { fieldInUse: () => TextInput.State.currentlyFocusedInput() ?? null }
+export const keyboard: Keyboard = {
+  fieldInUse: () => TextInput.State.currentlyFocusedInput() ?? null,
+  sparesInnerLists: false,
+}

@@ -1,4 +1,6 @@
 export type Keyboard = {
   /** The field she is typing in, only for comparing; null if there is none. */
   fieldInUse(): unknown
+  /** Whether a field stays above the keyboard if it is in a list that scrolls inside the form. */
+  sparesInnerLists: boolean
 }

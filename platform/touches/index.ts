@@ -7,6 +7,7 @@ export const touches: Touches = {
     restUntil = Date.now() + doubleTapMs
   },
   areResting: () => Date.now() < restUntil,
+  reachOutside: false,
   // The gestures of a phone see to this.
   scrollUnless: () => () => {},
 }

@@ -18,6 +18,7 @@ export const touches: Touches = {
     }, doubleTapMs)
   },
   areResting: () => shield !== undefined,
+  reachOutside: true,
   scrollUnless(isDragging) {
     const stop = (event: TouchEvent) => {
       if (isDragging()) event.preventDefault()

@@ -10,6 +10,11 @@ export type Touches = {
   /** Whatever can be pressed has to check this: a browser still lets keys through, and a phone even touches. */
   areResting(): boolean
   /**
+   * Whether what hangs out of the view around it takes all touches. A phone also passes them on to what lies beneath: a
+   * list doesn't scroll there, and a press puts the cursor into the field that it covers.
+   */
+  reachOutside: boolean
+  /**
    * Stops a browser from scrolling while `isDragging`, after a long press inside something that scrolls. Call it before
    * the touch begins. Returns a function that ends this.
    */

@@ -6,7 +6,7 @@ import { sheet } from '../../ui/sheets/sheet-route'
 export const PortfolioLayout = () => (
   <Stack>
     <Stack.Screen name="index" options={buildStackHeaderOptions({ title: 'Portfolio' })} />
-    <Stack.Screen name="portfolio-create" options={sheet([0.85, 1])} />
-    <Stack.Screen name="portfolio-edit" options={sheet([0.85, 1])} />
+    <Stack.Screen name="portfolio-create" options={sheet([0.85, 1], { opensFullOnPhone: true })} />
+    <Stack.Screen name="portfolio-edit" options={sheet([0.85, 1], { opensFullOnPhone: true })} />
   </Stack>
 )

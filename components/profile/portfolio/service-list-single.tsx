@@ -9,6 +9,7 @@ import { groupServices } from '@/utils/service-groups'
 import { Pressable } from '../../ui/buttons/pressable'
 import { DropdownChevron } from '../../ui/fields/dropdown'
 import { Field } from '../../ui/fields/field'
+import { useScrollingList } from '../../ui/forms/form-screen'
 import { EmptyState } from '../../ui/states/empty-state'
 import { LoadFailed } from '../../ui/states/load-failed'
 import { LoadingRows } from '../../ui/states/loading-rows'
@@ -20,6 +21,7 @@ type Props = { selected: number | null; onSelect(serviceId: number | null): void
 export function ServiceListSingle({ selected, onSelect }: Props) {
   const { menu, error, refetch } = useMenu()
   const [isOpen, setOpen] = useState(false)
+  useScrollingList(isOpen)
   const chosen = menu?.services.find(({ service_id }) => service_id === selected)
   // Her menu may be out of reach.
   const name = selected === null ? 'Select a service' : (chosen?.name ?? 'A service is tagged')

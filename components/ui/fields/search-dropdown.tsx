@@ -5,8 +5,9 @@ import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native'
 import Animated, { useAnimatedStyle } from 'react-native-reanimated'
 import { Colors } from '@/constants/colors'
 import { radius, spacing } from '@/constants/layout'
+import { touches } from '@/platform/touches'
 import { Pressable } from '../buttons/pressable'
-import { useRoomForResults, useTapOutside } from '../forms/form-screen'
+import { useRoomForResults, useScrollingList, useTapOutside } from '../forms/form-screen'
 import { useUnfolding } from '../motion/use-unfolding'
 import { ThemedText } from '../text/themed-text'
 import { SearchField } from './search-field'
@@ -60,7 +61,10 @@ type Props<Row> = {
   /** Shown instead of the rows when there are none or they can't be read. */
   instead: ReactElement
   listHeight: number
-  /** The list covers what is below instead of pushing it down. The view around the dropdown then needs a `zIndex`. */
+  /**
+   * The list covers what is below instead of pushing it down, unless touches wouldn't reach it there. The view around the
+   * dropdown needs a `zIndex`.
+   */
   isOver?: boolean
   /** A tap outside the dropdown closes it. */
   closesOutside?: boolean
@@ -86,11 +90,13 @@ export function SearchDropdown<Row>({
   closesOutside = false,
 }: Props<Row>) {
   const inside = useTapOutside(isOpen && closesOutside, close)
+  useScrollingList(isOpen)
+  const hangsOut = isOver && touches.reachOutside
   const { isDrawn, shown } = useUnfolding(isOpen, 200)
   const motion = useAnimatedStyle(() => ({
     opacity: shown.get(),
     maxHeight: shown.get() * moreThanPanel,
-    ...(isOver
+    ...(hangsOut
       ? { transform: [{ translateY: (shown.get() - 1) * 10 }] }
       : { marginTop: shown.get() * spacing.s }),
   }))
@@ -105,7 +111,7 @@ export function SearchDropdown<Row>({
         <Feather name={isOpen ? 'chevron-up' : 'chevron-down'} size={20} color={Colors.icon} />
       </Pressable>
       {isDrawn && (
-        <Animated.View style={[styles.panel, isOver && styles.over, !isOpen && styles.closing, motion]}>
+        <Animated.View style={[styles.panel, hangsOut && styles.over, !isOpen && styles.closing, motion]}>
           <Search value={search} onChangeText={setSearch} placeholder={searchPlaceholder} />
           {rows?.length === 0 && instead}
           {rows ? (

@@ -1,7 +1,9 @@
 import {
   createContext,
+  type Dispatch,
   type PropsWithChildren,
   type ReactElement,
+  type SetStateAction,
   use,
   useEffect,
   useEffectEvent,
@@ -29,6 +31,19 @@ const SearchContext = createContext<(isSearching: boolean) => void>(() => {})
 
 /** Tells the screen whether she is searching, so that the results below the field also stay above the keyboard. */
 export const useRoomForResults = () => use(SearchContext)
+
+/** How many lists are open that scroll inside the screen. */
+const OpenListsContext = createContext<Dispatch<SetStateAction<number>>>(() => {})
+
+/** Tells the screen while a list inside it is open that scrolls by itself. */
+export function useScrollingList(isOpen: boolean) {
+  const setOpenLists = use(OpenListsContext)
+  useEffect(() => {
+    if (!isOpen) return
+    setOpenLists(count => count + 1)
+    return () => setOpenLists(count => count - 1)
+  }, [isOpen, setOpenLists])
+}
 
 /** The listeners for taps anywhere on the screen. */
 const TapContext = createContext(new Set<() => void>())
@@ -65,6 +80,7 @@ export function FormScreen({ children, footer, top = 0, isResting = false, isLow
   const covered = footer ? footerHeight : bottom
   const [height, setHeight] = useState(0)
   const [isSearching, setSearching] = useState(false)
+  const [openLists, setOpenLists] = useState(0)
   const [listeners] = useState(() => new Set<() => void>())
   const besideKeyboard = height - useWindowDimensions().height * keyboardShare - covered
   const underField = isSearching ? besideKeyboard - touchSize - spacing.l : 0
@@ -81,8 +97,9 @@ export function FormScreen({ children, footer, top = 0, isResting = false, isLow
         enabled={!isLow}
         bottomOffset={covered + Math.max(spacing.xl, underField)}
         style={between(top, covered)}
-        // Without this, a sheet on Android takes every downward drag for an attempt to close it.
-        nestedScrollEnabled
+        // Without this, a sheet on Android takes every downward drag for an attempt to close it. With it, she couldn't
+        // scroll back up in a list inside the form, because the form hands its drags on to the sheet.
+        nestedScrollEnabled={openLists === 0}
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={[
           styles.content,
@@ -91,7 +108,9 @@ export function FormScreen({ children, footer, top = 0, isResting = false, isLow
         ]}
       >
         <TapContext value={listeners}>
-          <SearchContext value={setSearching}>{children}</SearchContext>
+          <OpenListsContext value={setOpenLists}>
+            <SearchContext value={setSearching}>{children}</SearchContext>
+          </OpenListsContext>
         </TapContext>
       </KeyboardAwareScrollView>
       {footer && (

@@ -10,7 +10,8 @@ export type SheetLook = {
   opensFull?: boolean
   /**
    * Does so on a phone alone, where the lower end of a sheet is out of sight until it stands at its last height. For
-   * sheets with buttons that stick to the bottom, or with a search in the middle.
+   * sheets with buttons that stick to the bottom, with a search in the middle, or with a `useScrollingList`, which keeps
+   * the form from lifting the sheet.
    */
   opensFullOnPhone?: boolean
   /**
