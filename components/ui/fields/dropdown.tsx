@@ -69,6 +69,8 @@ export function Dropdown<Value extends string | number>({
             aria-label={label}
             bounces={false}
             showsVerticalScrollIndicator={false}
+            // Before Android 11, the first tap would otherwise only take the cursor out of the field she was in.
+            keyboardShouldPersistTaps="handled"
           >
             {options.map(option => (
               <Option

@@ -158,7 +158,7 @@ function Menu({
             androidFallbackColor="rgba(255, 255, 255, 0.55)"
           />
         )}
-        <ScrollView contentContainerStyle={styles.rows} bounces={false}>
+        <ScrollView contentContainerStyle={styles.rows} bounces={false} keyboardShouldPersistTaps="handled">
           {items.map((item, index) => (
             <Row key={index} item={item} hasLine={isCard && index > 0} onPress={() => close(item.onPress)} />
           ))}

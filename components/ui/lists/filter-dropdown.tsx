@@ -145,6 +145,7 @@ export function FilterDropdown({
               style={{ maxHeight: Math.max(140, applied ? maxHeight - headerHeight : maxHeight) }}
               showsVerticalScrollIndicator={false}
               bounces={false}
+              keyboardShouldPersistTaps="handled"
             >
               {groups.map((group, index) => (
                 <View key={index} style={index > 0 && styles.divided}>
