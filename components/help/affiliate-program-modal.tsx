@@ -14,6 +14,7 @@ import { whyNot } from '@/utils/refusal'
 import { Button } from '../ui/buttons/button'
 import { Pressable } from '../ui/buttons/pressable'
 import { TextField } from '../ui/fields/text-field'
+import { UsernameField } from '../ui/fields/username-field'
 import { CustomModal } from '../ui/layers/custom-modal'
 import { playMediumImpact } from '../ui/motion/haptics'
 import { EmptyState } from '../ui/states/empty-state'
@@ -137,18 +138,14 @@ function Application({ wrong, onChangeWrong, onClose }: ApplicationProps) {
           {...propsOf('name')}
         />
         <TextField label="Age *" placeholder="Your age" keyboardType="number-pad" {...propsOf('age')} />
-        <TextField
+        <UsernameField
           label="Instagram Username *"
           placeholder="@username"
-          autoCapitalize="none"
-          autoCorrect={false}
           {...propsOf('instagramUsername', toUsername)}
         />
-        <TextField
+        <UsernameField
           label="TikTok Username *"
           placeholder="@username"
-          autoCapitalize="none"
-          autoCorrect={false}
           {...propsOf('tiktokUsername', toUsername)}
         />
       </View>

@@ -17,7 +17,7 @@ import { hasFailed } from '@/utils/failure'
 import { withoutScheme } from '@/utils/typed-link'
 import { isUsername, toUsername } from '@/utils/username'
 import { Pressable } from '../ui/buttons/pressable'
-import { TextField } from '../ui/fields/text-field'
+import { UsernameField } from '../ui/fields/username-field'
 import { SettingsPage, SettingsWait } from '../ui/forms/settings-page'
 import { playLightImpact } from '../ui/motion/haptics'
 import { ThemedText } from '../ui/text/themed-text'
@@ -65,12 +65,9 @@ export function UsernameScreen() {
           Your username is your unique identifier on the platform. It appears in your profile URL.
         </ThemedText>
       </View>
-      <TextField
+      <UsernameField
         label="Username"
         placeholder="Enter your username"
-        autoCapitalize="none"
-        autoCorrect={false}
-        autoComplete="off"
         value={username}
         error={problem()}
         corner={username ? <PageAddress username={username} /> : undefined}

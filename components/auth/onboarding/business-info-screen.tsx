@@ -7,7 +7,7 @@ import { radius, spacing } from '@/constants/layout'
 import { settings } from '@/constants/settings'
 import { useUsernameCheck } from '@/hooks/use-username-check'
 import { isUsername, shortestUsername, toUsername } from '@/utils/username'
-import { TextField } from '../../ui/fields/text-field'
+import { UsernameField } from '../../ui/fields/username-field'
 import { ThemedText } from '../../ui/text/themed-text'
 import { goOn, NextFooter, OnboardingStep, useStoredAnswers } from './onboarding-step'
 
@@ -64,7 +64,7 @@ function UsernameForm({ initial }: { initial: string }) {
           </ThemedText>
         </ThemedText>
       </View>
-      <TextField
+      <UsernameField
         label="Username"
         value={username}
         onChangeText={text => {
@@ -75,9 +75,6 @@ function UsernameForm({ initial }: { initial: string }) {
         error={error}
         centresNote
         editable={!isGoingOn}
-        autoCapitalize="none"
-        autoCorrect={false}
-        autoComplete="off"
         enterKeyHint="next"
         onSubmitEditing={mayTry ? next : undefined}
         right={verdict()}
