@@ -43,7 +43,7 @@ const deviceSdks = {
     '@clerk/.*',
     '@react-native-firebase/.*',
     '@stripe/.*',
-    'expo-(calendar|contacts|file-system|network|notifications|screen-orientation|secure-store)',
+    'expo-(calendar|contacts|file-system|image-picker|network|notifications|screen-orientation|secure-store)',
     'react-native-(fbsdk-next|image-colors|share|view-shot|webview)',
   ].join('|')})(/|$)`,
   message: "Device SDKs belong in platform/<facility>/, where the browser's form stands beside the phone's.",

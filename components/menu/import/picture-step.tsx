@@ -1,9 +1,9 @@
 import Feather from '@expo/vector-icons/Feather'
 import { Image } from 'expo-image'
-import { launchImageLibraryAsync } from 'expo-image-picker'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { radius, spacing } from '@/constants/layout'
+import { usePhotoPicker } from '@/hooks/use-photo-picker'
 import { showAlert } from '@/platform/alert'
 import { logAppError } from '@/services/backend/log'
 import { Button } from '../../ui/buttons/button'
@@ -23,15 +23,14 @@ const advice = [
 
 /** Where she chooses the photo of her price list. */
 export function PictureStep({ picture, onChange }: Props) {
-  const pick = async () => {
-    try {
-      const { assets } = await launchImageLibraryAsync({ mediaTypes: 'images', quality: 1 })
-      if (assets?.[0]) onChange(assets[0])
-    } catch (error) {
+  const pick = usePhotoPicker({
+    purpose: 'price list',
+    onPick: ([photo]) => onChange(photo),
+    onError(error) {
       void logAppError(error, 'pickImage', 'UploadServiceList')
       showAlert('Error', 'Unable to open this image. Please try another one.')
-    }
-  }
+    },
+  })
   return (
     <View style={styles.content}>
       {picture ? (

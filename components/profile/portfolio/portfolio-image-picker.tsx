@@ -1,16 +1,13 @@
 import Feather from '@expo/vector-icons/Feather'
-import {
-  type ImagePickerAsset,
-  launchImageLibraryAsync,
-  requestMediaLibraryPermissionsAsync,
-} from 'expo-image-picker'
 import { useState } from 'react'
 import { ActivityIndicator, StyleSheet } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { radius, spacing } from '@/constants/layout'
 import { uploadPhotos } from '@/hooks/data/portfolio'
 import { useUserId } from '@/hooks/data/user'
+import { usePhotoPicker } from '@/hooks/use-photo-picker'
 import { showAlert } from '@/platform/alert'
+import { type ImagePickerAsset, mayPickPhotos } from '@/platform/photo-picker'
 import { logAppError } from '@/services/backend/log'
 import { Pressable } from '../../ui/buttons/pressable'
 import { ThemedText } from '../../ui/text/themed-text'
@@ -46,12 +43,19 @@ export function PortfolioImagePicker({ onImagesUpload, isGivenUp }: Props) {
     }
   }
 
-  const pick = async () => {
-    const photos = await choosePhotos().catch(error => {
+  const choose = usePhotoPicker({
+    purpose: 'portfolio',
+    allowsMultipleSelection: true,
+    orderedSelection: true,
+    onPick: upload,
+    onError(error) {
       void logAppError(error, 'pickImage', 'PortfolioImagePicker', userId)
       showAlert('Error', 'Error picking image')
-    })
-    if (photos?.length) await upload(photos)
+    },
+  })
+  const pick = async () => {
+    if (await mayPickPhotos()) await choose()
+    else showAlert('Permission needed', 'Please allow access to your photos')
   }
 
   const text = isUploading ? 'Uploading...' : 'Upload from camera roll'
@@ -67,21 +71,6 @@ export function PortfolioImagePicker({ onImagesUpload, isGivenUp }: Props) {
       </ThemedText>
     </Pressable>
   )
-}
-
-async function choosePhotos(): Promise<ImagePickerAsset[] | null> {
-  const { granted } = await requestMediaLibraryPermissionsAsync()
-  if (!granted) {
-    showAlert('Permission needed', 'Please allow access to your photos')
-    return null
-  }
-  const { assets } = await launchImageLibraryAsync({
-    mediaTypes: 'images',
-    allowsMultipleSelection: true,
-    orderedSelection: true,
-    quality: 1,
-  })
-  return assets
 }
 
 const styles = StyleSheet.create({

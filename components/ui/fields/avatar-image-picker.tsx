@@ -1,11 +1,12 @@
 import { Image } from 'expo-image'
 import { ImageManipulator, SaveFormat } from 'expo-image-manipulator'
-import { type ImagePickerAsset, launchImageLibraryAsync } from 'expo-image-picker'
 import { type PropsWithChildren, useState } from 'react'
 import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { changePicture, useSupabase, useUserId } from '@/hooks/data/user'
+import { usePhotoPicker } from '@/hooks/use-photo-picker'
 import { showAlert } from '@/platform/alert'
+import type { ImagePickerAsset } from '@/platform/photo-picker'
 import { logAppError } from '@/services/backend/log'
 import { hasFailed } from '@/utils/failure'
 import { getInitials } from '@/utils/names'
@@ -39,24 +40,24 @@ export function AvatarImagePicker({ fullName, size = 124 }: Props) {
     }
   }
 
-  const pick = async () => {
-    try {
-      const { assets } = await launchImageLibraryAsync({
-        mediaTypes: 'images',
-        allowsEditing: true,
-        aspect: [1, 1],
-        quality: 1,
-      })
-      if (!assets?.[0]) return
+  const pick = usePhotoPicker({
+    purpose: 'profile picture',
+    allowsEditing: true,
+    aspect: [1, 1],
+    async onPick([photo]) {
+      if (!photo) return
       setSaving(true)
-      await save(await squarePng(assets[0]))
-    } catch (error) {
+      try {
+        await save(await squarePng(photo))
+      } finally {
+        setSaving(false)
+      }
+    },
+    onError(error) {
       void logAppError(error, 'pickImage', 'AvatarImagePicker', userId)
       showAlert('Error', 'An error occurred while picking the image. Please try again.')
-    } finally {
-      setSaving(false)
-    }
-  }
+    },
+  })
 
   return (
     <Pressable label="Change profile picture" busy={isSaving} onPress={pick}>
