@@ -116,15 +116,21 @@ test('no file stays of photos that she gives up, or whose upload breaks off', as
   await button(page, 'Cancel').click()
   await expectNone(3, 2)
 
-  await button(page, 'Add an image').click()
-  const cancelFirst = async (route: Route) => {
-    await button(page, 'Cancel').click()
-    await route.fallback()
+  const ways = [() => button(page, 'Cancel').click(), () => page.keyboard.press('Escape')]
+  for (const [place, close] of ways.entries()) {
+    await button(page, 'Add an image').click()
+    const closeFirst = async (route: Route) => {
+      await close()
+      await expect(page.getByRole('dialog')).toBeHidden()
+      await route.fallback()
+    }
+    await page.route(files, closeFirst, { times: 1 })
+    await pick(page, [30, 20], [20, 30])
+    await expect(page.getByRole('dialog')).toBeHidden()
+    await expectNone(4 + place, 3 + place)
   }
-  await page.route(files, cancelFirst, { times: 1 })
-  await pick(page, [30, 20], [20, 30])
-  await expect(page.getByRole('dialog')).toBeHidden()
-  await expectNone(4, 3)
+  await button(page, 'Add an image').click()
+  await expect(button(page, 'Upload from camera roll')).toBeVisible()
 })
 
 test('a photo keeps its tags while menu and links cannot be read', async ({ openApp, server }) => {

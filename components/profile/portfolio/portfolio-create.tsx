@@ -1,6 +1,6 @@
 import { useMutation } from '@tanstack/react-query'
 import { randomUUID } from 'expo-crypto'
-import { useRef } from 'react'
+import { useEffect, useRef } from 'react'
 import { addPhotos, dropUploads, portfolioQuery } from '@/hooks/data/portfolio'
 import { queryClient } from '@/hooks/data/query-client'
 import { useUserId } from '@/hooks/data/user'
@@ -32,9 +32,16 @@ export function PortfolioCreateScreen() {
   })
   const { photos, mayBeSaved } = form.values
 
-  const isGivenUp = useRef(false)
+  const isClosed = useRef(false)
+  useEffect(() => {
+    isClosed.current = false
+    return () => {
+      isClosed.current = true
+    }
+  }, [])
   const cancel = () => {
-    isGivenUp.current = true
+    // The sheet takes a moment to close, and an upload that ends meanwhile would come back as a draft.
+    isClosed.current = true
     if (!form.isSaving && !mayBeSaved) void dropUploads(userId, photos)
     form.cancel()
   }
@@ -72,7 +79,7 @@ export function PortfolioCreateScreen() {
         <WholePhotos photos={photos} />
       ) : (
         <PortfolioImagePicker
-          isGivenUp={() => isGivenUp.current}
+          isGivenUp={() => isClosed.current}
           onImagesUpload={addresses =>
             form.change({ photos: addresses.map(image_url => ({ image_url, draft_key: randomUUID() })) })
           }

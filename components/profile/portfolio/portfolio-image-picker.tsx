@@ -16,7 +16,7 @@ import { toJpeg } from './to-jpeg'
 type Props = {
   /** Gets the addresses of the stored photos, in the order in which she picked them. */
   onImagesUpload(addresses: string[]): void
-  /** Whether she has given up since, so that nothing must stay. */
+  /** Whether she has closed the form since, so that nothing must stay. */
   isGivenUp(): boolean
 }
 
