@@ -133,6 +133,26 @@ test('no file stays of photos that she gives up, or whose upload breaks off', as
   await expect(button(page, 'Upload from camera roll')).toBeVisible()
 })
 
+test('a photo that does not answer holds up the others for a moment only, and never moves them', async ({
+  openApp,
+}) => {
+  const page = await openApp('/main/dashboard')
+  let answerNow = () => {}
+  const late = new Promise<void>(resolve => (answerNow = resolve))
+  await page.route('**/curls.jpg', async route => {
+    await late
+    await route.fallback()
+  })
+  await page.goto(portfolio)
+  const options = page.getByRole('button', { name: /^Options for/ })
+  await expect(options).toHaveCount(8)
+  const places = () => options.evaluateAll(all => all.map(one => one.getBoundingClientRect().top))
+  const before = await places()
+  answerNow()
+  await page.waitForTimeout(500)
+  expect(await places()).toEqual(before)
+})
+
 test('a photo keeps its tags while menu and links cannot be read', async ({ openApp, server }) => {
   const page = await openApp('/www/terms')
   const { data: link } = await server

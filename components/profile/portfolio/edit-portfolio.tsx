@@ -7,7 +7,6 @@ import { spacing } from '@/constants/layout'
 import { usePhotoRemoval, usePhotos } from '@/hooks/data/portfolio'
 import { showAlert } from '@/platform/alert'
 import type { OwnImage } from '@/services/page/portfolio'
-import { usePhotoShapes } from '../../page/photos/use-photo-shapes'
 import { PlusButton } from '../../ui/buttons/plus-button'
 import { HeaderButton } from '../../ui/headers/header-button'
 import { buildStackHeaderOptions } from '../../ui/headers/stack-header'
@@ -17,6 +16,7 @@ import { LoadFailed } from '../../ui/states/load-failed'
 import { Loading } from '../../ui/states/loading'
 import { toGrid } from './photo-grid'
 import { PhotoTile } from './photo-tile'
+import { useGridShapes } from './use-grid-shapes'
 
 /** The photos of her work. A long press begins to select several of them. */
 export function EditPortfolio() {
@@ -93,7 +93,7 @@ function Grid({ photos, selected, top, onSelect, onDelete }: GridProps) {
   const width = useWindowDimensions().width / 2 - 16
   const [limit, setLimit] = useState(portion)
   const shown = photos.slice(0, limit)
-  const columns = toGrid(shown, usePhotoShapes(shown), { columnWidth: width, gap })
+  const columns = toGrid(shown, useGridShapes(shown), { columnWidth: width, gap })
   const placed = columns.reduce((count, tiles) => count + tiles.length, 0)
 
   return (

@@ -1,3 +1,4 @@
+import { touchSize } from '@/constants/layout'
 import { toPhotoColumns } from '../../page/photos/photo-columns'
 
 type Photo = { image_url: string }
@@ -11,8 +12,13 @@ export function toGrid<Shown extends Photo>(
   measured: ReadonlyMap<string, number>,
   size: { columnWidth: number; gap: number },
 ) {
-  const squares = photos.filter(({ image_url }) => !/^\s*https?:/i.test(image_url))
-  const shapes = new Map([...measured, ...squares.map(({ image_url }): [string, number] => [image_url, 1])])
-  const unknown = photos.findIndex(({ image_url }) => !shapes.has(image_url))
-  return toPhotoColumns(unknown < 0 ? photos : photos.slice(0, unknown), shapes, { columns: 2, ...size })
+  /** In a lower tile she couldn't press the menu. */
+  const flattest = size.columnWidth / touchSize
+  const shapes = new Map<string, number>()
+  for (const { image_url } of photos) {
+    const shape = /^\s*https?:/i.test(image_url) ? measured.get(image_url) : 1
+    if (shape === undefined) break
+    shapes.set(image_url, Math.min(shape, flattest))
+  }
+  return toPhotoColumns(photos, shapes, { columns: 2, ...size })
 }
