@@ -27,8 +27,8 @@ test('what she picks looks the same to her clients, and when she opens it again'
   const page = await openApp(editor)
   const picks = [
     ['Fade', ['rose quartz primary'], 'legacy-primary'],
-    ['Solid', ['Avatar'], 'custom'],
-    ['Pattern', ['Color scheme pattern-type-plaid', 'Dark'], 'dark'],
+    ['Solid', ['Avatar 1'], 'custom'],
+    ['Pattern', ['Plaid', 'Dark'], 'dark'],
   ] as const
   await button(page, 'Style').click()
   for (const [wallpaper, swatches, stored] of picks) {
@@ -96,12 +96,12 @@ test('without her photo there are no colours from it, and the next opening of th
   await button(page, 'Style').click()
   await button(page, 'Rose Garden').click()
   await expect(page.getByText('Rose Garden')).toBeVisible()
-  await expect(button(page, 'Avatar')).toHaveCount(0)
+  await expect(page.getByRole('button', { name: /^Avatar \d$/ })).toHaveCount(0)
   await button(page, 'Done').click()
   await expect(button(page, 'Solid')).toBeHidden()
   isRefused = false
   await button(page, 'Style').click()
-  await expect(button(page, 'Avatar')).toHaveCount(6)
+  await expect(page.getByRole('button', { name: /^Avatar \d$/ })).toHaveCount(6)
 })
 
 test('only the fonts in view are fetched, and a refused one is stored all the same', async ({

@@ -201,9 +201,8 @@ test('deleted photos are gone with their files, and stay if that fails', async (
       ({ image_url }) => image_url,
     )
   const before = await read()
-  const first = page.getByRole('button', { name: 'Photo', exact: true }).first()
-  await first.click({ delay: 400 })
-  await page.getByRole('checkbox', { name: 'Photo', exact: true }).nth(1).click()
+  await button(page, 'Photo 1').click({ delay: 400 })
+  await page.getByRole('checkbox', { name: 'Photo 2' }).click()
   await page.getByRole('checkbox', { name: 'Six weeks of waking up ready' }).click()
   await expect(page.getByRole('heading', { name: '3 selected' })).toBeVisible()
 

@@ -4,9 +4,12 @@ import { StyleSheet } from 'react-native'
 import type { PortfolioImage } from '@/services/page/portfolio'
 import { Pressable } from '../../ui/buttons/pressable'
 import { usePageLook } from '../look/page-look'
+import { photoName } from './photo-name'
 
 type Props = {
   photo: PortfolioImage
+  /** All of them. */
+  photos: PortfolioImage[]
   onPress(photo: PortfolioImage): void
   /** Gets the photo's own size. */
   onLoad?(size: ImageLoadEventData['source']): void
@@ -14,11 +17,11 @@ type Props = {
 }
 
 /** A photo of her work that fills its frame and opens when it is pressed. */
-export function PhotoButton({ photo, onPress, onLoad, style }: Props) {
+export function PhotoButton({ photo, photos, onPress, onLoad, style }: Props) {
   const { accent } = usePageLook().colors
   return (
     <Pressable
-      label={photo.caption?.trim() || 'Photo'}
+      label={photoName(photo, photos)}
       pressedOpacity={0.9}
       onPress={() => onPress(photo)}
       style={[styles.frame, { backgroundColor: accent }, style]}

@@ -16,7 +16,7 @@ export function buildAvatarPalettes(photoColors: readonly string[]): SwatchSchem
   for (const color of colors) add(25, [color, ...vary(color, 0.2)])
   return chosen.slice(0, 6).map((color, place) => ({
     id: `avatar-${place}`,
-    name: 'Avatar',
+    name: `Avatar ${place + 1}`,
     colors: generatePaletteFromBase(color),
   }))
 }

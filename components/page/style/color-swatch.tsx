@@ -13,12 +13,12 @@ type Props = {
 }
 
 export function ColorSwatch({ swatch, page, isSelected, onPress, size }: Props) {
-  const { id, name, colors, blurVariant, pattern } = swatch
+  const { name, colors, blurVariant, pattern } = swatch
   const borderRadius = Math.round(0.3 * size)
   return (
     <PressableScale
       repeats
-      label={name || `Color scheme ${id}`}
+      label={name}
       selected={isSelected}
       onPress={onPress}
       targetScale={0.96}

@@ -15,6 +15,7 @@ import { type BlurVariant, getBlurVariantForScheme } from '@/utils/page/wallpape
 export type SwatchScheme = {
   /** That of a colour scheme, or one that is never stored. */
   id: string
+  /** Only for screen readers. */
   name: string
   colors: Palette
   /** How it is drawn on a blurred wallpaper. */
@@ -47,21 +48,21 @@ const solids = [...solidColorSchemes.keys()].filter(id => id !== 'light' && id !
 const gradients = PRIMARY_GRADIENT_IDS.map(toSwatch)
 const lighterGradients = SECONDARY_GRADIENT_IDS.map(toSwatch)
 
-/** In the order in which she sees them. */
-const PATTERN_SWATCH_IDS = [
-  'vertical-stripes',
-  'pin-stripes',
-  'polka-dots',
-  'horizontal-stripes',
-  'stars',
-  'plaid',
-  'zebra',
-  'hearts-simple',
-  'checkered',
-  'picnic',
-  'big-stars',
-  'cherries',
-]
+/** The patterns and what they are called, in the order in which she sees them. */
+const PATTERN_SWATCHES = {
+  'vertical-stripes': 'Vertical stripes',
+  'pin-stripes': 'Pinstripes',
+  'polka-dots': 'Polka dots',
+  'horizontal-stripes': 'Horizontal stripes',
+  stars: 'Stars',
+  plaid: 'Plaid',
+  zebra: 'Zebra',
+  'hearts-simple': 'Hearts',
+  checkered: 'Checkered',
+  picnic: 'Picnic',
+  'big-stars': 'Big stars',
+  cherries: 'Cherries',
+}
 
 /** The theme that she once chose for the app, as a pair of schemes. */
 export function buildLegacySchemes(themeId: number | null | undefined): SwatchScheme[] {
@@ -110,9 +111,9 @@ export function arrangeSwatches(
     return [
       [
         {
-          swatches: PATTERN_SWATCH_IDS.map(id => ({
+          swatches: Object.entries(PATTERN_SWATCHES).map(([id, name]) => ({
             id: `pattern-type-${id}`,
-            name: '',
+            name,
             colors,
             pattern: id,
           })),

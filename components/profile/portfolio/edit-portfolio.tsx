@@ -7,6 +7,7 @@ import { spacing } from '@/constants/layout'
 import { usePhotoRemoval, usePhotos } from '@/hooks/data/portfolio'
 import { showAlert } from '@/platform/alert'
 import type { OwnImage } from '@/services/page/portfolio'
+import { photoName } from '../../page/photos/photo-name'
 import { PlusButton } from '../../ui/buttons/plus-button'
 import { HeaderButton } from '../../ui/headers/header-button'
 import { buildStackHeaderOptions } from '../../ui/headers/stack-header'
@@ -113,6 +114,7 @@ function Grid({ photos, selected, top, onSelect, onDelete }: GridProps) {
               <PhotoTile
                 key={photo.id}
                 photo={photo}
+                name={photoName(photo, photos)}
                 height={height}
                 selection={selected.length ? { isSelected } : undefined}
                 onToggle={() =>

@@ -11,6 +11,8 @@ import { OptionsButton } from '../../ui/layers/options-button'
 
 type Props = {
   photo: PortfolioImage
+  /** For screen readers. */
+  name: string
   height: number
   /** Left out while she isn't selecting photos. */
   selection?: { isSelected: boolean }
@@ -18,8 +20,7 @@ type Props = {
   onDelete(): void
 }
 
-export function PhotoTile({ photo, height, selection, onToggle, onDelete }: Props) {
-  const name = photo.caption?.trim() || 'Photo'
+export function PhotoTile({ photo, name, height, selection, onToggle, onDelete }: Props) {
   const edit = () =>
     router.push({
       pathname: '/main/dashboard/customize-profile/portfolio/portfolio-edit',

@@ -25,7 +25,13 @@ export function PortfolioTab({ portfolioImages: photos, services, links }: Templ
         {columns.map((column, place) => (
           <View key={place} style={{ width, gap }}>
             {column.map(({ photo, height }) => (
-              <PhotoButton key={photo.id} photo={photo} onPress={open} style={{ height, borderRadius }} />
+              <PhotoButton
+                key={photo.id}
+                photo={photo}
+                photos={photos}
+                onPress={open}
+                style={{ height, borderRadius }}
+              />
             ))}
           </View>
         ))}

@@ -46,7 +46,7 @@ export function EditorialPortfolio({ portfolioImages: photos, isFirstSection }: 
           contentContainerStyle={styles.photos}
         >
           {photos.map(photo => (
-            <PhotoCard key={photo.id} photo={photo} width={width} onPress={open} />
+            <PhotoCard key={photo.id} photo={photo} photos={photos} width={width} onPress={open} />
           ))}
         </ScrollView>
         <Words color="secondary" style={styles.hint}>
@@ -61,7 +61,7 @@ export function EditorialPortfolio({ portfolioImages: photos, isFirstSection }: 
   )
 }
 
-type CardProps = Pick<ComponentProps<typeof PhotoButton>, 'photo' | 'onPress'> & { width: number }
+type CardProps = Pick<ComponentProps<typeof PhotoButton>, 'photo' | 'photos' | 'onPress'> & { width: number }
 
 /** Takes the shape of its photo once that is there. */
 function PhotoCard({ width, ...photo }: CardProps) {

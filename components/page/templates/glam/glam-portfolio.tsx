@@ -48,6 +48,7 @@ export function GlamPortfolio({ portfolioImages: photos }: TemplateProps) {
               <PhotoButton
                 key={photo.id}
                 photo={photo}
+                photos={photos}
                 onPress={open}
                 style={[styles.photo, styles.frame, glow, { backgroundColor: primary }]}
               />

@@ -79,7 +79,7 @@ export function MinimalistPortfolio({ portfolioImages: photos, services, links }
       <GestureDetector gesture={swipe} touchAction="pan-y">
         <Animated.View style={[styles.tiles, { columnGap: gap, height: 2 * tile.height + rowGap }, motion]}>
           {shown.map(photo => (
-            <PhotoButton key={photo.id} photo={photo} onPress={open} style={tile} />
+            <PhotoButton key={photo.id} photo={photo} photos={photos} onPress={open} style={tile} />
           ))}
         </Animated.View>
       </GestureDetector>
