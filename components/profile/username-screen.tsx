@@ -22,6 +22,8 @@ import { SettingsPage, SettingsWait } from '../ui/forms/settings-page'
 import { playLightImpact } from '../ui/motion/haptics'
 import { ThemedText } from '../ui/text/themed-text'
 
+const dashboard = '/main/(tabs)/dashboard'
+
 /** The last part of her page's address. */
 export function UsernameScreen() {
   const userId = useUserId()
@@ -38,13 +40,13 @@ export function UsernameScreen() {
   const { availability } = useUsernameCheck(hasChanges && isValid ? username : '')
   const canSave = hasChanges && isValid && availability !== 'taken'
 
-  useUnsavedChanges(canSave && !isSaved, leave =>
+  useUnsavedChanges(canSave && !isSaved, dashboard, leave =>
     showAlert('Unsaved Changes', 'You have unsaved changes. Are you sure you want to go back?', [
       { text: 'Cancel', style: 'cancel' },
       { text: 'Discard', style: 'destructive', onPress: leave },
     ]),
   )
-  const leave = useEffectEvent(useLeave('/main/(tabs)/dashboard'))
+  const leave = useEffectEvent(useLeave(dashboard))
   // Not right after saving, because this screen would still ask about unsaved changes.
   useEffect(() => {
     if (isSaved) leave()

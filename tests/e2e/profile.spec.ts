@@ -85,6 +85,21 @@ test('Back asks before it drops a new username, also that of the browser', async
   await button(question, 'Discard').click()
   await expect(page).toHaveURL(/\/customize-profile$/)
   await expect(question).toBeHidden()
+
+  // After a reload no screen lies beneath.
+  for (const leave of [
+    () => button(page, 'Back').last().click(),
+    () => page.goBack({ waitUntil: 'commit' }),
+  ]) {
+    await page.goto(hub)
+    await button(page, /^Username/).click()
+    await field(page, 'Username').waitFor()
+    await page.reload()
+    await field(page, 'Username').fill('maya-color')
+    await leave()
+    await button(question, 'Discard').click()
+    await expect(page).toHaveURL(/\/dashboard$/)
+  }
 })
 
 test('a link is on her page once, although the answer was lost and she corrected it', async ({ openApp }) => {

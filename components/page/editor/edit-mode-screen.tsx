@@ -105,7 +105,7 @@ function Editor({ settings, history, stored }: Props) {
   }
   const askToLeaveTab = () => setQuestion({ discard: discardTab })
   const hasChanges = (canUndo || canRedo) && design !== saved?.design
-  useUnsavedChanges(hasChanges || tab !== null || isSaving, (go, isBack) => {
+  useUnsavedChanges(hasChanges || tab !== null || isSaving, profileTab, (go, isBack) => {
     if (isResting) return
     // Back does what the dialog's first button does.
     if (isBack && question) setQuestion(undefined)
