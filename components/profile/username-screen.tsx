@@ -40,12 +40,14 @@ export function UsernameScreen() {
   const { availability } = useUsernameCheck(hasChanges && isValid ? username : '')
   const canSave = hasChanges && isValid && availability !== 'taken'
 
-  useUnsavedChanges(canSave && !isSaved, dashboard, leave =>
+  useUnsavedChanges((canSave || settings.isSaving) && !isSaved, dashboard, leave => {
+    // It is too late to give the change up.
+    if (settings.isSaving) return
     showAlert('Unsaved Changes', 'You have unsaved changes. Are you sure you want to go back?', [
       { text: 'Cancel', style: 'cancel' },
       { text: 'Discard', style: 'destructive', onPress: leave },
-    ]),
-  )
+    ])
+  })
   const leave = useEffectEvent(useLeave(dashboard))
   // Not right after saving, because this screen would still ask about unsaved changes.
   useEffect(() => {
@@ -72,15 +74,17 @@ export function UsernameScreen() {
         placeholder="Enter your username"
         value={username}
         error={problem()}
-        corner={username ? <PageAddress username={username} /> : undefined}
+        corner={username ? <PageAddress username={username} isStored={!hasChanges} /> : undefined}
         onChangeText={text => change({ username: toUsername(text) })}
       />
     </SettingsPage>
   )
 }
 
-/** Where her page will be, with buttons that hand the address on. */
-function PageAddress({ username }: { username: string }) {
+type AddressProps = { username: string; isStored: boolean }
+
+/** Where her page will be. Until the address is hers, it may be somebody else's, so the buttons don't hand it on. */
+function PageAddress({ username, isStored }: AddressProps) {
   const userId = useUserId()
   const address = `${appSettings.publicSiteUrl}/@${username}`
 
@@ -105,22 +109,22 @@ function PageAddress({ username }: { username: string }) {
       <ThemedText type="caption" numberOfLines={1} ellipsizeMode="head" style={styles.link}>
         {withoutScheme(address)}
       </ThemedText>
-      <AddressButton icon="copy" label="Copy the address of your page" onPress={copy} />
-      <AddressButton icon="share" label="Share your page" onPress={send} />
+      <AddressButton icon="copy" label="Copy the address of your page" disabled={!isStored} onPress={copy} />
+      <AddressButton icon="share" label="Share your page" disabled={!isStored} onPress={send} />
     </View>
   )
 }
 
-type ButtonProps = { icon: 'copy' | 'share'; label: string; onPress(): unknown }
+type ButtonProps = { icon: 'copy' | 'share'; label: string; disabled: boolean; onPress(): unknown }
 
-const AddressButton = ({ icon, label, onPress }: ButtonProps) => (
+const AddressButton = ({ icon, disabled, ...press }: ButtonProps) => (
   <Pressable
-    label={label}
+    disabled={disabled}
     hitSlop={{ top: 10, bottom: 10, left: 2, right: 2 }}
-    onPress={onPress}
     style={styles.button}
+    {...press}
   >
-    <Feather name={icon} size={16} color={Colors.textPrimary} />
+    <Feather name={icon} size={16} color={disabled ? Colors.disabled : Colors.textPrimary} />
   </Pressable>
 )
 

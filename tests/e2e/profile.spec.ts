@@ -47,8 +47,11 @@ test('a username that was taken after the check stays in the field, and a free o
   const page = await openApp(hub)
   await button(page, /^Username/).click()
   const username = field(page, 'Username')
+  const share = button(page, 'Share your page')
+  await expect(share).toBeEnabled()
   await username.fill('Maya  Studio')
   await expect(username).toHaveValue('maya-studio')
+  await expect(share, 'since that may be the page of somebody else').toBeDisabled()
   await page.waitForResponse(/is_username_available/)
   await take(server, 'maya-studio')
   await button(page, 'Save').click()
@@ -100,6 +103,28 @@ test('Back asks before it drops a new username, also that of the browser', async
     await button(question, 'Discard').click()
     await expect(page).toHaveURL(/\/dashboard$/)
   }
+})
+
+test('while her new username is being saved, nothing looks as if she could still give it up', async ({
+  openApp,
+}) => {
+  const page = await openApp(hub)
+  await button(page, /^Username/).click()
+  await field(page, 'Username').fill('maya-color')
+  let answerNow = () => {}
+  await page.route('**/rest/v1/users*', async route => {
+    if (route.request().method() === 'PATCH') await new Promise<void>(resolve => (answerNow = resolve))
+    await route.fallback()
+  })
+  await button(page, 'Save').click()
+  await expect(button(page, 'Save')).toBeDisabled()
+  await button(page, 'Back').last().click()
+  await page.goBack({ waitUntil: 'commit' })
+  await expect(page).toHaveURL(/\/username$/)
+  await expect(page.getByRole('alertdialog')).toHaveCount(0)
+  answerNow()
+  await expect(page).toHaveURL(/\/customize-profile$/)
+  expect(await recordOf(page, 'maya-color')).toMatchObject({ full_name: 'Maya Linden' })
 })
 
 test('a link is on her page once, although the answer was lost and she corrected it', async ({ openApp }) => {
