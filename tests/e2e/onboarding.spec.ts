@@ -108,6 +108,9 @@ test('a name that somebody else takes at the last moment costs her a new name an
   await page.getByRole('textbox', { name: 'Username' }).fill(other.username ?? '')
   await expect(page.getByText('Username is already taken')).toBeVisible()
   await expect(page.getByRole('button', { name: 'Next' })).toBeDisabled()
+  await page.getByRole('textbox', { name: 'Username' }).fill('ana/nails')
+  await expect(page.getByText('Username can only contain letters, numbers, and hyphens.')).toBeVisible()
+  await expect(page.getByRole('button', { name: 'Next' })).toBeDisabled()
   await answer(page, 'Username', 'ana-nails')
 
   await sendCode(page)

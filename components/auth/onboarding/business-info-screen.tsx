@@ -18,23 +18,22 @@ export function BusinessInfoScreen() {
 
 function UsernameForm({ initial }: { initial: string }) {
   const [username, setUsername] = useState(initial)
-  const [isRefused, setRefused] = useState(false)
   const [isGoingOn, setGoingOn] = useState(false)
   const { isFocused } = useNavigation()
   const isShort = username.length < shortestUsername
-  const { availability, isChecking, isTaken } = useUsernameCheck(isShort ? '' : username)
-  const mayTry = !isShort && availability !== 'taken'
+  const mayCheck = !isShort && isUsername(username)
+  const { availability, isChecking, isTaken } = useUsernameCheck(mayCheck ? username : '')
+  const mayTry = mayCheck && availability !== 'taken'
 
   const problem = () => {
     if (username === '') return undefined
+    if (!isUsername(username)) return 'Username can only contain letters, numbers, and hyphens.'
     if (isShort) return `Username must be at least ${shortestUsername} characters long.`
     if (availability === 'taken') return 'Username is already taken. Please choose another.'
-    if (isRefused) return 'Username can only contain letters, numbers, and hyphens.'
   }
   const error = problem()
 
   const next = async () => {
-    if (!isUsername(username)) return setRefused(true)
     setGoingOn(true)
     const mayGoOn = !(await isTaken()) && isFocused()
     setGoingOn(false)
@@ -67,10 +66,7 @@ function UsernameForm({ initial }: { initial: string }) {
       <UsernameField
         label="Username"
         value={username}
-        onChangeText={text => {
-          setUsername(toUsername(text))
-          setRefused(false)
-        }}
+        onChangeText={text => setUsername(toUsername(text))}
         placeholder="ex. yourname"
         error={error}
         centresNote
