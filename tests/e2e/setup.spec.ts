@@ -218,6 +218,25 @@ test('what she changes in the menu step changes in her menu', async ({ openApp }
   await expect(page.getByRole('button', { name: `${name}, ` })).toHaveCount(0)
 })
 
+test('"Next" saves the entry that is open in the menu step, and stays if that fails', async ({
+  openApp,
+  server,
+}) => {
+  const page = await openApp(`${guide}/setup-services`)
+  await button(page, 'Edit Night Out').click()
+  const description = page.getByLabel('Description', { exact: true })
+  await expect(description).toBeInViewport({ ratio: 1 })
+  await page.getByLabel('Price ($)', { exact: true }).fill('150')
+  await fail(page, '/rest/v1/packages', 1)
+  await button(page, 'Next').click()
+  await answer(page, 'Unable to save package.')
+  await expect(description).toBeVisible()
+  await button(page, 'Next').click()
+  await expect(page.getByRole('heading', { name: 'Booking Preferences' })).toBeVisible()
+  const { data } = await server.from('packages').select('price').eq('name', 'Night Out').single()
+  expect(data?.price).toBe(150)
+})
+
 test('a student goes on with the menu of her school, which she cannot change', async ({
   openApp,
   server,

@@ -1,16 +1,24 @@
+import type { Ref } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { radius, spacing } from '@/constants/layout'
 import { showAlert } from '@/platform/alert'
 import type { Menu } from '@/services/menu/whole-menu'
 import { useDeleteEntry } from '../../menu/use-delete-entry'
-import { EntryEditor } from './entry-editor'
+import { type EditorHandle, EntryEditor } from './entry-editor'
 import { type Entry, EntryHead, HeadButton } from './entry-head'
 
-type Props = { menu: Menu; entry: Entry; isEdited: boolean; onEdit(): void; onClose(): void }
+type Props = {
+  menu: Menu
+  entry: Entry
+  isEdited: boolean
+  editor: Ref<EditorHandle>
+  onEdit(): unknown
+  onClose(): void
+}
 
 /** A service or package that she can change and delete right in the list. */
-export function EntryCard({ menu, entry, isEdited, onEdit, onClose }: Props) {
+export function EntryCard({ menu, entry, isEdited, editor, onEdit, onClose }: Props) {
   const deleteEntry = useDeleteEntry()
   const { name } = entry
 
@@ -27,7 +35,7 @@ export function EntryCard({ menu, entry, isEdited, onEdit, onClose }: Props) {
   return (
     <View style={styles.card}>
       {isEdited ? (
-        <EntryEditor menu={menu} entry={entry} onClose={onClose} />
+        <EntryEditor ref={editor} menu={menu} entry={entry} onClose={onClose} />
       ) : (
         <EntryHead entry={entry}>
           {!menu.isStudent && (

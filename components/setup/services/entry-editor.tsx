@@ -1,3 +1,4 @@
+import { type Ref, useImperativeHandle, useRef } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { spacing } from '@/constants/layout'
@@ -7,6 +8,7 @@ import { markTaskAsComplete } from '@/hooks/data/setup'
 import { useForm } from '@/hooks/use-form'
 import type { Menu } from '@/services/menu/whole-menu'
 import { fromDollars, priceText, toDollars } from '@/utils/money'
+import type { Outcome } from '@/utils/outcome'
 import { readMinutes, readPrice } from '@/utils/typed-amounts'
 import { DurationField } from '../../menu/fields/duration-field'
 import { PriceField } from '../../menu/fields/price-field'
@@ -18,10 +20,13 @@ import { MenuSectionInlineSelector } from './section-inline-selector'
 
 const unchanged = { added: [], removed: [] }
 
-type Props = { menu: Menu; entry: Entry; onClose(): void }
+/** Lets the screen save what she typed when she goes on without the button for it. */
+export type EditorHandle = { save(): Promise<Outcome> }
+
+type Props = { menu: Menu; entry: Entry; onClose(): void; ref: Ref<EditorHandle> }
 
 /** Edits an entry right in the list. An empty name and amounts that can't be read keep their old value. */
-export function EntryEditor({ menu, entry, onClose }: Props) {
+export function EntryEditor({ menu, entry, onClose, ref }: Props) {
   const updateService = useServiceUpdate()
   const updatePackage = usePackageUpdate()
   const isService = 'service_id' in entry
@@ -46,24 +51,41 @@ export function EntryEditor({ menu, entry, onClose }: Props) {
   )
   const { values: draft, change, isSaving } = form
 
-  const save = () =>
-    form.submit(() => {
-      const price = draft.price.trim() ? readPrice(draft.price).value : undefined
-      const fields = {
-        name: draft.name.trim() || entry.name,
-        description: draft.description.trim(),
-        price: price === undefined ? entry.price : toDollars(price),
-        price_type: draft.priceType,
-        duration: readMinutes(draft.duration).value || entry.duration,
-        duration_type: draft.durationType,
-      }
-      if (!isService) {
-        const serviceIds = entry.services.map(({ service_id }) => service_id)
-        return updatePackage(entry, fields, serviceIds, unchanged)
-      }
-      const addOnIds = menu.addOnIds[entry.service_id] ?? []
-      return updateService(entry, { ...fields, menu_id: draft.menuId }, addOnIds, unchanged)
+  const update = () => {
+    const price = draft.price.trim() ? readPrice(draft.price).value : undefined
+    const fields = {
+      name: draft.name.trim() || entry.name,
+      description: draft.description.trim(),
+      price: price === undefined ? entry.price : toDollars(price),
+      price_type: draft.priceType,
+      duration: readMinutes(draft.duration).value || entry.duration,
+      duration_type: draft.durationType,
+    }
+    if (!isService) {
+      const serviceIds = entry.services.map(({ service_id }) => service_id)
+      return updatePackage(entry, fields, serviceIds, unchanged)
+    }
+    const addOnIds = menu.addOnIds[entry.service_id] ?? []
+    return updateService(entry, { ...fields, menu_id: draft.menuId }, addOnIds, unchanged)
+  }
+  const submit = async () => {
+    let outcome: Outcome = 'failed'
+    await form.submit(async () => {
+      outcome = await update()
+      return outcome
     })
+    return outcome
+  }
+  const saving = useRef<Promise<Outcome>>(null)
+  const save = () => {
+    saving.current ??= submit().finally(() => {
+      saving.current = null
+    })
+    return saving.current
+  }
+  useImperativeHandle(ref, () => ({
+    save: async () => (isSaving || Object.keys(form.changes).length > 0 ? save() : 'saved'),
+  }))
 
   return (
     <>

@@ -2,7 +2,7 @@ import Ionicons from '@expo/vector-icons/Ionicons'
 import { LinearGradient } from 'expo-linear-gradient'
 import { router } from 'expo-router'
 import { useHeaderHeight } from 'expo-router/react-navigation'
-import { useState } from 'react'
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { SectionList, StyleSheet, View } from 'react-native'
 import { KeyboardAwareScrollView } from 'react-native-keyboard-controller'
 import { Colors } from '@/constants/colors'
@@ -24,6 +24,7 @@ import { LoadingRows } from '../../ui/states/loading-rows'
 import { ThemedText } from '../../ui/text/themed-text'
 import { useSetupStepNavigation } from '../use-setup-step'
 import { EntryCard } from './entry-card'
+import type { EditorHandle } from './entry-editor'
 import type { Entry } from './entry-head'
 
 const folder = '/main/dashboard/setup/setup-services'
@@ -35,23 +36,58 @@ export function SetupServices() {
   useRefreshOnReturn(menuQuery(useUserId()).queryKey)
   const top = useHeaderHeight()
   const [edited, setEdited] = useState<Entry>()
+  const [isGoingOn, setGoingOn] = useState(false)
   const pull = usePullToRefresh(refetch)
-
-  const next = () => {
-    if (!menu?.isStudent && !menu?.services.length) {
-      showAlert('Error', 'Please add at least one service to continue')
-      return
-    }
-    void markTaskAsComplete('services')
-    goNext()
-  }
 
   const groups = (menu ? menuBlocks(inPlace(menu, edited)) : [])
     .filter(({ type, entries }) => ['services', 'packages'].includes(type) && entries.length > 0)
     .map(({ title, type, entries }) => ({ title, type, data: entries as Entry[] }))
+  const isEdited = (entry: Entry) => edited !== undefined && keyOf(edited) === keyOf(entry)
+
+  const list = useRef<SectionList<Entry, (typeof groups)[number]>>(null)
+  const editor = useRef<EditorHandle>(null)
+  const showForm = () => {
+    const sectionIndex = groups.findIndex(({ data }) => data.some(isEdited))
+    const place = groups[sectionIndex]?.data.findIndex(isEdited)
+    if (place === undefined) return
+    // The title of a section counts as its first item.
+    list.current?.scrollToLocation({ sectionIndex, itemIndex: place + 1, viewOffset: top + spacing.s })
+  }
+  const showOpened = useEffectEvent(showForm)
+  useEffect(() => {
+    if (!edited) return
+    // The list first has to hear how high its cards are now.
+    const timer = setTimeout(() => showOpened(), 100)
+    return () => clearTimeout(timer)
+  }, [edited])
+
+  /** Saves what she typed and hasn't saved yet. If that fails, she sees it again and may not go on. */
+  const saveEdited = async () => {
+    // Without a form, the entry has been deleted on another phone.
+    const outcome = (await editor.current?.save()) ?? 'saved'
+    if (outcome === 'failed') showForm()
+    return outcome === 'saved'
+  }
+  const edit = async (entry: Entry) => {
+    if (await saveEdited()) setEdited(entry)
+  }
+  const next = async () => {
+    if (!menu?.isStudent && !menu?.services.length) {
+      showAlert('Error', 'Please add at least one service to continue')
+      return
+    }
+    setGoingOn(true)
+    const mayGoOn = await saveEdited()
+    setGoingOn(false)
+    if (!mayGoOn) return
+    void markTaskAsComplete('services')
+    goNext()
+  }
+
   return (
     <View style={styles.screen}>
       <SectionList
+        ref={list}
         sections={groups}
         keyExtractor={keyOf}
         renderScrollComponent={props => <KeyboardAwareScrollView bottomOffset={spacing.xl} {...props} />}
@@ -80,14 +116,15 @@ export function SetupServices() {
             <EntryCard
               menu={menu}
               entry={menu.services.find(one => keyOf(one) === keyOf(item)) ?? item}
-              isEdited={edited !== undefined && keyOf(edited) === keyOf(item)}
-              onEdit={() => setEdited(item)}
+              isEdited={isEdited(item)}
+              editor={editor}
+              onEdit={() => edit(item)}
               onClose={() => setEdited(undefined)}
             />
           ) : null
         }
       />
-      <SaveFooter saveText="Next" onSave={next} onCancel={goBack} disabled={!menu} />
+      <SaveFooter saveText="Next" onSave={next} onCancel={goBack} disabled={!menu} loading={isGoingOn} />
     </View>
   )
 }
