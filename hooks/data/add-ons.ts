@@ -33,6 +33,7 @@ export function useAddOnCreation() {
       },
       apply: menu => (added ? withAddOn(menu, added, serviceIds) : menu),
       failure,
+      adds: true,
     })
   }
 }

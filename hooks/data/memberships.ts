@@ -45,6 +45,7 @@ export function useMembershipCreation() {
       failureTitle: 'Unable to create membership',
       failure: error =>
         whyNot(error, 'Please make sure the subscription tables are configured and try again.'),
+      adds: true,
     })
   }
 }

@@ -9,6 +9,7 @@ import { type MenuBlock, saveBlockOrder } from '@/services/menu/sections'
 import { entryId, fetchMenu, type Menu, type MenuEntry } from '@/services/menu/whole-menu'
 import type { Outcome } from '@/utils/outcome'
 import { reorder } from '@/utils/reorder'
+import { createStore } from '@/utils/store'
 import { type Change, useChange, useWithChanges } from './changes'
 import { showAllChanged } from './inbox'
 import { keepAnswer, kept, useLastAnswer } from './last-answer'
@@ -30,7 +31,12 @@ export function useMenu() {
   return { menu: useWithChanges(query.queryKey, data), isCurrent, error, refetch }
 }
 
+/** Another object each time she has added something to her menu, or may have. */
+export const lastAdded = createStore({})
+
 type MenuChange = Change<Menu> & {
+  /** This adds an entry. */
+  adds?: boolean
   /** Refreshes the appointments, too. They show the names and colours of services and packages. */
   showsOnAppointments?: boolean
 }
@@ -56,6 +62,7 @@ export function useMenuChange(): (change: MenuChange) => Promise<Outcome> {
   return async made => {
     const outcome = await change(made)
     // After a failure too, since part of it may have been saved.
+    if (made.adds) lastAdded.set({})
     if (made.showsOnAppointments) showAllChanged(userId)
     return outcome
   }

@@ -26,6 +26,7 @@ export function usePackageCreation() {
         return { ...menu, packages: withEntry(menu.packages, { ...added, services }) }
       },
       failure: 'An error occurred while adding the package. Please try again.',
+      adds: true,
     })
   }
 }

@@ -48,6 +48,7 @@ export function useServiceCreation() {
             }
           : menu,
       failure: 'Unable to add service.',
+      adds: true,
     })
     if (offered.length < addOnIds.length) {
       showAlert(
@@ -77,6 +78,7 @@ export function useServiceImport() {
       },
       apply: menu => menu,
       failure: 'Failed to save services. Please try again.',
+      adds: true,
     })
     if (outcome === 'saved') {
       showAlert('Success!', `Added ${count} service${count > 1 ? 's' : ''} to your menu.`)

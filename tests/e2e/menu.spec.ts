@@ -32,6 +32,12 @@ test('she puts services and sections in order, and a failed save puts them back'
     await answer(page, message)
     await expectOrder(page, 'Cut & Style', 'Curly Cut', "Men's Cut", 'Signature Cut', 'General', 'Color')
   }
+
+  // Among the entries that a search leaves, she can do the same.
+  await page.getByRole('searchbox', { name: 'Search services' }).fill('cut')
+  await expect(part(page, 'Silk Press')).toBeHidden()
+  await drag(page, 'Signature Cut', 'Curly Cut')
+  await expectOrder(page, 'Signature Cut', 'Curly Cut', "Men's Cut", "Kids' Cut")
 })
 
 test('she searches, renames a section and deletes what nobody needs', async ({ openApp, server }) => {
@@ -80,6 +86,10 @@ test('she searches, renames a section and deletes what nobody needs', async ({ o
   await expect(page.getByLabel('Service Name')).toHaveCount(0)
   await expect(search).toHaveValue('bang')
   await expect(part(page, 'Consultation')).toBeHidden()
+  await failNext(page, '/rest/v1/services')
+  await remove('Bang Trim')
+  await answer(page, 'Unable to delete service.')
+  await expect(search).toHaveValue('bang')
   await remove('Bang Trim')
   await answer(page, 'Success', 'Service deleted successfully')
   await press('Clear search')

@@ -21,17 +21,21 @@ type Props = {
   /** Empty blocks aren't shown. */
   blocks: Block[]
   canSort: boolean
+  /** Only what matches her search is in `blocks`. */
+  isSearching: boolean
   /** Scrolls with the blocks. */
   header: ReactElement
   refreshControl: ReactElement<RefreshControlProps>
 }
 
 /** The menu as a list of blocks. She can drag the blocks, and the entries within a block, into another order. */
-export function MenuList({ blocks, canSort, header, refreshControl }: Props) {
+export function MenuList({ blocks, canSort, isSearching, header, refreshControl }: Props) {
   const { reorderBlocks, reorderEntries } = useMenuOrder()
   const scroller = useAnimatedRef<Animated.ScrollView>()
   const top = useHeaderHeight()
 
+  // A new order of some blocks would lose the places of those that the search hides. Entries keep theirs.
+  const canSortBlocks = canSort && !isSearching
   const filled = blocks.filter(({ entries }) => entries.length > 0)
   const windowHeight = useWindowDimensions().height
   const [scrolled, setScrolled] = useState(0)
@@ -71,12 +75,13 @@ export function MenuList({ blocks, canSort, header, refreshControl }: Props) {
           renderItem={({ item }) => (
             <ServiceSection
               block={item}
+              canMove={canSortBlocks}
               onReorder={canSort ? reorderEntries : undefined}
               onMeasure={onMeasure}
             />
           )}
           scrollableRef={scroller}
-          sortEnabled={canSort}
+          sortEnabled={canSortBlocks}
           dragActivationDelay={150}
           enableActiveItemSnap={false}
           overDrag="vertical"

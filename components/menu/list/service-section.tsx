@@ -15,13 +15,15 @@ import { MenuCard } from './menu-card'
 
 type Props = {
   block: Block
-  /** Left out while she can't move anything. */
+  /** Whether she can move the block itself. */
+  canMove: boolean
+  /** Left out while she can't move its entries. */
   onReorder?(type: Block['type'], entries: MenuEntry[]): void
   onMeasure(block: Block, heightOfCards: number): void
 }
 
 /** One block of the menu. She moves it by its title. */
-export const ServiceSection = memo(function ServiceSection({ block, onReorder, onMeasure }: Props) {
+export const ServiceSection = memo(function ServiceSection({ block, canMove, onReorder, onMeasure }: Props) {
   const { isStudent, rename } = useListContext()
   const roomForCards = use(FarBlocks).get(block.menu_id)
   const { type, title, entries } = block
@@ -52,7 +54,7 @@ export const ServiceSection = memo(function ServiceSection({ block, onReorder, o
             </Pressable>
           )}
           <View style={styles.control}>
-            {onReorder && (
+            {canMove && (
               <Feather aria-label="Reorder section" name="menu" size={16} color={Colors.disabled} />
             )}
           </View>
@@ -88,9 +90,10 @@ const noPress = () => {}
 const keyOf = (entry: MenuEntry) => String(entryId(entry))
 
 /** Every change of the menu makes new block objects, but most of them still hold the same entries. */
-function isSame(before: Props, { block, onReorder }: Props): boolean {
+function isSame(before: Props, { block, canMove, onReorder }: Props): boolean {
   const { title, entries } = before.block
   return (
+    before.canMove === canMove &&
     before.onReorder === onReorder &&
     title === block.title &&
     entries.length === block.entries.length &&

@@ -1,9 +1,9 @@
 import { useHeaderHeight } from 'expo-router/react-navigation'
-import { useDeferredValue, useState } from 'react'
+import { useDeferredValue, useState, useSyncExternalStore } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { spacing } from '@/constants/layout'
-import { menuQuery, useMenu } from '@/hooks/data/menu'
+import { lastAdded, menuQuery, useMenu } from '@/hooks/data/menu'
 import { useUserId } from '@/hooks/data/user'
 import { useRefreshOnReturn } from '@/hooks/use-refresh-on-return'
 import { showAlert } from '@/platform/alert'
@@ -45,14 +45,10 @@ type Props = { menu: Menu; isCurrent: boolean; isError: boolean; onRefresh(): Pr
 function PriceList({ menu, isCurrent, isError, onRefresh }: Props) {
   const { isStudent, addOns, addOnIds, sections } = menu
   const deleteEntry = useDeleteEntry()
-  const [typed, setTyped] = useState('')
-  const size = menu.services.length + menu.packages.length + menu.memberships.length + menu.addOns.length
-  const [knownSize, setKnownSize] = useState(size)
-  if (size !== knownSize) {
-    setKnownSize(size)
-    // After she has added something, an old search could hide it.
-    if (size > knownSize) setTyped('')
-  }
+  const added = useSyncExternalStore(lastAdded.subscribe, lastAdded.get)
+  const [search, setSearch] = useState({ typed: '', after: added })
+  // After she has added something, an old search could hide it.
+  const typed = search.after === added ? search.typed : ''
   // Letters appear at once, even if the list takes longer.
   const query = useDeferredValue(typed).trim()
   const [options, showOptions] = useState<EntryOptions>()
@@ -75,11 +71,16 @@ function PriceList({ menu, isCurrent, isError, onRefresh }: Props) {
     <ListContext value={{ isStudent, addOns, addOnIds, showOptions, rename }}>
       <MenuList
         blocks={blocks}
-        canSort={isCurrent && !isStudent && query === ''}
+        canSort={isCurrent && !isStudent}
+        isSearching={query !== ''}
         header={
           <>
             <View style={styles.search}>
-              <SearchField value={typed} onChangeText={setTyped} placeholder="Search services" />
+              <SearchField
+                value={typed}
+                onChangeText={typed => setSearch({ typed, after: added })}
+                placeholder="Search services"
+              />
             </View>
             {isError && <Outdated text="This is the last saved copy of your menu." onRetry={onRefresh} />}
             {query !== '' && !hasHit(blocks, query) && (
