@@ -43,7 +43,6 @@ export function useClientPayment(
     else showAlert('Error', message)
   }
   const card = useMutation({
-    onMutate: () => payment.voidsLink && setLink(undefined),
     mutationFn(selection: TipSelection) {
       const { totalAmount, tip } = toRequest(selection)
       const isOver = () => !navigation.isFocused()
@@ -81,11 +80,7 @@ export function useClientPayment(
       if (asksForTip(tips)) setAskingForTip(true)
       else card.mutate({ tipAmount: cents(0), chargeAmount: due, meta: { type: 'none' } })
     },
-    /** Shows the same link again until the client, the name or the amount changes. */
-    payByLink() {
-      if (link?.asksFor === asked) setLink({ ...link, isShown: true })
-      else linking.mutate(asked)
-    },
+    payByLink: () => linking.mutate(asked),
     confirmTip(selection: TipSelection) {
       setAskingForTip(false)
       card.mutate(selection)

@@ -23,9 +23,8 @@ export type Payment = {
   /** What an appointment's link was made for. It ends when this changes, even if the amount stays the same. */
   basis?: string
   openSheet(totalAmount: Cents, tip: PaymentTipDetails): Promise<PaymentSheetParams>
+  /** The server gives the same link again while it asks for the same. */
   createLink(): Promise<{ url: string }>
-  /** True if starting a card payment makes an earlier link invalid. */
-  voidsLink?: boolean
 }
 
 /** What decides about the price of a visit and what is left of it. */
@@ -78,7 +77,6 @@ export const quickPayment = (request: DirectPaymentRequest): Payment => ({
   openSheet: (totalAmount, tip) =>
     fetchDirectPaymentSheetParams({ ...request, ...tip, totalAmount }).catch(explainPaid),
   createLink: () => createDirectPaymentLink(request).catch(explainPaid),
-  voidsLink: true,
 })
 
 function showPaid(userId: string, { appointmentId }: Payment): void {

@@ -99,9 +99,7 @@ test('a visit is paid once, in the sheet or by link, whichever comes first', asy
 test('a paid link makes the sheet void and reaches her as a notification', async () => {
   const visit = { appointment_id: String(appointment_id), totalAmount: 20 }
   const { paymentIntent } = await call('payment-sheet', visit)
-  const former = await call('payment-link', visit)
   const { url } = await call('payment-link', visit)
-  expect(await payLink(former.url)).toBe(410)
   expect(await payLink(url, '4000 0000 0000 9995')).toBe(402)
   expect(await payLink(url)).toBe(200)
   expect(await payLink(url)).toBe(200)
@@ -134,6 +132,50 @@ test('one quick payment is taken once, however often it is tried', async () => {
   expect((await confirm(second.paymentIntent)).status).toBe('succeeded')
   expect(await call('direct-payment-link', walkIn)).toMatchObject({ status: 409 })
   expect(await recorded()).toMatchObject([{ type: 'quick-pay', total_amount: 1070, paid: true }])
+})
+
+test('the client keeps one link until something else is asked for', async () => {
+  const visit = { appointment_id: String(appointment_id), totalAmount: 20 }
+  const walkIn = { totalAmount: 10, request_id: 'request_1' }
+  for (const [path, asked] of [
+    ['payment-link', visit],
+    ['direct-payment-link', walkIn],
+  ] as const) {
+    const { url } = await call(path, asked)
+    expect(await call(path, asked)).toMatchObject({ url })
+    const other = await call(path, { ...asked, totalAmount: 25 })
+    expect(await payLink(url)).toBe(410)
+    expect(await payLink(other.url)).toBe(200)
+  }
+  expect(await recorded()).toMatchObject([{ total_amount: 2500 }, { total_amount: 2500 }])
+})
+
+test('a quick payment by card ends the link that the client has for the same amount', async () => {
+  const { server } = sandbox
+  const clients = [{ full_name: 'Ana Ruiz' }, { full_name: 'Ben Ode' }]
+  const { data } = await server.from('client_info').insert(clients).select().throwOnError()
+  const [ana, ben] = data.map(({ client_id }) => client_id)
+  const links = data.map(({ client_id: client }) => ({ client, user_id: maya.userId }))
+  await server.from('client_beautician').insert(links).throwOnError()
+
+  const ask = (client_id: number | undefined, totalAmount: number, request_id: string) =>
+    call('direct-payment-link', { client_id, totalAmount, request_id })
+  const texted = await ask(ana, 10, 'form_1')
+  const dearer = await ask(ana, 12, 'form_2')
+  const others = await ask(ben, 10, 'form_3')
+
+  const card = { client_id: ana, totalAmount: 12, baseAmount: 10, tipAmount: 2, request_id: 'form_4' }
+  await call('direct-payment-sheet', { ...card, request_id: 'form_1' })
+  const { paymentIntent } = await call('direct-payment-sheet', card)
+  // So far, she has only looked at the card sheets of both forms.
+  expect((await fetch(texted.url)).status).toBe(200)
+  await confirm(paymentIntent)
+  expect(await payLink(texted.url)).toBe(410)
+
+  // Two links over the same amount may be meant as two payments.
+  const again = await ask(ana, 12, 'form_5')
+  for (const { url } of [dearer, others, again]) expect(await payLink(url)).toBe(200)
+  expect((await recorded()).map(({ amount }) => amount).sort()).toEqual([1000, 1000, 1200, 1200])
 })
 
 test.each([

@@ -65,22 +65,46 @@ export function createIntents({ sql }: DataService, cards: Cards) {
   }
 
   /**
-   * Voids whatever else asks for the same money: older links of an appointment, every other try at a quick payment,
-   * an earlier sheet for a top-up.
+   * Ends whatever else asks for the same money. A sheet ends no link before it is paid, since the client may have that
+   * link. Once a quick payment by card is paid, it also ends the links from earlier forms over the same amount. A link
+   * doesn't, because two of them may be meant as two payments.
    */
-  const voidOthers = (tx: Transaction, { id, user_id, type, appointment_id, request_id }: Intent) =>
+  const endOthers = (tx: Transaction, { id }: Intent) =>
     tx.query(
       `with others as (
-         update sandbox.intents set status = 'void'
-         where id <> $1 and user_id = $2 and type = $3 and status = 'open'
-           and (request_id = $5 or appointment_id = $4 and is_link or type = 'top-up')
-         returning id
+         update sandbox.intents other set status = 'void' from sandbox.intents this
+         where this.id = $1 and other.id <> $1 and other.status = 'open'
+           and (other.user_id, other.type) = (this.user_id, this.type)
+           and (this.is_link or this.status = 'paid' or not other.is_link)
+           and (
+             other.request_id = this.request_id
+             or other.type = 'top-up'
+             or other.is_link and other.appointment_id = this.appointment_id
+             or other.is_link and not this.is_link and this.type = 'quick-pay'
+               and (other.client_id, other.amount) = (this.client_id, this.amount)
+           )
+         returning other.id
        )
-       delete from api.payments
-       where not paid and payment_intent_id is distinct from $1 and user_id = $2 and type = $3
-         and (appointment_id = $4 or payment_intent_id in (select id from others))`,
-      [id, user_id, type, appointment_id, request_id],
+       delete from api.payments p using sandbox.intents this
+       where this.id = $1 and not p.paid and p.payment_intent_id is distinct from $1
+         and (p.user_id, p.type) = (this.user_id, this.type)
+         and (p.appointment_id = this.appointment_id or p.payment_intent_id in (select id from others))`,
+      [id],
     )
+
+  /** The link that the client may already have, if it still asks for exactly this. */
+  async function findLink(tx: Transaction, intent: NewIntent) {
+    const { user_id, type, appointment_id, request_id, client_id, name, amount, total_amount } = intent
+    await tx.query('select sandbox.end_what_is_not_due($1)', [appointment_id])
+    const { rows } = await tx.query<Intent>(
+      `select * from sandbox.intents
+       where is_link and status = 'open' and (appointment_id = $3 or request_id = $4)
+         and (user_id, type, name, amount, total_amount) = ($1, $2, $6, $7, $8)
+         and client_id is not distinct from $5`,
+      [user_id, type, appointment_id, request_id, client_id, name, amount, total_amount],
+    )
+    return rows[0]
+  }
 
   const record = (tx: Transaction, intent: Intent, paid: boolean, link?: string) =>
     tx.query(
@@ -132,7 +156,7 @@ export function createIntents({ sql }: DataService, cards: Cards) {
       `update api.deposits set status = 'paid' from api.payments p where payment_id = p.id and payment_intent_id = $1`,
       [intent.id],
     )
-    await voidOthers(tx, intent)
+    await endOthers(tx, intent)
     await tellAppointment(tx, intent, true)
   }
 
@@ -192,16 +216,21 @@ export function createIntents({ sql }: DataService, cards: Cards) {
     ask: (intent: NewIntent) =>
       sql.transaction(async tx => {
         const made = await insert(tx, false, intent)
-        if (made.request_id || made.type === 'top-up') await voidOthers(tx, made)
+        if (made.request_id || made.type === 'top-up') await endOthers(tx, made)
         return made.secret
       }),
 
-    /** Asks for a payment by link: clients pay on a page of their own, whenever they like. */
+    /**
+     * Asks for a payment by link: clients pay on a page of their own, whenever they like. Asked for the same again, it
+     * gives the same link, because the client may already have it.
+     */
     askByLink: (origin: string, intent: NewIntent) =>
       sql.transaction(async tx => {
+        const known = await findLink(tx, intent)
+        if (known) return `${origin}/pay/${known.secret}`
         const made = await insert(tx, true, intent)
         const url = `${origin}/pay/${made.secret}`
-        await voidOthers(tx, made)
+        await endOthers(tx, made)
         await record(tx, made, false, url)
         await tellAppointment(tx, made, false)
         return url

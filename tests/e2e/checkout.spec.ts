@@ -254,29 +254,31 @@ test('while the link of one walk-in is open, the next one gets a link of their o
   }
 })
 
-test('a link still takes money if she asks for it again after looking at the card sheet', async ({
+test('a link that she has texted ends once the client pays by card instead', async ({
   openApp,
   context,
+  server,
 }) => {
   const page = await openApp('/main/payment/quick-pay')
   const payBy = async (method: RegExp) => {
+    await button(page, 'Select a client').click()
+    await page.getByRole('radio', { name: /^Abigail/ }).click()
+    await page.getByLabel('Charge Name').fill('Fringe trim')
+    await page.getByLabel('Amount ($)').fill('12.5')
     await button(page, /^Payment method/).click()
     await page.getByRole('radio', { name: method }).click()
     await button(page, /^Pay \$/).click()
   }
-  await button(page, 'Select a client').click()
-  await page.getByRole('radio', { name: /^Abigail/ }).click()
-  await page.getByLabel('Charge Name').fill('Fringe trim')
-  await page.getByLabel('Amount ($)').fill('12.5')
   await payBy(/^Payment Link/)
-  await page.getByRole('textbox', { name: 'Payment link' }).waitFor()
-  await page.keyboard.press('Escape')
+  const texted = await page.getByRole('textbox', { name: 'Payment link' }).inputValue()
+
+  await page.goto('/main/payment/quick-pay')
   await payBy(/^Card/)
   await button(page, 'No Tip').click()
-  await page.getByRole('dialog', { name: 'Card payment' }).getByRole('button', { name: 'Close' }).click()
-  await payBy(/^Payment Link/)
-
+  await payWith(page, '4242424242424242')
+  await expect(page.getByRole('alertdialog')).toContainText('Your payment is confirmed!')
   const client = await context.newPage()
-  await client.goto(await page.getByRole('textbox', { name: 'Payment link' }).inputValue())
-  await expect(client.getByLabel('Card number')).toBeVisible()
+  await client.goto(texted)
+  await expect(client.getByText('This link is no longer valid')).toBeVisible()
+  await expectOneFringeTrim(server)
 })
