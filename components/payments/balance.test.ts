@@ -62,8 +62,9 @@ test.each([
 })
 
 describe('the typed amount', () => {
-  test.each([
-    ['$1,234.50', '1234.50', 123450],
+  test.each<[string, string | undefined, number | undefined]>([
+    ['$1,234.50', '1,234.50', 123450],
+    ['12,50', '12,50', undefined],
     ['12.345', undefined, 0],
     ['1.2.', undefined, 0],
     ['.', '.', 0],

@@ -85,7 +85,7 @@ export function PayoutForm({ method, amount, onChange, transferable, limit, ...s
           />
         ))}
       </View>
-      {sum > 0 && <Breakdown method={method} amount={sum} />}
+      {sum ? <Breakdown method={method} amount={sum} /> : null}
       {method === 'standard' && <Arrival />}
     </FormScreen>
   )

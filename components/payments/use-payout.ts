@@ -25,6 +25,8 @@ type Typed = {
 /** Why the payout failed, or may have failed. Without a message, the screen already shows the reason. */
 type Problem = { message?: string; isUnanswered?: boolean }
 
+const noAmount = 'Please enter a valid amount'
+
 const tooSoon = 'Instant payouts are limited to once every 30 minutes. Please try again shortly.'
 
 export const describeBalanceFailure = (error: Error | null) =>
@@ -73,6 +75,7 @@ export function usePayout(balance: StripeBalance, query: UseQueryResult<StripeBa
   }
 
   async function send(): Promise<Problem | undefined> {
+    if (sum === undefined) return { message: noAmount }
     const failed = `Failed to process ${method} payout. Please try again.`
     try {
       if (await tellOfPaid(userId, 'sent')) {
@@ -118,16 +121,19 @@ export function usePayout(balance: StripeBalance, query: UseQueryResult<StripeBa
     if (told && !navigation.isFocused()) showAlert('Transfer Funds', told)
   }
 
+  function describeProblem(): string | undefined {
+    if (isUnanswered) return lostAnswer
+    if (sum === undefined) return noAmount
+    if (cooldownEnd) return describeCooldown(cooldownEnd.getTime() - now.getTime())
+    return message ?? (query.isError ? describeBalanceFailure(query.error) : undefined)
+  }
+
   return {
     form,
     transferable,
     limit,
-    message: isUnanswered
-      ? lostAnswer
-      : cooldownEnd
-        ? describeCooldown(cooldownEnd.getTime() - now.getTime())
-        : (message ?? (query.isError ? describeBalanceFailure(query.error) : undefined)),
-    canConfirm: isUnanswered || (sum >= leastPayout && sum <= limit && !cooldownEnd),
+    message: describeProblem(),
+    canConfirm: isUnanswered || (sum !== undefined && sum >= leastPayout && sum <= limit && !cooldownEnd),
     isSending,
     isUnanswered,
     /** Asks her to verify her identity. Until then she can't send money. */

@@ -27,6 +27,10 @@ test('a plan is saved once although the answer was lost, and its credits follow 
   await pick('Edit selection', 'Silk Press')
   await expect(page.getByText('1 selected')).toBeVisible()
   await expect(credits).toHaveValue('200')
+  await credits.fill('2,00')
+  await button(page, 'Save').click()
+  await answer(page, 'Please enter the number of credits')
+  await credits.fill('200')
 
   await loseAnswer(page, '/rpc/save_membership')
   await button(page, 'Save').click()

@@ -121,6 +121,9 @@ test('she sends the $10 she chose, at once, whatever becomes of her balance', as
 test("a refused transfer shows the server's words and keeps what she typed", async ({ openApp }) => {
   const page = await openApp(tab)
   await openTransfer(page)
+  await page.getByLabel('Amount').fill('12,50')
+  await expect(page.getByText('Please enter a valid amount')).toBeVisible()
+  await expect(button(page, 'Confirm standard payout')).toBeDisabled()
   await page.getByLabel('Amount').fill('12.345')
   await page.getByLabel('Amount').fill('12.34')
   await plan(page, '/stripe/payout', {

@@ -1,4 +1,5 @@
 import { type Cents, cents, fromDollars, priceText, toDollars } from '@/utils/money'
+import { readPrice } from '@/utils/typed-amounts'
 
 /** One credit is worth one dollar of a service's price. */
 export const baseCredits = (services: { price: number }[]): Cents =>
@@ -16,14 +17,14 @@ export const formatCredits = (credits: Cents) =>
 export const resolveMultiplier = (credits: number, base: Cents): Multiplier | null =>
   (base > 0 && multipliers.find(times => fromDollars(credits) === base * times)) || null
 
-/** Drops everything but digits and the first point. */
+/** Drops everything but digits, commas and the first point. */
 export function normalizeCreditsInput(text: string): string {
-  const [whole = '', ...rest] = text.replace(/[^\d.]/g, '').split('.')
+  const [whole = '', ...rest] = text.replace(/[^\d.,]/g, '').split('.')
   return rest.length ? `${whole}.${rest.join('')}` : whole
 }
 
 /** Returns whole credits, at least one, or undefined when the text isn't a number of credits. */
 export function readCredits(text: string): number | undefined {
-  const credits = Number(text)
-  return credits > 0 ? Math.max(Math.floor(credits), 1) : undefined
+  const { value } = readPrice(text)
+  return value ? Math.max(Math.floor(toDollars(value)), 1) : undefined
 }
