@@ -72,24 +72,23 @@ test.each([
   await expect(call()).rejects.toThrow(message)
 })
 
-test.each([
+const pay = () => createPayout('user_1', 'standard', cents(2500), 'request_1')
+const readBalance = () => fetchStripeBalance('user_1')
+
+test.each<[string, () => Promise<unknown>, object, number, object]>([
   [
     'the balance is asked for too often',
-    () => fetchStripeBalance('user_1'),
+    readBalance,
+    busy,
     429,
-    'refused',
-    'tooManyRequests',
+    { kind: 'refused', reason: 'tooManyRequests' },
   ],
-  [
-    'the money may have been sent',
-    () => createPayout('user_1', 'standard', cents(2500), 'request_1'),
-    503,
-    'unanswered',
-    undefined,
-  ],
-])('%s', async (_, call, status, kind, reason) => {
-  answer(busy, status)
-  await expect(call()).rejects.toMatchObject({ kind, reason })
+  ['an answer without a balance is no balance of $0.00', readBalance, {}, 200, { kind: 'broken' }],
+  ['the money may have been sent before the server broke down', pay, busy, 503, { kind: 'unanswered' }],
+  ['the money may have been sent if the answer does not say so', pay, {}, 200, { kind: 'unanswered' }],
+])('%s', async (_, call, reply, status, failure) => {
+  answer(reply, status)
+  await expect(call()).rejects.toMatchObject(failure)
 })
 
 test('nothing is sent if her account cannot be read', async () => {

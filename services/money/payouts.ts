@@ -32,9 +32,9 @@ export type PayoutReply = { success: boolean; message?: string }
 export const fetchStripeBalance = (userId: string): Promise<StripeBalance> =>
   operation('fetchStripeBalance', { userId }, async () => {
     const account_id = await findAccount(userId)
-    const reply = account_id ? await callStripe('/stripe/balance', { account_id }) : {}
+    const reply = account_id ? await callStripe('/stripe/balance', { account_id }) : { available: 0 }
+    if (typeof reply.available !== 'number') throw new Failure('broken')
     const {
-      available,
       pending,
       inTransit,
       instantAvailable,
@@ -45,7 +45,7 @@ export const fetchStripeBalance = (userId: string): Promise<StripeBalance> =>
       }
     >
     return {
-      available: available ?? cents(0),
+      available: cents(reply.available),
       pending: pending ?? cents(0),
       inTransit: inTransit ?? cents(0),
       instantAvailable: instantAvailable ?? cents(0),
@@ -75,7 +75,9 @@ export const createPayout = (
   operation('createPayout', { userId, method, amount }, async () => {
     // The server finds the account by itself. This only tells her at once if she has none.
     await fetchAccount(userId)
-    return (await callStripe('/stripe/payout', { method, amount, request_id: requestId })) as PayoutReply
+    const reply = await callStripe('/stripe/payout', { method, amount, request_id: requestId })
+    if (typeof reply.success !== 'boolean') throw new Failure('unanswered')
+    return reply as PayoutReply
   }).catch(error => {
     // The server may have sent the money before it broke down.
     throw Number(error.status) >= 500 ? new Failure('unanswered', { cause: error }) : error

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Page, Route } from '@playwright/test'
 import type { ServerClient } from '@/sandbox/data-service'
 import { expect, loseAnswer, test } from './test'
 
@@ -62,7 +62,7 @@ test('a transfer whose answer is lost moves the money once', async ({ openApp })
   expect(await available(page)).toBe(before - 1000)
 })
 
-test('a transfer that she gave up after a lost answer counts, and so does another one that she wants', async ({
+test('a transfer that she gave up after an empty answer counts, and so does another one that she wants', async ({
   openApp,
 }) => {
   const page = await openApp(tab)
@@ -73,7 +73,11 @@ test('a transfer that she gave up after a lost answer counts, and so does anothe
     await rest(page)
     await button(page, 'Confirm standard payout').click()
   }
-  await loseAnswer(page, '/stripe/payout')
+  const answerNothing = async (route: Route) => {
+    await route.fetch()
+    await route.fulfill({ json: {} })
+  }
+  await page.route('**/stripe/payout', answerNothing, { times: 1 })
   await send()
   await expect(page.getByText('We could not confirm this transfer.')).toBeVisible()
   await rest(page)
