@@ -22,7 +22,7 @@ type PlannedAnswer = {
   status?: ContentfulStatusCode
   body?: unknown
   delay_ms?: number
-  /** Does the work, but drops the answer. */
+  /** Does the work, but drops its answer. With `status` or `body`, that answer comes instead. */
   drop?: boolean
 }
 
@@ -77,12 +77,12 @@ export function createControls(
     planned = planned.filter(one => one.times !== 0)
 
     await sleep(delay_ms)
-    if (status || body !== undefined) return c.json(body ?? null, status)
+    const instead = (status || body !== undefined) && c.json(body ?? null, status)
+    if (instead && !drop) return instead
     await next()
-    if (drop) {
-      c.env.outgoing.destroy()
-      c.res = RESPONSE_ALREADY_SENT
-    }
+    if (!drop) return
+    if (!instead) c.env.outgoing.destroy()
+    c.res = instead || RESPONSE_ALREADY_SENT
   })
 
   return { routes, answerAsPlanned }

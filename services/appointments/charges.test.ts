@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
 import { openSandbox } from '@/tests/sandbox'
 import { actAs, signedIn } from '@/tests/signed-in'
 import { cents } from '@/utils/money'
@@ -73,13 +73,35 @@ const payments = async () =>
 
 const next = (answer: object) => sandbox.post('/sandbox/next', answer)
 
-test.each(Object.keys(kinds) as Kind[])('a %s is charged once, even if the answer is lost', async kind => {
+const busy = { status: 500, body: { message: 'Busy' } }
+
+describe.each<[string, object]>([
+  ['is lost', {}],
+  ['says nothing', { body: {} }],
+  ['is an error', busy],
+])('if the answer %s', (_, answer) =>
+  test.each(Object.keys(kinds) as Kind[])('a %s is charged once, and counts', async kind => {
+    const appointment = await book()
+    await next({ path: kinds[kind].path, drop: true, ...answer })
+    expect(await charge(kind, appointment)).toBe('charged')
+    expect(await charge(kind, appointment)).toBe('paidBefore')
+    expect(await payments()).toEqual([{ type: kind, amount: 3000, paid: true }])
+    expect(await statusOf(appointment)).toBe(kinds[kind].then)
+  }),
+)
+
+test('after an error a charge has failed if nothing was paid, and is unclear if that cannot be read', async () => {
   const appointment = await book()
-  await next({ path: kinds[kind].path, drop: true })
-  expect(await charge(kind, appointment)).toBe('charged')
-  expect(await charge(kind, appointment)).toBe('paidBefore')
-  expect(await payments()).toEqual([{ type: kind, amount: 3000, paid: true }])
-  expect(await statusOf(appointment)).toBe(kinds[kind].then)
+  await next({ path: kinds['no-show'].path, ...busy })
+  await expect(charge('no-show', appointment)).rejects.toMatchObject({ kind: 'broken', message: 'Busy' })
+
+  await next({ path: kinds['no-show'].path, drop: true, ...busy })
+  // Only the second read fails.
+  await next({ path: '/rest/v1/payments' })
+  await next({ path: '/rest/v1/payments', ...busy })
+  await expect(charge('no-show', appointment)).rejects.toMatchObject({ kind: 'unanswered' })
+  expect(await charge('no-show', appointment)).toBe('paidBefore')
+  expect(await payments()).toHaveLength(1)
 })
 
 test.each(Object.keys(kinds) as Kind[])(
@@ -99,16 +121,16 @@ test.each(Object.keys(kinds) as Kind[])(
 
 test('nothing is charged if it is unclear what has already been paid', async () => {
   const appointment = await book()
-  await next({ path: '/rest/v1/payments', status: 500, body: { message: 'Busy' } })
+  await next({ path: '/rest/v1/payments', ...busy })
   await expect(charge('no-show', appointment)).rejects.toThrow('Busy')
-  await next({ path: '/rest/v1/appointments', status: 500, body: { message: 'Busy' } })
+  await next({ path: '/rest/v1/appointments', ...busy })
   await expect(charge('deposit', appointment)).rejects.toThrow('Busy')
   expect(await payments()).toEqual([])
 })
 
 test('a fee is not charged again if only marking the appointment failed', async () => {
   const appointment = await book()
-  await next({ path: '/rest/v1/appointments', status: 500, body: { message: 'Busy' } })
+  await next({ path: '/rest/v1/appointments', ...busy })
   await expect(charge('no-show', appointment)).rejects.toMatchObject({ reason: 'feePaid' })
   expect(await charge('no-show', appointment)).toBe('paidBefore')
   expect(await statusOf(appointment)).toBe('no-show')

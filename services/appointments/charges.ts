@@ -1,9 +1,9 @@
-import { hasFailed } from '@/utils/failure'
+import { Failure } from '@/utils/failure'
 import { type Cents, toDollars } from '@/utils/money'
 import { isRecord, type UnknownRecord } from '@/utils/records'
 import type { SeenVisit } from '@/utils/visit-changes'
 import { callMakerApi } from '../backend/maker-api'
-import { operationsOf, withReason } from '../backend/operation'
+import { operationsOf, untilKnown, withReason } from '../backend/operation'
 import { type Row, supabase } from '../backend/supabase'
 import { fetchAccount } from '../money/stripe-api'
 import {
@@ -113,26 +113,24 @@ export const fetchAttempts = (userId: string, appointmentId: string, kind: Charg
     }
   })
 
-/** Charges nothing that is already paid. If the answer is lost, checks whether the card was charged. */
+/** Charges nothing that is already paid. */
 async function chargeOnce(
   isPaid: () => Promise<boolean>,
   charge: () => Promise<ChargeOutcome>,
 ): Promise<ChargeOutcome> {
   if (await isPaid()) return 'paidBefore'
-  try {
-    return await charge()
-  } catch (error) {
-    if (hasFailed(error, 'unanswered') && (await isPaid().catch(() => false))) return 'charged'
-    throw error
-  }
+  return untilKnown(charge, async () => ((await isPaid()) ? 'charged' : undefined))
 }
 
-const failureOf = (reply: UnknownRecord): FailedCharge => {
+function failureOf(reply: UnknownRecord): FailedCharge {
+  const paymentUrl = paymentLinkOf(reply) ?? ''
+  // An answer with neither of them doesn't say whether the card was charged.
+  if (!isRecord(reply.charge) && !paymentUrl) throw new Failure('broken')
   const { skipped, error } = part(reply, 'email')
   return {
     isTried: part(reply, 'charge').attempted === true,
     reason: firstText(part(reply, 'charge').error),
-    paymentUrl: paymentLinkOf(reply) ?? '',
+    paymentUrl,
     emailSent: hasSentLink(reply),
     emailSkipped: skipped === true,
     emailError: typeof error === 'string' ? error : null,

@@ -97,6 +97,16 @@ describe('a deposit is charged once', () => {
   test('when the answer is lost after the charge', async () => {
     const asked = await request()
     await sandbox.post('/sandbox/next', { path: depositPath, drop: true })
+    expect(await confirmAndCharge(asked)).toEqual(charged)
+    expect(await payments()).toEqual([{ paid: true }])
+  })
+
+  test('when the answer is lost and nobody knows at first whether the card was charged', async () => {
+    const asked = await request()
+    await sandbox.post('/sandbox/next', { path: depositPath, drop: true })
+    // The two reads before the charge work.
+    await sandbox.post('/sandbox/next', { path: '/rest/v1/appointments', times: 2 })
+    await sandbox.post('/sandbox/next', { path: '/rest/v1/appointments', status: 500, body: {} })
     await expect(confirmAndCharge(asked)).rejects.toMatchObject({ kind: 'unanswered' })
     expect(await isConfirmed(asked.id)).toBe(false)
 

@@ -1,6 +1,6 @@
 import { Failure, hasFailed } from '@/utils/failure'
 import { type Cents, cents } from '@/utils/money'
-import { operationsOf, untilAnswered, withReason } from '../backend/operation'
+import { operationsOf, untilAnswered, untilKnown, withReason } from '../backend/operation'
 import { supabase } from '../backend/supabase'
 import { createDepositPaymentLink, hasSentLink, isDepositCharged, paymentLinkOf } from './charges'
 import { depositColumns, toDeposit } from './deposits'
@@ -149,7 +149,13 @@ async function confirmWithDeposit(confirmation: Confirmation): Promise<DepositCo
   const isSettled = isConfirmed || earlier.isPaid || earlier.paymentLink
   const { isPaid, paymentLink, isLinkSent }: Deposit = isSettled
     ? earlier
-    : await askForDeposit(request, userId, depositAmount)
+    : await untilKnown(
+        () => askForDeposit(request, userId, depositAmount),
+        async () => {
+          const { deposit } = await checkRequest(request, userId)
+          return deposit.isPaid || deposit.paymentLink ? deposit : undefined
+        },
+      )
   if (!isConfirmed && !isPaid && paymentLink) {
     return { status: 'payment_link', depositCharged: false, depositAmount, paymentLink, isLinkSent }
   }

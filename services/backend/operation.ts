@@ -53,6 +53,24 @@ export const untilAnswered = <Result>(write: () => Promise<Result>): Promise<Res
     })
   })
 
+/**
+ * Sends a request that must not go out twice, such as a charge. If its answer is lost or makes no sense, `find` reads
+ * whether it went through, and returns undefined if it didn't. If that can't be read either, it stays unclear.
+ */
+export const untilKnown = <Result>(
+  send: () => Promise<Result>,
+  find: () => Promise<Result | undefined>,
+): Promise<Result> =>
+  send().catch(async error => {
+    const failure = toFailure(error)
+    if (!['unanswered', 'broken'].includes(failure.kind)) throw failure
+    const found = await find().catch(cause => {
+      throw new Failure('unanswered', { cause })
+    })
+    if (found === undefined) throw failure
+    return found
+  })
+
 /** Returns the same failure with a reason, which says how far the work had got. */
 export function withReason(error: unknown, reason: FailureReason): Failure {
   const { kind, message } = toFailure(error)

@@ -101,10 +101,15 @@ test('a deposit is charged once, whatever gets lost', async ({ openApp, page, se
   expect(await standing(server, id)).toEqual({ confirmed: false, payments: [] })
 
   await loseAnswer(page, depositPath)
+  // The charge is found, but the request can't be confirmed.
+  await page.route('**/rest/v1/appointments?*', route =>
+    route.request().method() === 'PATCH' ? route.fulfill({ status: 500, body: '{}' }) : route.fallback(),
+  )
   await button(page, 'Confirm').click()
   await expect(page.getByText('Would you like to charge a $20.00 deposit from Ana Lima?')).toBeVisible()
   await button(page, 'Confirm & Charge Deposit').dblclick()
   await answerAlert(page, 'The deposit was paid, but the appointment is not confirmed yet.')
+  await page.unroute('**/rest/v1/appointments?*')
   // What has been paid isn't asked for again.
   await expect(page.getByText('Would you like to charge')).toBeHidden()
   await button(page, 'Confirm').dblclick()
