@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { openSandbox } from '@/tests/sandbox'
 import { actAs, signedIn } from '@/tests/signed-in'
-import { cancelSubscriptions, fetchLiveSubscriptions } from './memberships'
+import { cancelSubscription, cancelSubscriptions, fetchLiveSubscriptions } from './memberships'
 
 vi.mock('@/constants/settings', () => import('@/tests/signed-in'))
 vi.mock('@/platform/diagnostics')
@@ -63,4 +63,45 @@ test('a subscription that could not be cancelled stays live, and the others have
   })
   await expect(cancelSubscriptions(signedIn.userId, membershipId, live)).rejects.toThrow('Some subscriptions')
   expect(await liveIds()).toEqual([refused])
+})
+
+const busy = { status: 500, body: { message: 'Busy' } }
+
+const next = (path: string, answer: object = {}) => sandbox.post('/sandbox/next', { path, ...answer })
+
+/** One of her subscriptions, and the cancellation of it. */
+async function begin(atPeriodEnd = false) {
+  const [{ stripe_subscription_id = null } = {}] = await fetchLiveSubscriptions(signedIn.userId, membershipId)
+  const subscriber = { stripe_subscription_id, subscription_id: null }
+  return () => cancelSubscription(signedIn.userId, membershipId, subscriber, atPeriodEnd)
+}
+
+test.each<[string, object]>([
+  ['is lost', {}],
+  ['says nothing', { body: {} }],
+  ['is an error', busy],
+])('a cancellation counts although its answer %s', async (_, answer) => {
+  const path = `/memberships/${membershipId}/cancel-subscriptions`
+  for (const atPeriodEnd of [true, false]) {
+    await next(path, { drop: true, ...answer })
+    await (await begin(atPeriodEnd))()
+  }
+  const live = await fetchLiveSubscriptions(signedIn.userId, membershipId)
+  expect(live).toHaveLength(1)
+  await next(path, { drop: true, ...answer })
+  await cancelSubscriptions(signedIn.userId, membershipId, live)
+  expect(await liveIds()).toEqual([])
+})
+
+test('a cancellation has failed if the subscription goes on, and is unclear if that cannot be read', async () => {
+  const path = `/memberships/${membershipId}/cancel-subscriptions`
+  const cancel = await begin()
+  await next(path, busy)
+  await expect(cancel()).rejects.toThrow('Busy')
+  await next(path, { drop: true, ...busy })
+  // Only the second read fails.
+  await next('/rest/v1/membership_subscriptions')
+  await next('/rest/v1/membership_subscriptions', busy)
+  await expect(cancel()).rejects.toMatchObject({ kind: 'unanswered' })
+  expect(await liveIds()).toHaveLength(1)
 })

@@ -1,7 +1,8 @@
+import { Failure } from '@/utils/failure'
 import { changedFields, isRecord, isUuid, parseJson, type UnknownRecord } from '@/utils/records'
 import type { ListChanges } from '@/utils/selection'
 import { apiPath, callMakerApi } from '../backend/maker-api'
-import { operationsOf } from '../backend/operation'
+import { operationsOf, untilKnown } from '../backend/operation'
 import { type Row, supabase } from '../backend/supabase'
 import type { Json } from '../database.types'
 import type { MembershipRecord } from './menu'
@@ -117,6 +118,7 @@ export const updateMembers = (
 const adjust = (membershipId: string, subject: string, call: string, body: UnknownRecord) =>
   callMakerApi(apiPath`/memberships/${membershipId}/adjust-${call}`, {
     body,
+    statusOnly: true,
     describe: ({ body: { error, message }, text }) =>
       ([error, message, parseJson(text) === undefined && text].find(
         words => typeof words === 'string' && words !== '',
@@ -139,6 +141,16 @@ export const fetchLiveSubscriptions = (userId: string, membershipId: string): Pr
     return data
   })
 
+/** Returns what became of each subscription. The server may say nothing about them if all went well. */
+async function requestCancellation(membershipId: string, body: UnknownRecord, failure: string) {
+  const { status, message, results } = await callMakerApi(
+    apiPath`/memberships/${membershipId}/cancel-subscriptions`,
+    { body },
+  )
+  if (status !== 'success') throw new Error(typeof message === 'string' ? message : failure)
+  return Array.isArray(results) ? results.filter(isRecord) : []
+}
+
 /** Ends subscriptions at once. If only some could be cancelled, it notes those and then fails. */
 export const cancelSubscriptions = (
   userId: string,
@@ -146,17 +158,18 @@ export const cancelSubscriptions = (
   subscriptions: LiveSubscription[],
 ): Promise<void> =>
   operation('cancelSubscriptions', { userId, membershipId }, async () => {
-    const reply = await callMakerApi(apiPath`/memberships/${membershipId}/cancel-subscriptions`, {
-      body: {
-        subscription_ids: subscriptions.map(one => one.stripe_subscription_id),
-        provider_user_id: userId,
-        cancel_at_period_end: false,
-      },
-    })
-    if (reply.status !== 'success') {
-      throw new Error(typeof reply.message === 'string' ? reply.message : 'Failed to cancel subscriptions.')
+    const body = {
+      subscription_ids: subscriptions.map(one => one.stripe_subscription_id),
+      provider_user_id: userId,
+      cancel_at_period_end: false,
     }
-    const results = Array.isArray(reply.results) ? reply.results.filter(isRecord) : []
+    const results = await untilKnown(
+      () => requestCancellation(membershipId, body, 'Failed to cancel subscriptions.'),
+      async () => {
+        const live = await fetchLiveSubscriptions(userId, membershipId)
+        return live.some(({ id }) => subscriptions.some(one => one.id === id)) ? undefined : []
+      },
+    )
     const isComplete = results.every(({ status }) => status === 'success')
     const ended = results.filter(({ status }) => status === 'success').map(one => one.subscription_id)
     await supabase
@@ -190,20 +203,20 @@ export const cancelSubscription = (
     }
     const stripeId = subscriber.stripe_subscription_id ?? stored?.stripe_subscription_id
     if (!stripeId) throw new Error('Unable to resolve Stripe subscription id for this customer.')
-    const { status, message, results } = await callMakerApi(
-      apiPath`/memberships/${membershipId}/cancel-subscriptions`,
-      {
-        body: {
-          subscription_ids: [stripeId],
-          provider_user_id: userId,
-          cancel_at_period_end: atPeriodEnd,
-        },
+    const body = {
+      subscription_ids: [stripeId],
+      provider_user_id: userId,
+      cancel_at_period_end: atPeriodEnd,
+    }
+    const results = await untilKnown(
+      () => requestCancellation(membershipId, body, 'Unable to cancel subscription.'),
+      async () => {
+        const now = await findSubscription(userId, subscriber)
+        if (!now) throw new Failure('gone')
+        return now.status === 'canceled' || (atPeriodEnd && now.cancel_at_period_end) ? [] : undefined
       },
     )
-    if (status !== 'success') {
-      throw new Error(typeof message === 'string' ? message : 'Unable to cancel subscription.')
-    }
-    if (Array.isArray(results) && !results.every(one => isRecord(one) && one.status === 'success')) {
+    if (!results.every(({ status }) => status === 'success')) {
       throw new Error('Cancellation completed with errors. Notification may not have been sent.')
     }
   })

@@ -98,7 +98,7 @@ test('cancelling ends one subscription once, even if the answer was lost', async
   await loseAnswer(page, '/cancel-subscriptions')
   await cancel.first().click()
   await button(page, 'Cancel now').dblclick()
-  await answer(page, 'Unable to cancel', 'may or may not have gone through')
+  await answer(page, 'This subscription has been canceled')
   // The list shows how things really are.
   await expect(cancel).toHaveCount(3)
   await expect(button(page, String(first))).toHaveCount(0)
