@@ -334,6 +334,17 @@ describe('a rejection', () => {
     expect(await mails()).toEqual([])
   })
 
+  test.each<[string, object]>([
+    ['is lost', {}],
+    ['is a plain "OK"', { body: 'OK' }],
+  ])('knows that the client was told although the answer %s', async (_, answer) => {
+    const asked = await request()
+    const path = '/notifications/appointment-rejected'
+    await sandbox.post('/sandbox/next', { path, drop: true, ...answer })
+    expect(await rejectRequest(asked, userId)).toEqual(rejected)
+    expect(await mails()).toHaveLength(1)
+  })
+
   test('waits until she knows of a paid deposit, and says if the client could not be told', async () => {
     const asked = await request()
     await sandbox.server

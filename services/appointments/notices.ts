@@ -25,7 +25,7 @@ type Announced = Omit<AppointmentNotificationBody['appointment'], 'type'> & {
   service: AppointmentServiceDetails
 }
 
-/** How the notice went out. Even after asking for "both", it may have been only one. */
+/** How the notice went out, if the server says so. Even after asking for "both", it may have been only one. */
 export type NoticeWays = { email: boolean; text: boolean }
 
 /** Removes what screens show for an unknown client, so that it isn't sent to anybody. */
@@ -55,6 +55,7 @@ export const notifyClient = (
     }
     const { email, text } = await callMakerApi(`/notifications/appointment-${event}`, {
       body: { ...body, ...more },
+      statusOnly: true,
     })
     return { email: email === true, text: text === true }
   })

@@ -30,8 +30,9 @@ export const rejectRequest = (
 
     // After this nobody can confirm the request, so the client never hears of a rejection that didn't happen.
     if (!(await decline(id))) return { status: 'changed' }
-    // This comes before the deletion, because the server finds the client through the appointment.
-    const isClientTold = await notifyClient('rejected', request, 'email').then(
+    // This comes before the deletion, because the server finds the client through the appointment. It sends one e-mail,
+    // even if it is asked twice.
+    const isClientTold = await untilAnswered(() => notifyClient('rejected', request, 'email')).then(
       () => true,
       () => false,
     )

@@ -11,7 +11,7 @@ type Call = {
   body?: UnknownRecord
   /** Gives the message for a refusal. Without this, she reads what the server says. */
   describe?(answer: Answer): string | undefined
-  /** Only the status counts, and the server may send anything else with it. */
+  /** Any status from 200 to 299 is success, whatever comes with it. Without JSON the reply is empty. */
   statusOnly?: boolean
 }
 
@@ -41,9 +41,9 @@ export async function callAt(
     { method, headers, body: body && JSON.stringify(body) },
     describe,
   )
-  if (statusOnly) return {}
   const text = await response.text()
-  const parsed = text ? parseJson(text) : {}
-  if (!isRecord(parsed)) throw new Failure(withoutAnswer, { status: response.status })
-  return parsed
+  const reply = text ? parseJson(text) : {}
+  if (isRecord(reply)) return reply
+  if (statusOnly) return {}
+  throw new Failure(withoutAnswer, { status: response.status })
 }

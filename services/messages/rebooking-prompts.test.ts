@@ -92,6 +92,9 @@ test('each visit leads to one text if she wants that, even after failures and a 
   expect(await send()).toBe(false)
 
   entries.clear()
-  await send()
+  // The server may confirm with anything.
+  await sandbox.post('/sandbox/next', { path, drop: true, body: 'OK', times: 2 })
+  expect(await send()).toBe(true)
+  expect(await send()).toBe(false)
   expect(await texts()).toBe(2)
 })

@@ -78,7 +78,7 @@ async function invite(
     }
     try {
       await operation('sendRebookingPrompt', { userId, appointmentId: id }, () =>
-        callMakerApi('/notifications/appointment-rebooking-prompt', { body }),
+        callMakerApi('/notifications/appointment-rebooking-prompt', { body, statusOnly: true }),
       )
     } catch {
       continue
