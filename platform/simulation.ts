@@ -14,12 +14,18 @@ export async function simulate(path: string, body?: unknown, method = 'POST'): P
     headers: { 'content-type': 'application/json' },
     body: method === 'GET' ? undefined : JSON.stringify(body ?? {}),
   })
-  const response = await within(patienceMs, request).catch(cause => {
+  const { response, answer } = await within(patienceMs, request.then(read)).catch(cause => {
     throw new Failure(withoutAnswer, { cause })
   })
-  const answer: unknown = await response.json().catch(() => null)
   if (response.ok) return answer
   const { errors, message } = (answer ?? {}) as Refusal
   const text = errors?.[0]?.longMessage ?? message ?? `The server answered with status ${response.status}.`
   throw Object.assign(new Error(text), { errors, status: response.status })
+}
+
+/** Only a refusal and a 204 may come without JSON, since the login page of a Wi-Fi has status 200, too. */
+async function read(response: Response): Promise<{ response: Response; answer: unknown }> {
+  const answer = response.json()
+  const needsAnswer = response.ok && response.status !== 204
+  return { response, answer: await (needsAnswer ? answer : answer.catch(() => null)) }
 }

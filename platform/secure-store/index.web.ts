@@ -1,7 +1,7 @@
 import type { SecureStore } from './types'
 
 export const secureStore: SecureStore = {
-  get: async key => sessionStorage.getItem(key),
-  set: async (key, value) => sessionStorage.setItem(key, value),
-  remove: async key => sessionStorage.removeItem(key),
+  get: async key => localStorage.getItem(key),
+  set: async (key, value) => localStorage.setItem(key, value),
+  remove: async key => localStorage.removeItem(key),
 }

@@ -1,6 +1,6 @@
 /**
- * Small secrets, kept in the phone's secure storage. A browser has none, and remembers them only until the
- * window is closed.
+ * Small secrets, kept in the phone's secure storage. A browser has none, and keeps them with everything else until she
+ * logs out.
  */
 export type SecureStore = {
   get(key: string): Promise<string | null>

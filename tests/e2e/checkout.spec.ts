@@ -166,6 +166,14 @@ test('a walk-in pays once, and what was typed outlives a declined card', async (
   await alert.getByRole('button').click()
   await expect(page.getByLabel('Charge Name')).toHaveValue('Fringe trim')
 
+  const logIn = { contentType: 'text/html', body: '<h1>Log in to our Wi-Fi</h1>' }
+  await page.route('**/sim/stripe/confirm', route => route.fulfill(logIn), { times: 1 })
+  await button(page, 'Pay $12.50').click()
+  await button(page, 'No Tip').click()
+  await payWith(page, '4242424242424242')
+  await expect(alert).toContainText('may or may not have gone through')
+  await alert.getByRole('button').click()
+
   await loseConfirmation(page)
   await button(page, 'Pay $12.50').dblclick()
   await button(page, 'No Tip').click()

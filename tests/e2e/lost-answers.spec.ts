@@ -68,19 +68,20 @@ const cases: Record<string, Case> = {
 }
 
 for (const [name, { path, fillIn, confirm, found, count }] of Object.entries(cases)) {
-  test(`when every answer about ${name} is lost and the app starts anew, she is told, and pays once`, async ({
+  test(`when every answer about ${name} is lost, even a new window tells her, and she pays once`, async ({
     openApp,
     server,
+    context,
   }) => {
     const page = await openApp(path)
     // The card is charged, but from then on Stripe can't be asked about it.
     let isLost = false
-    await page.route('**/sim/stripe/confirm', async route => {
+    await context.route('**/sim/stripe/confirm', async route => {
       await route.fetch()
       isLost = true
       await route.abort()
     })
-    await page.route('**/sim/stripe/intent*', route => (isLost ? route.abort() : route.fallback()))
+    await context.route('**/sim/stripe/intent*', route => (isLost ? route.abort() : route.fallback()))
     await fillIn(page)
     await confirm?.(page)
     await expect(page.getByText('this may or may not have gone through')).toBeVisible()
@@ -90,8 +91,10 @@ for (const [name, { path, fillIn, confirm, found, count }] of Object.entries(cas
     await expect(page.getByText('We still don’t know whether your last payment went through')).toBeVisible()
 
     isLost = false
-    await page.goto(path)
-    await expect(page.getByRole('alertdialog')).toContainText(found)
+    await page.close()
+    const later = await context.newPage()
+    await later.goto(path)
+    await expect(later.getByRole('alertdialog')).toContainText(found)
     expect(await count(server)).toBe(1)
   })
 }
