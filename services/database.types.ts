@@ -579,6 +579,7 @@ export type Database = {
           id: string
           payment_id: string | null
           status: string
+          user_id: string | null
         }
         Insert: {
           amount?: number | null
@@ -587,6 +588,7 @@ export type Database = {
           id?: string
           payment_id?: string | null
           status?: string
+          user_id?: string | null
         }
         Update: {
           amount?: number | null
@@ -595,6 +597,7 @@ export type Database = {
           id?: string
           payment_id?: string | null
           status?: string
+          user_id?: string | null
         }
         Relationships: [
           {

@@ -43,6 +43,8 @@ create policy read on api.payments for select to authenticated using (user_id = 
 
 create table api.deposits (
   id uuid primary key default gen_random_uuid(),
+  -- Whose visit or payment it is for, so that an index finds hers. One that has lost both is nobody's.
+  user_id text,
   appointment_id integer unique references api.appointments on delete set null,
   payment_id uuid references api.payments on delete set null,
   amount integer,
@@ -50,14 +52,19 @@ create table api.deposits (
   created_at timestamptz not null default now()
 );
 create index on api.deposits (payment_id);
+create index on api.deposits (user_id, created_at desc);
 alter table api.deposits enable row level security;
-create policy read on api.deposits for select to authenticated using (
-  exists (
-    select from api.appointments a
-    where a.appointment_id = deposits.appointment_id and a.user_id = (select auth.jwt()->>'sub')
-  )
-  or exists (
-    select from api.payments p
-    where p.id = deposits.payment_id and p.user_id = (select auth.jwt()->>'sub')
-  )
-);
+create policy read on api.deposits for select to authenticated using (user_id = (select auth.jwt()->>'sub'));
+
+create function private.name_owner_of_deposit() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  new.user_id := coalesce(
+    (select user_id from api.appointments where appointment_id = new.appointment_id),
+    (select user_id from api.payments where id = new.payment_id)
+  );
+  return new;
+end
+$$;
+create trigger name_owner before insert or update on api.deposits
+  for each row execute function private.name_owner_of_deposit();

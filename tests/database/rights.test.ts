@@ -410,6 +410,16 @@ describe('beyond her own rows', () => {
     expect(await names()).toEqual(['Both', 'Braids', 'Wash', 'in 7001'])
   })
 
+  test('a deposit is hers by its visit or by its payment, and nobody reads one that has lost both', async () => {
+    const eva = professional('eva', 1005)
+    await addRows(eva)
+    const read = () => queryAs(db, eva.id, 'select id from api.deposits')
+    await db.exec(`delete from api.appointments where user_id = '${eva.id}'`)
+    expect(await read()).toHaveLength(1)
+    await db.exec(`delete from api.payments where user_id = '${eva.id}'`)
+    expect(await read()).toEqual([])
+  })
+
   test('everybody who is signed in reads the general questions, and nobody changes them', async () => {
     await db.exec(
       `insert into api.form_questions (question_text, question_type) values ('How did you find us?', 'text')`,
@@ -475,6 +485,7 @@ test('an account with a row in every table can be deleted; records of money stay
     'client_reports',
     'stripe_accounts',
     'payments',
+    'deposits',
     'membership_subscriptions',
     'membership_customers',
     'user_balances',
