@@ -12,7 +12,7 @@ export function useDeleteEntry(): (entry: MenuEntry) => Promise<unknown> {
 
   const removeService = async (service: ServiceRecord) => {
     const failure = 'Unable to delete service.'
-    const packages = await getPackagesContainingService(service.service_id).catch(() => undefined)
+    const packages = await getPackagesContainingService(userId, service.service_id).catch(() => undefined)
     if (!packages) return showAlert('Error', failure)
     if (packages.length > 0) {
       return showAlert(

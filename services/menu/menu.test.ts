@@ -12,6 +12,7 @@ import * as menu from './menu'
 import { setMenuOrder } from './order'
 import * as packages from './packages'
 import * as sections from './sections'
+import { fetchServiceUse } from './use'
 import { fetchMenu } from './whole-menu'
 
 vi.mock('@react-native-async-storage/async-storage', () => import('@/tests/device-store'))
@@ -185,7 +186,28 @@ test('the packages that contain a service are found', async () => {
   const [cut, color] = [await addService('Cut'), await addService('Colour')]
   await addPackage('Both', cut, color)
   await addPackage('Colour twice', color)
-  expect(await menu.getPackagesContainingService(cut.service_id)).toEqual(['Both'])
+  expect(await menu.getPackagesContainingService(userId, cut.service_id)).toEqual(['Both'])
+})
+
+test('her usual services are counted over her visits', async () => {
+  const [cut, color] = [await addService('Cut'), await addService('Colour')]
+  const { data: client } = await signedIn.client
+    .rpc('find_or_create_client', { p_phone_number: '' })
+    .throwOnError()
+  await signedIn.client.from('client_beautician').insert({ user_id: userId, client }).throwOnError()
+  const book = (p_date: string, ...p_service_ids: number[]) =>
+    signedIn.client
+      .rpc('book_appointment', {
+        ...{ p_client: client, p_date, p_start_time: '09:00', p_end_time: '10:00', p_price: 50 },
+        p_service_ids,
+      })
+      .throwOnError()
+  await book('2030-03-14', cut.service_id, color.service_id)
+  await book('2030-03-15', cut.service_id)
+  expect([...(await fetchServiceUse(userId))].sort()).toEqual([
+    [cut.service_id, 2],
+    [color.service_id, 1],
+  ])
 })
 
 test('saving a price list again removes the services that she has taken off it', async () => {

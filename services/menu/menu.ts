@@ -125,11 +125,12 @@ export const toMembership = <Fields>({
 })
 
 /** A service can only be deleted once it is in none of these packages. */
-export const getPackagesContainingService = (serviceId: number): Promise<string[]> =>
-  operation('getPackagesContainingService', {}, async () => {
+export const getPackagesContainingService = (userId: string, serviceId: number): Promise<string[]> =>
+  operation('getPackagesContainingService', { userId }, async () => {
     const { data } = await supabase
       .from('packages')
       .select('name, package_services!inner(service_id)')
+      .eq('user_id', userId)
       .eq('package_services.service_id', serviceId)
       .order('order_number')
       .order('created_at', { ascending: false })

@@ -3,18 +3,18 @@ import { supabase } from '../backend/supabase'
 
 const sampleSize = 500
 
-/** How often each service was booked, by its id. It counts a sample, which is enough to find her usual services. */
+/** How often each service was booked, by its id. Her latest visits are enough to find her usual services. */
 export const fetchServiceUse = (userId: string): Promise<Map<number, number>> =>
   operationsOf('serviceUse')('fetchServiceUse', { userId }, async () => {
     const { data } = await supabase
-      .from('appointment_services')
-      .select('service_id, appointment:appointments!inner(user_id)')
-      .eq('appointment.user_id', userId)
-      .not('service_id', 'is', null)
+      .from('appointments')
+      .select('lines:appointment_services(service_id)')
+      .eq('user_id', userId)
+      .order('date', { ascending: false })
       .limit(sampleSize)
       .throwOnError()
     const counts = new Map<number, number>()
-    for (const { service_id } of data) {
+    for (const { service_id } of data.flatMap(({ lines }) => lines)) {
       if (service_id !== null) counts.set(service_id, (counts.get(service_id) ?? 0) + 1)
     }
     return counts
