@@ -59,6 +59,7 @@ create table api.services (
 );
 create index on api.services (user_id);
 create index on api.services (school);
+create index on api.services (menu_id);
 alter table api.services enable row level security;
 create policy own on api.services to authenticated using (user_id = (select auth.jwt()->>'sub'));
 create policy school on api.services for select to authenticated
@@ -90,6 +91,7 @@ create table api.packages (
 );
 create index on api.packages (user_id);
 create index on api.packages (school);
+create index on api.packages (menu_id);
 alter table api.packages enable row level security;
 create policy own on api.packages to authenticated using (user_id = (select auth.jwt()->>'sub'));
 create policy school on api.packages for select to authenticated
@@ -109,6 +111,7 @@ create table api.package_services (
   unique (package_id, service_id)
 );
 create index on api.package_services (service_id);
+create index on api.package_services (user_id);
 alter table api.package_services enable row level security;
 create policy own on api.package_services to authenticated using (
   user_id = (select auth.jwt()->>'sub') and exists (

@@ -27,6 +27,7 @@ create table api.news_reads (
   created_at timestamptz not null default now(),
   primary key (news_item_id, user_id)
 );
+create index on api.news_reads (user_id);
 alter table api.news_reads enable row level security;
 
 -- What she sees of the news, and what of it is new to her. The count below asks this list, so that both always agree.
