@@ -25,13 +25,13 @@ const columns = `username, full_name, bio, avatar_url, theme_id,
 
 /** All that a client sees of a professional, or null if nobody has this name. */
 async function readPage(server: ServerClient, username: string) {
-  // These characters mean nothing else to `ilike`, which ignores the letter case.
+  // No username has other characters. An empty one is that of somebody who hasn't chosen hers yet.
   if (!/^[a-z\d-]+$/i.test(username)) return null
   const newestFirst = { ascending: false }
   const { data } = await server
     .from('users')
     .select(columns)
-    .ilike('username', username)
+    .eq('username', username.toLowerCase())
     .eq('add_ons.active', true)
     .order('order_index', { referencedTable: 'links', nullsFirst: false })
     .order('created_at', { referencedTable: 'links' })

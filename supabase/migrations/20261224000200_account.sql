@@ -19,7 +19,7 @@ create table api.users (
   stripe_identity_session_id text,
   stripe_identity_updated_at timestamptz
 );
-create unique index users_username_key on api.users (lower(username)) where username <> '';
+create unique index users_username_key on api.users (username) where username <> '';
 alter table api.users enable row level security;
 create policy read on api.users for select to authenticated using (user_id = (select auth.jwt()->>'sub'));
 create policy edit on api.users for update to authenticated using (user_id = (select auth.jwt()->>'sub'));
@@ -35,7 +35,7 @@ language sql immutable set search_path = '' as $$
 $$;
 
 -- Looked at when it changes, so that whoever has a name from before it was reserved can go on editing her profile. A
--- reserved name counts as taken.
+-- reserved name counts as taken. It is stored in lower case, so that one name has one spelling and is found by `=`.
 create function private.guard_username() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -50,6 +50,7 @@ begin
     raise exception 'This username is reserved'
       using errcode = 'unique_violation', constraint = 'users_username_key';
   end if;
+  new.username := lower(new.username);
   return new;
 end
 $$;
@@ -126,7 +127,7 @@ create function api.is_username_available(p_username text) returns boolean
 language sql stable security definer set search_path = '' as $$
   select coalesce(trim(p_username), '') <> '' and not private.is_reserved_username(p_username) and not exists (
     select from api.users
-    where username <> '' and lower(username) = lower(p_username) and user_id <> auth.jwt()->>'sub'
+    where username <> '' and username = lower(p_username) and user_id <> auth.jwt()->>'sub'
   )
 $$;
 revoke execute on function api.is_username_available from public;

@@ -77,6 +77,13 @@ test.each([
   expect(await call(user, 'is_username_available', name)).toBe(available)
 })
 
+test('a username is stored in lower case, so nobody else gets it in another', async () => {
+  const choose = (user: string, name: string) =>
+    queryAs(db, user, 'update api.users set username = $1 returning username', [name])
+  expect(await choose(ana, 'Ana-Lashes')).toEqual([{ username: 'ana-lashes' }])
+  await expect(choose(bea, 'ANA-lashes')).rejects.toMatchObject({ constraint: 'users_username_key' })
+})
+
 describe('find_or_create_client', () => {
   /** Ana has asked for this many clients today. */
   const lookUp = (count: number) =>
