@@ -77,25 +77,32 @@ create trigger guard_service before insert or update on api.appointment_services
 create trigger guard_package before insert or update on api.appointment_services
   for each row execute function private.guard_reference('package_id', 'packages');
 
--- What she has booked from the menu of a school stays readable to her once she has left it. These policies come last by
--- name, so that her bookings are only looked at for what isn't hers anyway.
+-- What she has booked from the menu of a school stays readable to her once she has left it. PostgreSQL asks policies in
+-- the reverse order of their names, so that her bookings are only looked at for what is neither hers nor her school's.
+-- It goes from her visits to their lines: without `offset 0` it might read everybody's lines first.
 create function private.my_booked_packages() returns setof integer
 language sql stable security definer set search_path = '' as $$
   select l.package_id
-  from api.appointments a join api.appointment_services l using (appointment_id)
+  from api.appointments a
+  cross join lateral (
+    select package_id from api.appointment_services where appointment_id = a.appointment_id offset 0
+  ) l
   where a.user_id = auth.jwt()->>'sub' and l.package_id is not null
 $$;
 create function private.my_booked_services() returns setof integer
 language sql stable security definer set search_path = '' as $$
   select l.service_id
-  from api.appointments a join api.appointment_services l using (appointment_id)
+  from api.appointments a
+  cross join lateral (
+    select service_id from api.appointment_services where appointment_id = a.appointment_id offset 0
+  ) l
   where a.user_id = auth.jwt()->>'sub' and l.service_id is not null
   union
   select service_id from api.package_services where package_id in (select private.my_booked_packages())
 $$;
-create policy visits on api.services for select to authenticated
+create policy booked on api.services for select to authenticated
   using (school is not null and service_id in (select private.my_booked_services()));
-create policy visits on api.packages for select to authenticated
+create policy booked on api.packages for select to authenticated
   using (school is not null and package_id in (select private.my_booked_packages()));
 
 -- Price and length are those of the day of booking, so the line outlives its add-on.

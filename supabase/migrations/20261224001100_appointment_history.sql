@@ -1,7 +1,7 @@
 -- All her appointments in one answer, latest first, or the one that is named. One value, because rows would be cut at a
 -- thousand and the inbox takes a missing request for a withdrawn one; json, because jsonb takes twice as long to build.
 -- It runs with the owner's rights, since those of the caller would be asked for every row: so whatever it names has to
--- be hers, her school's, or something that she has booked from the menu of a school.
+-- be hers, or something that she has booked from the menu of a school.
 create function api.fetch_beautician_appointments_history_v1(
   p_user_id text,
   p_offset integer default 0,
@@ -10,14 +10,14 @@ create function api.fetch_beautician_appointments_history_v1(
 language sql stable security definer set search_path = '' as $$
   select private.require_me(p_user_id);
 
-  with menu as materialized (
+  -- Not materialized, so that each service is found by its id.
+  with menu as not materialized (
     select service_id, json_build_object(
       'service_id', service_id, 'name', name, 'price', price, 'duration', duration, 'menu_id', menu_id,
       'appointment_color', appointment_color, 'use_section_color', use_section_color
     ) as entry
     from api.services
-    where user_id = p_user_id or school = (select private.my_school())
-      or (school is not null and service_id in (select private.my_booked_services()))
+    where user_id = p_user_id or school is not null
   ),
   history as (
     select
