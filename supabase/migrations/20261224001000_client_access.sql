@@ -11,14 +11,23 @@ language sql stable security definer set search_path = '' as $$
   union select client_id from api.membership_customers where provider_user_id = auth.jwt()->>'sub'
 $$;
 
+-- The list of everybody she has dealt with takes longer with each appointment. Nearly every client stands in her book or
+-- has visited her, so that is looked at first, and the list is made only for somebody else. `exists` and not `in`: a
+-- payment without a client is in the list as null, and then `in` answers with null instead of false.
+create function private.is_my_client(p_client_id integer) returns boolean
+language sql stable security definer set search_path = '' as $$
+  select exists (select from api.client_beautician where user_id = auth.jwt()->>'sub' and client = p_client_id)
+    or exists (select from api.appointments where user_id = auth.jwt()->>'sub' and client = p_client_id)
+    or exists (select from private.my_client_ids() mine where mine = p_client_id)
+$$;
+
 create function private.may_add_client(p_client_id integer) returns boolean
 language sql stable security definer set search_path = '' as $$
   select exists (select from api.client_lookups where user_id = auth.jwt()->>'sub' and client_id = p_client_id)
-    or p_client_id in (select private.my_client_ids())
+    or private.is_my_client(p_client_id)
 $$;
 
--- The list of everybody she has dealt with takes longer with each appointment. Nearly every client stands in her
--- book, so that is looked at first, and the list is made only for somebody who doesn't.
+-- As `is_my_client`, but asked once for all rows that she reads.
 create policy read on api.client_info for select to authenticated using (
   client_id in (select client from api.client_beautician where user_id = (select auth.jwt()->>'sub'))
   or client_id in (select private.my_client_ids())
@@ -28,11 +37,11 @@ create policy add on api.client_beautician for insert to authenticated
   with check (user_id = (select auth.jwt()->>'sub') and private.may_add_client(client));
 
 create policy add on api.appointments for insert to authenticated
-  with check (user_id = (select auth.jwt()->>'sub') and client in (select private.my_client_ids()));
+  with check (user_id = (select auth.jwt()->>'sub') and private.is_my_client(client));
 -- A booking that is repeated may be for another client by then, who has to be hers, too.
 create policy edit on api.appointments for update to authenticated
   using (user_id = (select auth.jwt()->>'sub'))
-  with check (user_id = (select auth.jwt()->>'sub') and client in (select private.my_client_ids()));
+  with check (user_id = (select auth.jwt()->>'sub') and private.is_my_client(client));
 
 -- Stays when the reporter's account goes, and nobody reads it in the app.
 create table api.client_reports (
@@ -48,7 +57,7 @@ create table api.client_reports (
 );
 alter table api.client_reports enable row level security;
 create policy add on api.client_reports for insert to authenticated
-  with check (reporter_user_id = (select auth.jwt()->>'sub') and client_id in (select private.my_client_ids()));
+  with check (reporter_user_id = (select auth.jwt()->>'sub') and private.is_my_client(client_id));
 create trigger guard_appointment before insert or update on api.client_reports
   for each row execute function private.guard_reference('appointment_id', 'appointments');
 
@@ -62,7 +71,7 @@ create function api.report_client(
 ) returns void
 language plpgsql security definer set search_path = '' as $$
 begin
-  if not exists (select from private.my_client_ids() as mine where mine = p_client_id) then
+  if not private.is_my_client(p_client_id) then
     raise exception 'This client is not yours' using errcode = 'insufficient_privilege';
   end if;
   insert into api.client_reports

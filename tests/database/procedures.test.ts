@@ -159,8 +159,9 @@ test('import_clients takes at most 1,000 contacts', async () => {
   await expect(call(ana, 'import_clients', JSON.stringify(contacts))).rejects.toThrow('1,000')
 })
 
-test('report_client is for her own clients', async () => {
+test('report_client is for her own clients, even if she was paid by somebody unknown', async () => {
   const id = await call(ana, 'find_or_create_client', '15550005555')
+  await db.exec(`insert into api.payments (user_id, client_id) values ('${ana}', null)`)
   await expect(call(ana, 'report_client', randomUUID(), id, 'Other', 'Never met her')).rejects.toMatchObject({
     code: '42501',
   })
