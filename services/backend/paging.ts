@@ -24,6 +24,22 @@ export async function readAllPages<Row>(
   return rows
 }
 
+/**
+ * Reads all rows, page by page, each from where the last row of the page before stands in the order. Counted from the
+ * start, every page of a long list would take longer than the one before.
+ */
+export async function readOnward<Row>(
+  readPage: (limit: number, last: Row | undefined) => PromiseLike<{ data: Row[] }>,
+): Promise<Row[]> {
+  const rows: Row[] = []
+  let page: Row[]
+  do {
+    page = (await readPage(pageSize, rows.at(-1))).data
+    rows.push(...page)
+  } while (page.length === pageSize)
+  return rows
+}
+
 /** The address of a request has room for about this many ids. */
 const idsPerRequest = 100
 

@@ -159,6 +159,23 @@ test('payments come with the visit and the client, and each deposit is in one of
   expect(await fetchTransaction(userId, foreign)).toBeNull()
 })
 
+test('more payments than come at once are all there, newest first, even if many are of the same moment', async () => {
+  actAs(await sandbox.signIn('busy@example.com'))
+  const { userId: user_id } = signedIn
+  const payments = Array.from({ length: 2_100 }, (_, n) => ({
+    user_id,
+    amount: n,
+    paid: true,
+    updated_at: `2026-03-14T12:00:00.12345${Math.floor(n / 700)}Z`,
+  }))
+  await sandbox.server.from('payments').insert(payments).throwOnError()
+  const read = await fetchTransactions(user_id)
+  expect(new Set(read.map(({ id }) => id)).size).toBe(2_100)
+  expect(read.map(({ amount }) => Math.floor(amount / 700))).toEqual(
+    payments.map((_, n) => 2 - Math.floor(n / 700)),
+  )
+})
+
 test('a failed read throws instead of returning an empty list', async () => {
   const fail = { status: 500, body: { message: 'Busy' } }
   await sandbox.post('/sandbox/next', { path: '/rest/v1/payments', ...fail })

@@ -3,7 +3,7 @@ import { type Cents, cents } from '@/utils/money'
 import { walkIn } from '@/utils/names'
 import { depositColumns, toDeposit } from '../appointments/deposits'
 import { operationsOf } from '../backend/operation'
-import { readAllPages } from '../backend/paging'
+import { readAllPages, readOnward } from '../backend/paging'
 import { supabase } from '../backend/supabase'
 
 const operation = operationsOf('fetchTransactionsAndRelated')
@@ -118,21 +118,26 @@ function fromDeposit({
   }
 }
 
-const readPaid = (userId: string) =>
-  readPayments(userId)
+function readPaid(userId: string, after?: PaymentRow) {
+  const payments = readPayments(userId)
     .eq('paid', true)
     .order('updated_at', { ascending: false })
     .order('id', { ascending: false })
+  if (!after) return payments
+  const { updated_at, id } = after
+  // The first condition says nothing new, but the second alone could not use the index.
+  return payments.lte('updated_at', updated_at).or(`updated_at.lt."${updated_at}",id.lt.${id}`)
+}
 
 /** What she has been paid, newest first. Without a limit, everything. */
 export const fetchTransactions = (userId: string, limit?: number): Promise<TransactionRecord[]> =>
   operation('fetchTransactions', { userId }, async () => {
     const rows = limit
       ? (await readPaid(userId).limit(limit).throwOnError()).data
-      : await readAllPages((from, to) => readPaid(userId).range(from, to).throwOnError())
-    // If a payment comes in between two pages, the last one of the first page appears on the second again.
-    const once = new Map(rows.map(row => [row.id, row]))
-    return [...once.values()].map(fromPayment)
+      : await readOnward<PaymentRow>((pageSize, last) =>
+          readPaid(userId, last).limit(pageSize).throwOnError(),
+        )
+    return rows.map(fromPayment)
   })
 
 /** Deposits without a paid payment, mostly those that clients still have to pay. */
