@@ -2299,6 +2299,10 @@ export type Database = {
           isSetofReturn: true
         }
       }
+      find_closed_requests: {
+        Args: { p_appointment_ids: number[] }
+        Returns: number[]
+      }
       find_or_create_client: {
         Args: { p_phone_number: string }
         Returns: number

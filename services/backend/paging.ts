@@ -40,6 +40,9 @@ export async function readOnward<Row>(
   return rows
 }
 
+/** For the `select` of a page. Counting is slow, so it is only done with the first one. */
+export const countOnce = (from: number) => ({ count: from === 0 ? ('exact' as const) : undefined })
+
 /** The address of a request has room for about this many ids. */
 const idsPerRequest = 100
 

@@ -1,13 +1,10 @@
 import { sortByName } from '@/utils/names'
 import { toClientPhone } from '@/utils/phone'
 import { operationsOf } from '../backend/operation'
-import { readAllPages } from '../backend/paging'
+import { countOnce, readAllPages } from '../backend/paging'
 import { type Row, supabase } from '../backend/supabase'
 
 const operation = operationsOf('clientsBackend')
-
-/** Counting is slow, so it is only done with the first page. */
-const countOnce = (from: number) => ({ count: from === 0 ? ('exact' as const) : undefined })
 
 /** One entry of her client book. All professionals share the phone number; the rest is her own. */
 export type ClientRecord = Pick<Row<'client_info'>, 'client_id' | 'phone_number'> &

@@ -48,7 +48,7 @@ test('notifications disappear with their request, but only if it is certainly go
     .throwOnError()
 
   const shown = async () => (await fetchNotifications(user_id)).map(({ id }) => id).sort()
-  await sandbox.post('/sandbox/next', { path: '/rest/v1/appointments', status: 500 })
+  await sandbox.post('/sandbox/next', { path: '/rest/v1/rpc/find_closed_requests', status: 500 })
   expect(await shown()).toEqual(['bare id', 'declined', 'gone', 'open', 'payment'])
 
   const left = ['bare id', 'open', 'payment']

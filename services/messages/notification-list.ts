@@ -2,7 +2,7 @@ import { NotificationType } from '@/constants/enums'
 import { Failure } from '@/utils/failure'
 import { getAppointmentId } from '@/utils/notification-navigation'
 import { operationsOf } from '../backend/operation'
-import { inBatches, readAllPages } from '../backend/paging'
+import { countOnce, inBatches, readAllPages } from '../backend/paging'
 import { type Row, supabase } from '../backend/supabase'
 import { emitNotificationChange } from './notifications'
 
@@ -16,7 +16,7 @@ export const fetchNotifications = (userId: string): Promise<Notification[]> =>
     const notifications = await readAllPages((from, to) =>
       supabase
         .from('user_notifications')
-        .select('*')
+        .select('*', countOnce(from))
         .eq('user_id', userId)
         .order('created_at', { ascending: false })
         .order('id')
@@ -33,18 +33,9 @@ const appointmentOf = ({ notification_type, data }: About) =>
 const findClosedRequests = (userId: string, notifications: Notification[]): Promise<number[]> =>
   operation('findClosedRequests', { userId }, async () => {
     const ids = [...new Set(notifications.map(appointmentOf).filter(id => id !== undefined))]
-    const open = new Set<number>()
-    for (const batch of inBatches(ids)) {
-      const { data } = await supabase
-        .from('appointments')
-        .select('appointment_id, status_step')
-        .in('appointment_id', batch)
-        .throwOnError()
-      for (const { appointment_id, status_step } of data) {
-        if (!/^(declined|rejected)$/i.test(status_step ?? '')) open.add(appointment_id)
-      }
-    }
-    return ids.filter(id => !open.has(id))
+    if (!ids.length) return []
+    const { data } = await supabase.rpc('find_closed_requests', { p_appointment_ids: ids }).throwOnError()
+    return data
   }).catch(() => [])
 
 type About = Pick<Notification, 'notification_type' | 'data'>

@@ -300,6 +300,19 @@ end
 $$;
 revoke execute on function api.cancel_appointment from public;
 
+-- Finds those of her requests that are gone or declined. One value, because rows would be cut at a thousand.
+create function api.find_closed_requests(p_appointment_ids integer[]) returns integer[]
+language sql stable set search_path = '' as $$
+  select array(
+    select asked from unnest(p_appointment_ids) asked
+    where not exists (
+      select from api.appointments
+      where appointment_id = asked and coalesce(status_step, '') !~* '^(declined|rejected)$'
+    )
+  )
+$$;
+revoke execute on function api.find_closed_requests from public;
+
 -- Turns down one of the requests she has got, and gives the client's membership credits back: both or neither. From
 -- then on it can't be confirmed any more, and only waits to be deleted. Can be repeated. Tells whether it still was a
 -- request.
