@@ -13,7 +13,7 @@ type Question = {
 
 /**
  * The questions that clients have to answer, for every professional. One who has none of her own asks the standard
- * ones.
+ * ones. A real server must not read everybody's: it only needs those of the one who is booked.
  */
 export async function readQuestions({ sql }: DataService): Promise<Question[]> {
   const { rows } = await sql.query<Question>(`

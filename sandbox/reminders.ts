@@ -27,6 +27,8 @@ type Reminder = Pick<Visit, 'user_id' | 'appointment_id' | 'booked_at'> & {
 export function remindClients(data: DataService, messages: ClientMessages, clock: Clock) {
   const { sql } = data
 
+  // Reads the visits of everybody, each minute. A real server must not: it plans the reminders of a visit when that is
+  // booked or changed.
   async function findWanted(now: Date): Promise<Reminder[]> {
     const { rows } = await sql.query<Visit>(
       `select a.user_id, a.appointment_id, a.date::text, a.start_time::text, a.created_at as booked_at,
@@ -97,8 +99,9 @@ export function remindClients(data: DataService, messages: ClientMessages, clock
   async function sendDue(now: Date) {
     const { rows } = await sql.query<Reminder & { id: string }>(
       `select id, user_id, appointment_id, channel from api.notification_delivery_logs
-       where notification_type = $1 and status = 'scheduled' and (metadata->>'sendAt')::timestamptz <= $2`,
-      [type, now],
+       where notification_type = $1 and status = 'scheduled' and metadata->>'sendAt' <= $2`,
+      // Compared as text, since a cast can't use the index.
+      [type, now.toISOString()],
     )
     for (const { id, user_id, appointment_id, channel } of rows) {
       const appointment = await findAppointment(data, user_id, appointment_id)

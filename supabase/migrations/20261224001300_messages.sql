@@ -99,6 +99,8 @@ create table api.notification_delivery_logs (
 );
 create index on api.notification_delivery_logs (user_id, created_at desc, id);
 create index on api.notification_delivery_logs (appointment_id);
+-- The server asks each minute which reminders are due.
+create index on api.notification_delivery_logs ((metadata->>'sendAt')) where status = 'scheduled';
 alter table api.notification_delivery_logs enable row level security;
 create policy read on api.notification_delivery_logs for select to authenticated
   using (user_id = (select auth.jwt()->>'sub'));
