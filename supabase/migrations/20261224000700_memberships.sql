@@ -117,18 +117,17 @@ create function api.save_membership(
 language plpgsql set search_path = '' as $$
 declare
   me text := auth.jwt()->>'sub';
+  is_new boolean := p_membership_id is null;
   saved api.subscription_memberships;
   chosen integer[];
   covered integer;
 begin
-  if p_membership_id is null then
+  if is_new then
     p_membership_id := coalesce((p_fields->>'membership_id')::uuid, gen_random_uuid());
     insert into api.subscription_memberships (membership_id, user_id, name, order_number)
     select p_membership_id, me, p_fields->>'name', greatest(coalesce(max(order_number), 0), 0) + 1
     from api.subscription_memberships where user_id = me
     on conflict do nothing;
-    -- Another try may come with other services.
-    delete from api.subscription_membership_services where membership_id = p_membership_id;
   end if;
   update api.subscription_memberships m
   set (name, description, price, interval, interval_count, credits_per_cycle, terms_members_know) = (
@@ -141,9 +140,10 @@ begin
     raise exception 'This membership no longer exists.' using errcode = 'insufficient_privilege';
   end if;
 
+  -- Another try for a new one may come with other services.
   chosen := array(
     select service_id from api.subscription_membership_services
-    where membership_id = saved.membership_id and service_id <> all (p_removed_ids)
+    where membership_id = saved.membership_id and not is_new and service_id <> all (p_removed_ids)
     union
     select unnest(p_added_ids)
   );

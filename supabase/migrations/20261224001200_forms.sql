@@ -97,6 +97,10 @@ begin
     raise exception 'This form is not yours' using errcode = 'insufficient_privilege';
   end if;
 
+  -- Every call locks the questions in the same order, so that two at once never wait for each other.
+  perform from api.form_questions
+  where (forms_id = p_form_id or id = any (p_added_ids)) and user_id = me
+  order by id for update;
   question_ids := array(
     select id from api.form_questions
     where forms_id = p_form_id and user_id = me and is_active and id <> all (p_removed_ids || p_added_ids)

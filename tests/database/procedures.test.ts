@@ -343,6 +343,28 @@ test('set_menu_order takes opposite orders at once', async () => {
   expect(sent.filter(({ status }) => status === 'rejected')).toEqual([])
 })
 
+// The embedded database has one connection, so only a server can tell.
+test('save_form and save_membership take twenty calls at once', async () => {
+  const [plan, ...forms] = [randomUUID(), randomUUID(), randomUUID()]
+  for (const form_id of forms) await call(ana, 'save_form', { form_id, name: 'Visit' })
+  const { rows } = await db.query<{ id: string }>(
+    `insert into api.form_questions (user_id, question_text, question_type)
+     select '${ana}', n, 'text' from generate_series(1, 20) n returning id`,
+  )
+  const questions = rows.map(({ id }) => id)
+  const sent = [
+    ...(await sideBySide(ana, 20, n => {
+      const added = n % 2 ? questions : [...questions].reverse()
+      return `api.save_form('{}', '{${added}}', '${forms[n % 2]}')`
+    })),
+    ...(await sideBySide(ana, 20, () => {
+      const fields = JSON.stringify({ membership_id: plan, name: 'Monthly' })
+      return `api.save_membership('${fields}', '{1001,1002}')`
+    })),
+  ]
+  expect(sent.filter(({ status }) => status === 'rejected')).toEqual([])
+})
+
 test('save_form and delete_form touch no form and no question of anybody else', async () => {
   const [form, question] = [randomUUID(), randomUUID()]
   await call(ana, 'save_form', { form_id: form, name: 'First visit' })
