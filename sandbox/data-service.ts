@@ -42,6 +42,22 @@ function sendOnlyText({ serializers }: PGlite) {
   }
 }
 
+/**
+ * PGlite loses a part of its stack with each refused statement. After some thousands it would answer nothing any more.
+ */
+function keepStack(sql: PGlite) {
+  const { ___stack_pointer: pointer } = sql['mod'] as unknown as { ___stack_pointer: WebAssembly.Global }
+  const execute = sql.execProtocolRawSync.bind(sql)
+  sql.execProtocolRawSync = message => {
+    const before: unknown = pointer.value
+    try {
+      return execute(message)
+    } finally {
+      pointer.value = before
+    }
+  }
+}
+
 export async function openDataService(folder: string, keys: Keys): Promise<DataService> {
   const database = join(folder, 'database')
   if (!existsSync(database)) await layDatabase(database)
@@ -54,6 +70,7 @@ export async function openDataService(folder: string, keys: Keys): Promise<DataS
   const sql = connection.driver
   await sql.waitReady
   sendOnlyText(sql)
+  keepStack(sql)
   // Like a hosted project, whatever this machine's time zone is.
   await sql.exec(`set time zone 'UTC'`)
   await migrate(sql)

@@ -1,0 +1,24 @@
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { type DataService, openDataService } from './data-service'
+import { loadKeys } from './keys'
+
+const folder = mkdtempSync(join(tmpdir(), 'data-'))
+let data: DataService
+
+beforeAll(async () => {
+  data = await openDataService(folder, loadKeys(folder))
+})
+afterAll(async () => {
+  await data.close()
+  rmSync(folder, { recursive: true })
+})
+
+test('a refused statement leaves the stack of the database as it was', async () => {
+  const { ___stack_pointer: pointer } = data.sql['mod'] as unknown as { ___stack_pointer: WebAssembly.Global }
+  const before = pointer.value
+  await expect(data.sql.query('select $1::timestamptz', ['x'])).rejects.toThrow()
+  expect(pointer.value).toBe(before)
+})
