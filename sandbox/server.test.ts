@@ -197,6 +197,22 @@ describe('who may call', () => {
   })
 
   test.each([
+    ['a picture on another website', 'cross-site', 'image', 403],
+    ['a frame of another local server', 'same-site', 'iframe', 403],
+    ['a link on another website', 'cross-site', 'document', 200],
+    ['the page itself', 'same-origin', 'empty', 200],
+  ])('what %s asks of /sandbox', async (_, site, dest, status) => {
+    const headers = { 'sec-fetch-site': site, 'sec-fetch-dest': dest }
+    const [answer] = await once(get(`${sandbox.url}/sandbox`, { headers }), 'response')
+    expect(answer.resume().statusCode).toBe(status)
+  })
+
+  test('only the app shows these pages in a frame', async () => {
+    const { headers } = await fetch(`${sandbox.url}/site`)
+    expect(headers.get('content-security-policy')).toBe("frame-ancestors 'self' http://localhost:5000")
+  })
+
+  test.each([
     [{ host: '127.0.0.1:80' }, true],
     [{ host: 'localhost', origin: 'http://localhost:5000' }, true],
     [{ host: 'localhost', origin: 'https://example.com' }, false],

@@ -105,6 +105,15 @@ export async function startSandbox({
   const app = new Hono<{ Bindings: HttpBindings }>()
     .use(async (c, next) => {
       if (!isFromApp(c.env.incoming)) return refuse(c, 403, 'Only the app may call this address.')
+      // Otherwise another website could lay an invisible page over its own and let people press its buttons.
+      c.header('content-security-policy', `frame-ancestors 'self' ${appOrigin ?? ''}`.trim())
+      await next()
+    })
+    .use('/sandbox/*', async (c, next) => {
+      // Pictures and frames of other websites are asked for without an `origin`.
+      const isForOther = /^(cross|same)-site$/.test(c.req.header('sec-fetch-site') ?? '')
+      const isVisit = c.req.header('sec-fetch-dest') === 'document'
+      if (isForOther && !isVisit) return refuse(c, 403, 'Other websites may only link to this address.')
       await next()
     })
     .use(cors({ origin: appOrigin ?? [], credentials: true }))
