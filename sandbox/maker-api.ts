@@ -1,7 +1,7 @@
 import type { Context } from 'hono'
 import { createMiddleware } from 'hono/factory'
 import type { ContentfulStatusCode } from 'hono/utils/http-status'
-import type { DataService } from './data-service'
+import { accountIdOf } from './stripe/account-id'
 import type { Tokens } from './tokens'
 
 /** Callers show `message` as it is and look for phrases in it; older ones read `error`. */
@@ -45,7 +45,7 @@ export const makerApiAreas = ['stripe', 'api', 'notifications', 'memberships', '
 export type CallerEnv = { Variables: { userId: string; body: Body } }
 
 /** Lets a call to the maker's HTTP API through only if the caller is signed in and speaks for nobody but herself. */
-export function requireCaller({ server }: DataService, tokens: Tokens) {
+export function requireCaller(tokens: Tokens) {
   return createMiddleware<CallerEnv>(async (c, next) => {
     const token = c.req.header('authorization')?.replace(/^Bearer /, '') ?? ''
     const caller = await tokens.check(token, 'default')
@@ -55,17 +55,9 @@ export function requireCaller({ server }: DataService, tokens: Tokens) {
     const body = readBody((await c.req.text()) || '{}')
     if (!body) return refuse(c, 400, 'The body of the request is not a JSON object.')
     const { users, accounts } = claimsOf(body)
-    let own = users.every(user => user === caller.userId)
-    if (own && accounts.length > 0) {
-      const { data } = await server
-        .from('stripe_accounts')
-        .select('account_id')
-        .eq('user_id', caller.userId)
-        .maybeSingle()
-        .throwOnError()
-      own = accounts.every(account => account === data?.account_id)
-    }
-    if (!own) return refuse(c, 403, 'This belongs to another account.')
+    const account = accountIdOf(caller.userId)
+    const isOwn = users.every(one => one === caller.userId) && accounts.every(one => one === account)
+    if (!isOwn) return refuse(c, 403, 'This belongs to another account.')
     c.set('userId', caller.userId)
     c.set('body', body)
     await next()

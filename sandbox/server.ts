@@ -140,7 +140,7 @@ export async function startSandbox({
     .route('/', placeRoutes())
     .route('/', priceListRoutes())
 
-  for (const area of makerApiAreas) app.use(`/${area}/*`, requireCaller(data, tokens))
+  for (const area of makerApiAreas) app.use(`/${area}/*`, requireCaller(tokens))
   app.route('/', payouts.callerRoutes)
   app.route('/stripe', onboarding.callerRoutes)
   app.route('/stripe', chargeRoutes(data, messages, cards, intents))

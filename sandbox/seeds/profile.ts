@@ -1,3 +1,4 @@
+import { accountIdOf } from '../stripe/account-id'
 import type { Studio } from './shared'
 
 const links = [
@@ -45,7 +46,7 @@ export async function seedProfile({ server, userId: user_id, now, insert }: Stud
   await insert('stripe_accounts', [
     {
       user_id,
-      account_id: 'acct_demo',
+      account_id: accountIdOf(user_id),
       details_submitted: true,
       charges_enabled: true,
       payouts_enabled: true,

@@ -7,6 +7,7 @@ import type { DataService } from '../data-service'
 import { handBack } from '../hand-back'
 import { type CallerEnv, refuse } from '../maker-api'
 import { page } from '../page'
+import { accountIdOf } from './account-id'
 
 const appScheme = 'com.talvenor.orvi://'
 
@@ -49,21 +50,10 @@ const gone = page(
 )
 
 /** How a professional gets an account at Stripe and proves who she is. */
-export function createOnboarding({ sql, server }: DataService, clock: Clock, appOrigin?: string) {
+export function createOnboarding({ sql }: DataService, clock: Clock, appOrigin?: string) {
   /** Whose pages are open, by the last segment of their addresses. */
   const accountPages = new Map<string, string>()
   const identityPages = new Map<string, { userId: string; returnUrl: string }>()
-
-  /** Her only account: asking again gives the same one. */
-  async function accountOf(userId: string): Promise<string> {
-    const { data } = await server
-      .from('stripe_accounts')
-      .select('account_id')
-      .eq('user_id', userId)
-      .maybeSingle()
-      .throwOnError()
-    return data?.account_id ?? `acct_${userId.replace(/^user_/, '')}`
-  }
 
   /** Tells the payments tab once nothing is missing any more. */
   const noteReadiness = () =>
@@ -84,7 +74,7 @@ export function createOnboarding({ sql, server }: DataService, clock: Clock, app
 
   /** Behind `requireCaller`. */
   const callerRoutes = new Hono<CallerEnv>()
-    .post('/createAccount', async c => c.json({ account: await accountOf(c.get('userId')) }))
+    .post('/createAccount', c => c.json({ account: accountIdOf(c.get('userId')) }))
     .post('/createAccountLink', c => {
       const token = randomUUID()
       accountPages.set(token, c.get('userId'))
@@ -121,7 +111,7 @@ export function createOnboarding({ sql, server }: DataService, clock: Clock, app
          values ($1, $2, $3, $3, $4)
          on conflict (user_id) do update set details_submitted = a.details_submitted or $3,
            charges_enabled = a.charges_enabled or $3, payouts_enabled = a.payouts_enabled or $4`,
-        [userId, await accountOf(userId), end.details, end.payouts],
+        [userId, accountIdOf(userId), end.details, end.payouts],
       )
       await noteReadiness()
       return handBack(c, { type: 'sandbox:return', url: `${appScheme}stripe-return` }, appOrigin)

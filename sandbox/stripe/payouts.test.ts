@@ -1,6 +1,7 @@
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
 import { openSandbox } from '@/tests/sandbox'
 import { demonstrationEmail } from '../seeds/studio'
+import { accountIdOf } from './account-id'
 
 type Sandbox = Awaited<ReturnType<typeof openSandbox>>
 
@@ -91,7 +92,7 @@ test('nothing is paid out that her own records do not allow', async () => {
 })
 
 test('the link to her account opens once', async () => {
-  const { url } = await call('/api/create-login-link', { account_id: 'acct_demo' })
+  const { url } = await call('/api/create-login-link', { account_id: accountIdOf(maya.userId) })
   expect(await (await fetch(url)).text()).toContain('On the way to your bank')
   expect((await fetch(url)).status).toBe(410)
 })

@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
+import { accountIdOf } from '@/sandbox/stripe/account-id'
 import { openSandbox } from '@/tests/sandbox'
 import { actAs, signedIn } from '@/tests/signed-in'
 import { cents } from '@/utils/money'
@@ -26,7 +27,7 @@ beforeEach(async context => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
   actAs(await sandbox.signIn(`${context.task.id}@example.com`))
   const user_id = signedIn.userId
-  const account = { user_id, account_id: `acct_${user_id}`, charges_enabled: true }
+  const account = { user_id, account_id: accountIdOf(user_id), charges_enabled: true }
   await sandbox.server.from('stripe_accounts').insert(account).throwOnError()
   const policy = { user_id, deposit_enabled: true, noshow_enabled: true, cancellation_enabled: true }
   await sandbox.server.from('policies').insert(policy).throwOnError()

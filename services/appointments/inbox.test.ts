@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
+import { accountIdOf } from '@/sandbox/stripe/account-id'
 import { openSandbox } from '@/tests/sandbox'
 import { actAs, signedIn } from '@/tests/signed-in'
 import { cents } from '@/utils/money'
@@ -34,7 +35,7 @@ beforeEach(async context => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
   actAs(await sandbox.signIn(`${context.task.id}@example.com`))
   userId = signedIn.userId
-  const account = { user_id: userId, account_id: `acct_${userId}`, charges_enabled: true }
+  const account = { user_id: userId, account_id: accountIdOf(userId), charges_enabled: true }
   await sandbox.server.from('stripe_accounts').insert(account).throwOnError()
   await sandbox.server.from('policies').insert({ user_id: userId, deposit_enabled: true }).throwOnError()
 })
