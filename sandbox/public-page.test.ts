@@ -67,6 +67,36 @@ test('her pictures are still there after a start on another port', async () => {
   }
 })
 
+test('what only a hidden section would show is told to nobody', async () => {
+  const { data: account } = await sandbox.server.from('users').select('user_id').single().throwOnError()
+  const read = async (design: object) => {
+    const row = { user_id: account.user_id, show_about: true, ...design }
+    await sandbox.server.from('templates').upsert(row, { onConflict: 'user_id' }).throwOnError()
+    return (await open('mayalinden.json')).json()
+  }
+  const names = (list: { name: string }[]) => list.map(({ name }) => name)
+
+  const hidden = { show_links: false, show_pricing: false, show_about: false }
+  const photosAlone = await read(hidden)
+  expect(photosAlone).toMatchObject({
+    ...{ bio: null, hours: [], policies: null, sections: [], packages: [], memberships: [], add_ons: [] },
+    portfolio_images: { length: 8 },
+  })
+  // The others are named below a photo.
+  expect(names(photosAlone.links)).toEqual(['Instagram', 'TikTok', 'My everyday curl cream'])
+  expect(names(photosAlone.services).sort()).toEqual([
+    'All-Over Color',
+    'Balayage',
+    'Bridal Trial',
+    'Brow Lamination',
+  ])
+
+  const menuAlone = await read({ ...hidden, show_portfolio: false, show_pricing: true })
+  expect(menuAlone).toMatchObject({ portfolio_images: [], bio: null })
+  expect(names(menuAlone.links)).toEqual(['Instagram', 'TikTok'])
+  expect(names(menuAlone.services)).toContain('Balayage')
+})
+
 test.each(['nobody', 'nobody.json', '@', '%25.json', 'maya_inden', 'mayalinde%25'])(
   'there is no page at %s',
   async path => expect((await open(path)).status).toBe(404),

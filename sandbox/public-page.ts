@@ -23,7 +23,7 @@ const columns = `username, full_name, bio, avatar_url, theme_id,
   policies(late_policy, cancellation_policy, no_show_policy, deposit_policy),
   address:business_addresses(street_address, apartment_suite, city, state, postal_code, hide_street_address)` as const
 
-/** All that a client sees of a professional, or null if nobody has this name. */
+/** A professional's whole page, or null if nobody has this name. */
 async function readPage(server: ServerClient, username: string) {
   // No username has other characters. An empty one is that of somebody who hasn't chosen hers yet.
   if (!/^[a-z\d-]+$/i.test(username)) return null
@@ -49,12 +49,42 @@ async function readPage(server: ServerClient, username: string) {
     .order('created_at', { referencedTable: 'add_ons', ...newestFirst })
     .maybeSingle()
     .throwOnError()
-  if (!data) return null
-  const { address, ...rest } = data
-  const hidden = { street_address: '', apartment_suite: '', postal_code: '' }
-  // Her street only stands in the section about her.
-  const isHidden = address?.hide_street_address || rest.design?.show_about === false
-  return { ...rest, address: address && isHidden ? { ...address, ...hidden } : address }
+  return data
+}
+
+type PageRecord = NonNullable<Awaited<ReturnType<typeof readPage>>>
+
+const sectionIds = ['portfolio', 'links', 'pricing', 'about', 'create_site'] as const
+
+/** A page always has at least one. */
+function shownSections(design: PageRecord['design']): string[] {
+  const shown = sectionIds.filter(id => design?.[`show_${id}`] !== false)
+  return shown.length > 0 ? shown : [design?.section_order?.[0] ?? 'portfolio']
+}
+
+/** Leaves out what the page doesn't draw, because its section is hidden or she hides her street. */
+function withoutHidden(record: PageRecord) {
+  const { address, links, services } = record
+  const shown = shownSections(record.design)
+  const [showsAbout, showsPricing] = [shown.includes('about'), shown.includes('pricing')]
+  const photos = shown.includes('portfolio') ? record.portfolio_images : []
+  const withoutStreet = { street_address: '', apartment_suite: '', postal_code: '' }
+  return {
+    ...record,
+    portfolio_images: photos,
+    // The social ones stand at the top of the page, and others may be named below a photo, as services may.
+    links: links.filter(
+      ({ id, section }) =>
+        shown.includes('links') || section === 'social' || photos.some(({ link_id }) => link_id === id),
+    ),
+    services: services.filter(
+      ({ service_id: id }) => showsPricing || photos.some(({ service_id }) => service_id === id),
+    ),
+    ...(!showsPricing && { sections: [], packages: [], memberships: [], add_ons: [] }),
+    ...(!showsAbout && { bio: null, hours: [], policies: null }),
+    address:
+      address && (address.hide_street_address || !showsAbout) ? { ...address, ...withoutStreet } : address,
+  }
 }
 
 /**
@@ -74,7 +104,7 @@ export function publicPages({ server }: DataService, appOrigin?: string) {
     )
     .get('/:name{.+\\.json}', async c => {
       const record = await readPage(server, nameIn(c).slice(0, -'.json'.length))
-      return record ? c.json(record) : refuse(c, 404, 'Nobody has this name.')
+      return record ? c.json(withoutHidden(record)) : refuse(c, 404, 'Nobody has this name.')
     })
     .get('/:name', async (c: Context, next: Next) => {
       if (!(await readPage(server, nameIn(c)))) {
