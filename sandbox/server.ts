@@ -196,7 +196,12 @@ function serveApp(app: Hono<{ Bindings: HttpBindings }>, root: string) {
     c.header('cache-control', path.includes('/_expo/static/') ? 'max-age=31536000, immutable' : 'no-cache')
     if (path.endsWith('index.html') && !c.req.path.startsWith('/site/')) c.header('link', preloads)
   }
-  app.get('*', serveStatic({ root, onFound }), serveStatic({ root, path: 'index.html', onFound }))
+  const precompressed = true
+  app.get(
+    '*',
+    serveStatic({ root, onFound, precompressed }),
+    serveStatic({ root, path: 'index.html', onFound }),
+  )
 }
 
 function listen(app: Hono<{ Bindings: HttpBindings }>, port: number): Promise<Server> {

@@ -1,7 +1,8 @@
 import { execFile } from 'node:child_process'
-import { existsSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { existsSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { promisify } from 'node:util'
+import { gzipSync } from 'node:zlib'
 import { hashFiles } from '../sandbox/hash-files'
 
 const root = join(import.meta.dirname, '..')
@@ -15,6 +16,7 @@ const sources = [
   ...['routes', 'components', 'hooks', 'actions', 'services', 'utils', 'constants', 'platform'],
   ...['assets', 'public'],
   ...['index.ts', 'app.config.ts', 'metro.config.js', 'package-lock.json', '.env'],
+  'scripts/web-build.ts',
 ]
 
 /** Exports the app for the browser, unless nothing has changed since the last export. */
@@ -25,7 +27,17 @@ export async function buildWeb(): Promise<void> {
   // An export that fails half-way must not count as the last good one.
   rmSync(mark, { force: true })
   await exportApp('web', root, webRoot)
+  compressScripts()
   writeFileSync(mark, state)
+}
+
+/** Compressing them once, not at each start or request, costs nobody any time. */
+function compressScripts(): void {
+  const folder = join(webRoot, '_expo/static/js/web')
+  for (const name of readdirSync(folder).filter(name => name.endsWith('.js'))) {
+    const script = join(folder, name)
+    writeFileSync(`${script}.gz`, gzipSync(readFileSync(script)))
+  }
 }
 
 /** Builds the app as users get it: with minified scripts for the browser, with byte code for a phone. */
