@@ -56,6 +56,8 @@ export type SandboxOptions = {
   seed: SeedName
   /** the exported app, shown on the same address */
   webRoot?: string
+  /** builds the app. Called once the data are open, so that you hear at once if something is wrong with them. */
+  buildApp?(): Promise<void>
   /** the app's own address when it comes from another server, as with hot reload */
   appOrigin?: string
   tokenSeconds?: number
@@ -74,12 +76,14 @@ export async function startSandbox({
   folder,
   seed: firstSeed,
   webRoot,
+  buildApp,
   appOrigin,
   tokenSeconds = 60,
 }: SandboxOptions) {
   const leaveFolder = claimFolder(folder)
   const keys = loadKeys(folder)
   const data = await openDataService(folder, keys)
+  await buildApp?.()
   const tokens = createTokens(keys, tokenSeconds)
   const clock = createClock()
   const outbox = createOutbox(data)

@@ -5,8 +5,8 @@ import { buildWeb, webRoot } from './web-build'
 import { welcome } from './welcome'
 
 await requireFreePort(port)
-if (!process.env.WEB_IS_BUILT) await buildWeb()
-const sandbox = await startSandbox({ port, folder: dataFolder, seed: 'studio', webRoot })
+const buildApp = process.env.WEB_IS_BUILT ? undefined : buildWeb
+const sandbox = await startSandbox({ port, folder: dataFolder, seed: 'studio', webRoot, buildApp })
 welcome(sandbox.url, sandbox.url)
 
 for (const signal of ['SIGINT', 'SIGTERM'] as const) {
