@@ -90,6 +90,35 @@ test('with automatic approval a request is confirmed at once, unless the time is
   expect((await book('16:00')).status).toBe(403)
 })
 
+test('a package says itself which services are booked', async () => {
+  const fields = { name: 'Cut alone', price: 40, duration: 40 }
+  const { data: package_id } = await maya.client
+    .rpc('save_package', { p_fields: fields, p_service_ids: serviceIds.slice(0, 1) })
+    .throwOnError()
+  const answer = await book('10:00', { package_id, service_ids: [serviceIds[1], 'x'] })
+  const { appointment_id } = await answer.json()
+  expect(await readHistory(appointment_id)).toMatchObject({
+    end_time: '10:40:00',
+    service: { type: 'Package', data: { name: 'Cut alone', services: [{ name: 'Cut' }] } },
+  })
+})
+
+test('the form shows why a time is refused', async () => {
+  await book('10:00')
+  const answer = await fetch(`${sandbox.url}/sandbox/client/book`, {
+    method: 'POST',
+    body: new URLSearchParams({
+      'client.full_name': 'Ida',
+      'client.phone_number': '4155550151',
+      service_ids: String(serviceIds[0]),
+      date: '2030-05-06',
+      start_time: '10:30',
+    }),
+  })
+  expect(answer.status).toBe(409)
+  expect(await answer.text()).toContain('<p>This time is no longer free.</p>')
+})
+
 test('a booking is for one professional and lies ahead', async () => {
   const june = await sandbox.signIn('june@example.com')
   const { data } = await june.client
@@ -100,4 +129,5 @@ test('a booking is for one professional and lies ahead', async () => {
     .throwOnError()
   expect((await book('10:00', { service_ids: [...serviceIds, data.service_id] })).status).toBe(404)
   expect((await book('10:00', { date: '2020-05-06' })).status).toBe(400)
+  for (const time of ['9:00', '10:00:30', '10:00Z', '24:00']) expect((await book(time)).status).toBe(400)
 })

@@ -1,9 +1,11 @@
 import { addMinutes, format, isFuture } from 'date-fns'
 import { type Context, Hono } from 'hono'
 import { html } from 'hono/html'
+import type { ContentfulStatusCode } from 'hono/utils/http-status'
 import { questionFields, questionsFor, readQuestions } from './client-questions'
 import type { DataService } from './data-service'
-import { refuse } from './maker-api'
+import { refuse as refuseCall } from './maker-api'
+import { page } from './page'
 import type { PushService } from './push'
 
 type Booking = {
@@ -27,6 +29,18 @@ const read = async <Body>(c: Context) =>
   (isForm(c) ? await c.req.parseBody({ all: true, dot: true }) : await c.req.json()) as Body
 
 const answer = (c: Context, body: object) => (isForm(c) ? c.redirect('/sandbox') : c.json(body))
+
+/** With "Back", the browser shows the form as it was filled in. */
+const refuse = (c: Context, status: ContentfulStatusCode, message: string) =>
+  isForm(c)
+    ? c.html(
+        page(
+          'Not possible',
+          html`<h1>Not possible</h1><p>${message}</p><button class="main" onclick="history.back()">Back</button>`,
+        ),
+        status,
+      )
+    : refuseCall(c, status, message)
 
 const screens = '/main/dashboard/appointments'
 
@@ -101,10 +115,15 @@ export function createClientBookings(data: DataService, push: PushService) {
 
   async function book(c: Context) {
     const booking = await read<Booking>(c)
+    // A package says itself which services it has.
+    if (booking.package_id) booking.service_ids = []
     const { client, service_ids = [], package_id, date, start_time, notes } = booking
     const booked = await findBooked(booking)
     const userId = booked[0]?.user_id
     if (!userId) return refuse(c, 404, 'There is nothing like this on the menu.')
+    if (!/^([01]\d|2[0-3]):[0-5]\d$/.test(start_time)) {
+      return refuse(c, 400, 'The time has to be written like 09:30 or 14:00.')
+    }
     if (!isFuture(new Date(`${date}T${start_time}`))) return refuse(c, 400, 'This time has passed.')
     const clientId = await findClient(client)
     const { data: professional } = await server
