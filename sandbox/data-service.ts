@@ -30,6 +30,18 @@ export type DataService = {
 const parsers = { 1700: Number, 1184: (instant: string) => `${instant.replace(' ', 'T')}:00` }
 
 /**
+ * A refused check, such as a negative amount or a taken time. A hosted project answers these with 400, and the data
+ * service only if it gets the status as the code.
+ */
+const refusedChecks = ['23514', '23P01']
+
+function normalizeError(error: { code?: string }) {
+  if (refusedChecks.includes(error.code ?? '')) error.code = 'PT400'
+  // The data service prints every failure. This leaves out what somebody has entered, such as the text of a search.
+  return withDescription(error)
+}
+
+/**
  * PGlite passes on a value that isn't a list for a column of lists as it is. That breaks its connection, and with it
  * every later request.
  */
@@ -65,8 +77,7 @@ export async function openDataService(folder: string, keys: Keys): Promise<DataS
     url: database,
     pgliteOptions: { extensions: { btree_gist }, parsers },
   })
-  // The data service prints every failure. This leaves out what somebody has entered, such as the text of a search.
-  connection.normalizeDbError = withDescription
+  connection.normalizeDbError = normalizeError
   const sql = connection.driver
   await sql.waitReady
   sendOnlyText(sql)

@@ -73,6 +73,14 @@ describe('data', () => {
     expect((await questions()).error).toBeNull()
   })
 
+  test('a refused check counts as a refusal, not as a broken server', async () => {
+    vi.spyOn(console, 'error').mockReturnValue()
+    const negative = { user_id: maya.userId, name: 'Cut', price: -1 }
+    const { error, status } = await sandbox.server.from('services').insert(negative)
+    expect(status).toBe(400)
+    expect(error?.message).toContain('not negative')
+  })
+
   test('an account has its row from the start, and sees no other', async () => {
     const { data } = await maya.client.from('users').select('user_id, onboard')
     expect(data).toEqual([{ user_id: maya.userId, onboard: false }])
