@@ -1,4 +1,5 @@
-import { mkdtempSync, rmSync } from 'node:fs'
+import { randomUUID } from 'node:crypto'
+import { mkdirSync, mkdtempSync, readdirSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterAll, beforeAll, expect, test } from 'vitest'
@@ -6,9 +7,12 @@ import { type DataService, openDataService } from './data-service'
 import { loadKeys } from './keys'
 
 const folder = mkdtempSync(join(tmpdir(), 'data-'))
+const files = join(folder, 'files')
 let data: DataService
 
 beforeAll(async () => {
+  mkdirSync(files)
+  for (const name of ['avatars%2F1.png', randomUUID()]) writeFileSync(join(files, name), '')
   data = await openDataService(folder, loadKeys(folder))
 })
 afterAll(async () => {
@@ -21,4 +25,8 @@ test('a refused statement leaves the stack of the database as it was', async () 
   const before = pointer.value
   await expect(data.sql.query('select $1::timestamptz', ['x'])).rejects.toThrow()
   expect(pointer.value).toBe(before)
+})
+
+test('what a kill has left of an upload is gone after the next start', () => {
+  expect(readdirSync(files)).toEqual(['avatars%2F1.png'])
 })

@@ -1,4 +1,5 @@
 import { createHash, randomUUID } from 'node:crypto'
+import { existsSync, readdirSync, rmSync } from 'node:fs'
 import { copyFile, mkdir, readFile, rename, rm, stat, writeFile } from 'node:fs/promises'
 import { extname, join } from 'node:path'
 import type { App } from '@supabase/lite'
@@ -10,6 +11,11 @@ const contentTypes: Record<string, string> = { '.png': 'image/png', '.jpg': 'ima
 /** Keeps uploaded files in one folder. Encoded names contain no slash, so none of them leads out of it. */
 export function createFileStore(folder: string): StorageAdapter {
   const fileOf = (bucket: string, key: string) => join(folder, encodeURIComponent(`${bucket}/${key}`))
+
+  // Uploads that were cut off when the sandbox was killed. The names of whole files have an encoded slash.
+  for (const name of existsSync(folder) ? readdirSync(folder) : []) {
+    if (!name.includes('%2F')) rmSync(join(folder, name))
+  }
 
   async function describe(bucket: string, key: string) {
     const file = fileOf(bucket, key)
