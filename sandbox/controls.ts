@@ -9,7 +9,7 @@ import type { Clock } from './clock'
 import type { Configuration } from './configuration'
 import type { DataService } from './data-service'
 import { renewFileAddresses } from './file-addresses'
-import { refuse } from './maker-api'
+import { readBody, refuse } from './maker-api'
 import { type SeedName, seed, seedNames } from './seeds'
 import { nameClient } from './sign-in/routes'
 import type { SignInService } from './sign-in/service'
@@ -61,7 +61,10 @@ export function createControls(
       return c.body(null, 204)
     })
     .post('/next', async c => {
-      planned.push(await c.req.json<PlannedAnswer>())
+      const answer = readBody(await c.req.text())
+      if (typeof answer?.path !== 'string')
+        return refuse(c, 400, 'The answer needs the "path" that it is for.')
+      planned.push({ ...answer, path: answer.path })
       return c.body(null, 204)
     })
     .patch('/config', async c => {

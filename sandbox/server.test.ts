@@ -251,8 +251,8 @@ describe('who may call', () => {
     socket.end(Buffer.alloc(8, 0xff))
     await once(socket.resume(), 'close')
 
-    const request = httpRequest(`${sandbox.url}/sandbox/next`, {
-      method: 'POST',
+    const request = httpRequest(`${sandbox.url}/sandbox/outbox`, {
+      method: 'DELETE',
       headers: { 'content-length': 10 ** 9 },
     })
     request.flushHeaders()
@@ -285,6 +285,11 @@ describe('controls', () => {
     const services = maya.client.from('services')
     expect((await services.insert({ user_id: maya.userId, name: 'Colour', price: 90 })).error).not.toBeNull()
     expect((await services.select('name').eq('name', 'Colour')).data).toHaveLength(1)
+  })
+
+  test('what names no path is refused', async () => {
+    expect((await sandbox.post('/sandbox/next', null)).status).toBe(400)
+    expect((await fetch(`${sandbox.url}/sim/firebase/config`)).status).toBe(200)
   })
 
   test('an unknown seed is refused and empties nothing', async () => {

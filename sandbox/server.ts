@@ -121,7 +121,7 @@ export async function startSandbox({
       await next()
     })
     .use(cors({ origin: appOrigin ?? [], credentials: true }))
-    .on(['POST', 'PUT', 'PATCH'], '*', bodyLimit({ maxSize: mostBytes, onError: refuseBody }))
+    .use(bodyLimit({ maxSize: mostBytes, onError: refuseBody }))
     .route('/sandbox', controls.routes)
     .route('/sandbox', outboxPage(outbox, bookings))
     .route('/sandbox/client', bookings.routes)
