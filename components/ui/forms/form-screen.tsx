@@ -10,7 +10,7 @@ import {
   useRef,
   useState,
 } from 'react'
-import { StyleSheet, useWindowDimensions, View } from 'react-native'
+import { Platform, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { KeyboardAwareScrollView, KeyboardStickyView } from 'react-native-keyboard-controller'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
@@ -93,6 +93,7 @@ export function FormScreen({ children, footer, top = 0, isResting = false, isLow
         for (const hear of listeners) hear()
       }}
     >
+      {Platform.OS === 'android' && <StandIn isNeeded={openLists > 0} />}
       <KeyboardAwareScrollView
         enabled={!isLow}
         bottomOffset={covered + Math.max(spacing.xl, underField)}
@@ -126,6 +127,19 @@ export function FormScreen({ children, footer, top = 0, isResting = false, isLow
   )
 }
 
+/**
+ * Whenever the keyboard comes or goes, a sheet on Android looks for the first thing in it that may hand drags on. Drags
+ * that begin elsewhere move the sheet. While the form hands nothing on, this empty list behind it is found instead.
+ * Otherwise it would be the open list, and she couldn't scroll the form, not even after the list is gone.
+ */
+const StandIn = ({ isNeeded }: { isNeeded: boolean }) => (
+  <ScrollView
+    importantForAccessibility="no-hide-descendants"
+    nestedScrollEnabled={isNeeded}
+    style={styles.standIn}
+  />
+)
+
 /** A browser scrolls a focused field into view by itself, and has to know what covers the edges. */
 const between = (top: number, bottom: number) => ({
   flex: 1,
@@ -135,6 +149,7 @@ const between = (top: number, bottom: number) => ({
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: Colors.background },
+  standIn: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
   content: {
     ...column,
     padding: spacing.l,
