@@ -3,8 +3,8 @@ import { Image } from 'expo-image'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { radius, spacing } from '@/constants/layout'
-import { usePhotoPicker } from '@/hooks/use-photo-picker'
 import { showAlert } from '@/platform/alert'
+import { pickPhotos } from '@/platform/photo-picker'
 import { logAppError } from '@/services/backend/log'
 import { Button } from '../../ui/buttons/button'
 import { Pressable } from '../../ui/buttons/pressable'
@@ -23,14 +23,15 @@ const advice = [
 
 /** Where she chooses the photo of her price list. */
 export function PictureStep({ picture, onChange }: Props) {
-  const pick = usePhotoPicker({
-    purpose: 'price list',
-    onPick: ([photo]) => onChange(photo),
-    onError(error) {
+  const pick = async () => {
+    try {
+      const [photo] = await pickPhotos()
+      if (photo) onChange(photo)
+    } catch (error) {
       void logAppError(error, 'pickImage', 'UploadServiceList')
       showAlert('Error', 'Unable to open this image. Please try another one.')
-    },
-  })
+    }
+  }
   return (
     <View style={styles.content}>
       {picture ? (

@@ -5,9 +5,8 @@ import { Colors } from '@/constants/colors'
 import { radius, spacing } from '@/constants/layout'
 import { uploadPhotos } from '@/hooks/data/portfolio'
 import { useUserId } from '@/hooks/data/user'
-import { usePhotoPicker } from '@/hooks/use-photo-picker'
 import { showAlert } from '@/platform/alert'
-import { type ImagePickerAsset, mayPickPhotos } from '@/platform/photo-picker'
+import { type ImagePickerAsset, mayPickPhotos, pickPhotos } from '@/platform/photo-picker'
 import { logAppError } from '@/services/backend/log'
 import { Pressable } from '../../ui/buttons/pressable'
 import { ThemedText } from '../../ui/text/themed-text'
@@ -43,19 +42,12 @@ export function PortfolioImagePicker({ onImagesUpload, isGivenUp }: Props) {
     }
   }
 
-  const choose = usePhotoPicker({
-    purpose: 'portfolio',
-    allowsMultipleSelection: true,
-    orderedSelection: true,
-    onPick: upload,
-    onError(error) {
+  const pick = async () => {
+    const photos = await choosePhotos().catch(error => {
       void logAppError(error, 'pickImage', 'PortfolioImagePicker', userId)
       showAlert('Error', 'Error picking image')
-    },
-  })
-  const pick = async () => {
-    if (await mayPickPhotos()) await choose()
-    else showAlert('Permission needed', 'Please allow access to your photos')
+    })
+    if (photos?.length) await upload(photos)
   }
 
   const text = isUploading ? 'Uploading...' : 'Upload from camera roll'
@@ -71,6 +63,12 @@ export function PortfolioImagePicker({ onImagesUpload, isGivenUp }: Props) {
       </ThemedText>
     </Pressable>
   )
+}
+
+async function choosePhotos(): Promise<ImagePickerAsset[]> {
+  if (await mayPickPhotos()) return pickPhotos({ allowsMultipleSelection: true, orderedSelection: true })
+  showAlert('Permission needed', 'Please allow access to your photos')
+  return []
 }
 
 const styles = StyleSheet.create({

@@ -4,9 +4,8 @@ import { type PropsWithChildren, useState } from 'react'
 import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { changePicture, useSupabase, useUserId } from '@/hooks/data/user'
-import { usePhotoPicker } from '@/hooks/use-photo-picker'
 import { showAlert } from '@/platform/alert'
-import type { ImagePickerAsset } from '@/platform/photo-picker'
+import { type ImagePickerAsset, pickPhotos } from '@/platform/photo-picker'
 import { logAppError } from '@/services/backend/log'
 import { hasFailed } from '@/utils/failure'
 import { getInitials } from '@/utils/names'
@@ -40,24 +39,19 @@ export function AvatarImagePicker({ fullName, size = 124 }: Props) {
     }
   }
 
-  const pick = usePhotoPicker({
-    purpose: 'profile picture',
-    allowsEditing: true,
-    aspect: [1, 1],
-    async onPick([photo]) {
+  const pick = async () => {
+    try {
+      const [photo] = await pickPhotos({ allowsEditing: true, aspect: [1, 1] })
       if (!photo) return
       setSaving(true)
-      try {
-        await save(await squarePng(photo))
-      } finally {
-        setSaving(false)
-      }
-    },
-    onError(error) {
+      await save(await squarePng(photo))
+    } catch (error) {
       void logAppError(error, 'pickImage', 'AvatarImagePicker', userId)
       showAlert('Error', 'An error occurred while picking the image. Please try again.')
-    },
-  })
+    } finally {
+      setSaving(false)
+    }
+  }
 
   return (
     <Pressable label="Change profile picture" busy={isSaving} onPress={pick}>
