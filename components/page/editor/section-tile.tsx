@@ -38,7 +38,7 @@ export function SectionTile({
     >
       <View style={[styles.tile, { borderRadius }, isHidden && styles.faint]}>
         {/* A stronger one would be too white for the name. */}
-        <Blur intensity={25} style={{ borderRadius }} />
+        <Blur needsNoVeil intensity={25} style={{ borderRadius }} />
         <View style={[styles.glass, { borderRadius }]} />
         {isHidden && <View style={[styles.dark, { borderRadius }]} />}
         {isPromo ? (

@@ -46,7 +46,7 @@ export function BlurWallpaper({ blurVariant = 'default', avatarUrl }: Props) {
           </View>
         }
       >
-        <Blur isBlurredBehind intensity={look.blur} tint={look.tint} />
+        <Blur needsNoVeil intensity={look.blur} tint={look.tint} />
       </BlurBackdrop>
       <View style={[styles.picture, { backgroundColor: look.veil }]} />
       <Picture

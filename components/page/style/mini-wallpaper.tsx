@@ -73,7 +73,7 @@ function MiniBlur({ colors, blurVariant = 'default', avatarUrl, veil = 0.5 }: Bl
           </View>
         }
       >
-        <Blur isBlurredBehind intensity={isDark ? 30 : 25} tint={isDark ? 'dark' : 'light'} />
+        <Blur needsNoVeil intensity={isDark ? 30 : 25} tint={isDark ? 'dark' : 'light'} />
       </BlurBackdrop>
       {isDark && <View style={[styles.fill, { backgroundColor: '#000', opacity: veil }]} />}
     </View>

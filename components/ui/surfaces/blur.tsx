@@ -24,14 +24,14 @@ export function BlurBackdrop({ backdrop, children }: PropsWithChildren<{ backdro
 }
 
 type Props = Pick<BlurViewProps, 'intensity' | 'tint' | 'style'> & {
-  /** What lies behind is blurred by itself, so that it shows through even where a veil stands in for the blur. */
-  isBlurredBehind?: boolean
+  /** What lies behind is calm. A veil in place of the blur would only hide it, and white words on top as well. */
+  needsNoVeil?: boolean
 }
 
 /** Blurs what lies behind. Where Android can't, this draws a veil, so that text on top stays readable. */
-export function Blur({ intensity, tint = 'light', isBlurredBehind = false, style }: Props) {
+export function Blur({ intensity, tint = 'light', needsNoVeil = false, style }: Props) {
   const backdrop = use(BackdropContext)
-  const veils = Platform.OS === 'android' && !backdrop && !isBlurredBehind
+  const veils = Platform.OS === 'android' && !backdrop && !needsNoVeil
   return (
     <BlurView
       blurTarget={backdrop}

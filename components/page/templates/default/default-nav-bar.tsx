@@ -66,7 +66,7 @@ export function DefaultNavBar<Key extends string>({
             pill,
           ]}
         >
-          <Blur intensity={20} />
+          <Blur needsNoVeil intensity={20} />
         </Animated.View>
         {tabs.map(({ key, label }, index) => (
           <PressableScale
