@@ -20,7 +20,11 @@ export function IncompleteStripeSetup({ onBack, onComplete }: Props) {
   const { top } = useSafeAreaInsets()
   return (
     <View style={styles.screen}>
-      <ScrollView contentContainerStyle={[styles.content, { paddingTop: Math.max(top + 24, 40) }]}>
+      <ScrollView
+        // Before Android 11, the first tap would otherwise only take the cursor out of the amount beneath.
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={[styles.content, { paddingTop: Math.max(top + 24, 40) }]}
+      >
         <Pressable label="Back" onPress={onBack} style={styles.back}>
           <Feather name="arrow-left" size={20} color={Colors.textPrimary} />
           <ThemedText>Back</ThemedText>
