@@ -11,6 +11,7 @@ import {
   StyleSheet,
   useWindowDimensions,
   View,
+  type ViewStyle,
 } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { eventEmitter } from '@/actions/schedule-events'
@@ -129,6 +130,8 @@ function Rows({
   const follow = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { contentOffset, contentSize, layoutMeasurement } = nativeEvent
     const { y } = contentOffset
+    // The last event comes when another view has taken the list's place.
+    if (layoutMeasurement.height === 0) return
     setFirstPlace(undefined)
     if (growth === 'resting' && y + 1.5 * layoutMeasurement.height > contentSize.height) void grow()
 
@@ -169,6 +172,7 @@ function Rows({
       }
       refreshControl={<RefreshControl refreshing={false} onRefresh={onRefresh} />}
       showsVerticalScrollIndicator={false}
+      style={styles.list}
       contentContainerStyle={[styles.rows, { paddingBottom: bottom + 100 }]}
     />
   )
@@ -248,6 +252,8 @@ const FreeDay = ({ onPress }: { onPress(): void }) => (
 
 const styles = StyleSheet.create({
   waiting: { flex: 1, padding: spacing.l },
+  // A browser would otherwise keep her at the end while months are added, and so add more and more.
+  list: { overflowAnchor: 'none' } as ViewStyle,
   rows: { paddingHorizontal: spacing.l },
   day: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.s, paddingTop: 20, paddingBottom: 8 },
   weekday: { fontSize: 17, lineHeight: 24 },
