@@ -6,7 +6,7 @@ type ScheduleEvents = {
   /** She has booked an appointment, and the sheet for it is closed. */
   appointmentCreatedFromAdd: { appointment: AppointmentRecord }
   appointmentModalClosed: undefined
-  scrollToAppointment: { date: string; time: string }
+  scrollToAppointment: { date: string; time: string; animated: boolean }
   scrollToToday: undefined
 }
 

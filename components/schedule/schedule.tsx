@@ -41,14 +41,18 @@ export function Schedule() {
   useRebookingPrompts()
 
   // A new object each time, because the same moment may be asked for twice.
-  const [wanted, setWanted] = useState<{ date: string; time: string }>()
+  const [wanted, setWanted] = useState<{ date: string; time: string; appointmentId?: string }>()
   useEffect(() => {
-    // By now, the view that scrolls there has been drawn.
-    if (wanted) eventEmitter.emit('scrollToAppointment', wanted)
+    if (!wanted) return
+    const { date, time, appointmentId } = wanted
+    // By now, the view that scrolls there has been drawn. A browser scrolls nothing that is covered, so the details come
+    // last.
+    eventEmitter.emit('scrollToAppointment', { date, time, animated: !appointmentId })
+    if (appointmentId) openAppointment(appointmentId)
   }, [wanted])
-  const showTime = (date: string, time: string) => {
+  const showTime = (date: string, time: string, appointmentId?: string) => {
     show({ view: 'day', day: date })
-    setWanted({ date, time })
+    setWanted({ date, time, appointmentId })
   }
 
   const addAppointment = (day: string, time?: string) => {
@@ -72,8 +76,7 @@ export function Schedule() {
         show({ view: 'day' })
         return addAppointment(link.day)
       }
-      showTime(link.day, link.time)
-      if (link.appointmentId) openAppointment(link.appointmentId)
+      showTime(link.day, link.time, link.appointmentId)
     })
   })
   const isFocused = useIsFocused()

@@ -63,6 +63,7 @@ test('what she books herself is shown where it is, and is not news', async ({ op
   const hours = { ...user, day_of_week: 'Thursday', start_time: '09:00', end_time: '18:00' }
   await server.from('business_hours').insert(hours).throwOnError()
   await page.goto('/main/to-do')
+  await chooseView(page, 'Schedule')
   await page.getByRole('button', { name: 'Add', exact: true }).click()
   await page.getByRole('button', { name: 'Add appointment' }).click()
   await page.getByText('Select a client').click()
@@ -76,10 +77,34 @@ test('what she books herself is shown where it is, and is not news', async ({ op
     .getByRole('dialog', { name: 'Appointment Created!' })
     .getByRole('button', { name: 'Done' })
     .click()
+  await expect(page.getByRole('heading', { name: 'May 2020' })).toBeVisible()
   await expect(page.getByRole('button', { name: '3:30 PM, Silk Press, Elena Petrova' })).toBeInViewport()
   await reread
   await page.waitForTimeout(1_500)
   await expect(news(page)).toBeHidden()
+})
+
+test('beneath the details of an appointment, the schedule shows where it is', async ({
+  openApp,
+  page,
+  server,
+}) => {
+  await page.clock.install({ time: `${date}T08:30:00` })
+  await openApp('/main/dashboard')
+  await book(server, 'Jasmine Tran', date, '01:00', '02:00')
+  await book(server, 'Elena Petrova', date, '19:00', '20:00')
+  const visit = page.getByRole('button', { name: /^7:00 PM, .*Elena Petrova/ })
+  const openAndLeave = async () => {
+    await page.getByRole('listitem').filter({ hasText: 'Elena Petrova' }).getByRole('button').click()
+    await page.getByRole('button', { name: 'Back' }).click()
+    await expect(visit).toBeInViewport()
+  }
+  await openAndLeave()
+
+  await page.getByRole('button', { name: /Jasmine Tran/ }).scrollIntoViewIfNeeded()
+  await expect(visit).not.toBeInViewport()
+  await page.getByRole('tab', { name: 'Dashboard' }).click()
+  await openAndLeave()
 })
 
 test('a schedule that could not be read is not an empty one, and the last one stays', async ({

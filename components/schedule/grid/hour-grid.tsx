@@ -26,22 +26,26 @@ export function HourGrid({ pager, hourHeight, beside, children }: Props) {
 
   const scroller = useRef<ScrollView>(null)
   const [firstHour] = useState(() => Math.max(0, new Date().getHours() - 1))
+  /** Where the window should begin, in points. */
+  const place = useRef(0)
   useLayoutEffect(() => {
-    scroller.current?.scrollTo({ y: firstHour * hourHeight, animated: false })
+    place.current = firstHour * hourHeight
+    scroller.current?.scrollTo({ y: place.current, animated: false })
   }, [firstHour, hourHeight])
+  useEffect(() => {
+    const listener = eventEmitter.addListener('scrollToAppointment', ({ time, animated }) => {
+      place.current = Math.max(0, (minutesOfDay(time) / 60) * hourHeight - 100)
+      scroller.current?.scrollTo({ y: place.current, animated })
+    })
+    return () => listener.remove()
+  }, [hourHeight])
   // In a browser, nothing scrolls beneath a screen that was opened by its address.
   const isShown = useRef(false)
   const show = ({ nativeEvent }: LayoutChangeEvent) => {
     if (isShown.current || nativeEvent.layout.height === 0) return
     isShown.current = true
-    scroller.current?.scrollTo({ y: firstHour * hourHeight, animated: false })
+    scroller.current?.scrollTo({ y: place.current, animated: false })
   }
-  useEffect(() => {
-    const listener = eventEmitter.addListener('scrollToAppointment', ({ time }) =>
-      scroller.current?.scrollTo({ y: Math.max(0, (minutesOfDay(time) / 60) * hourHeight - 100) }),
-    )
-    return () => listener.remove()
-  }, [hourHeight])
 
   return (
     <ScrollView ref={scroller} showsVerticalScrollIndicator={false} onLayout={show}>
