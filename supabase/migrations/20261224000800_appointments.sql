@@ -160,10 +160,10 @@ begin
   end if;
 
   insert into api.appointments
-    (user_id, draft_key, client, date, start_time, end_time, price, notes, type, confirmed, status_step)
+    (user_id, draft_key, client, date, start_time, end_time, price, notes, type, confirmed, status_step, has_user_read)
   values (
     auth.jwt()->>'sub', p_draft_key, p_client, p_date, p_start_time, p_end_time, p_price, p_notes,
-    case when p_package_id is null then 'Service' else 'Package' end, true, 'confirmed'
+    case when p_package_id is null then 'Service' else 'Package' end, true, 'confirmed', true
   )
   on conflict (user_id, draft_key) do update
   set (client, date, start_time, end_time, price, notes, type, confirmed, status, status_step) = (

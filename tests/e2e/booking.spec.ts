@@ -69,7 +69,7 @@ test('she books a client with an add-on, and tells them', async ({ openApp, serv
   const { data } = await server
     .from('appointments')
     .select(
-      'start_time, end_time, notes, price, lines:appointment_services(service_id), add_ons:appointment_add_ons(quantity)',
+      'start_time, end_time, notes, price, has_user_read, lines:appointment_services(service_id), add_ons:appointment_add_ons(quantity)',
     )
     .eq('date', day)
   expect(data).toEqual([
@@ -78,6 +78,7 @@ test('she books a client with an add-on, and tells them', async ({ openApp, serv
       end_time: '11:45:00',
       notes: 'Brings a photo',
       price: 115,
+      has_user_read: true,
       lines: [expect.anything(), expect.anything()],
       add_ons: [{ quantity: 1 }],
     },
