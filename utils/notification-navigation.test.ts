@@ -62,6 +62,17 @@ test.each([
     { target: '/main/dashboard/analytics', params: { month: '5' } },
   ],
   [
+    'a screen and a tab without the groups in parentheses, with a query and a "/" at the end',
+    {
+      navigation: {
+        target: '/main/dashboard/news/?from=push&id=1',
+        params: { id: 2 },
+        tabTarget: '/main/payments/',
+      },
+    },
+    { target: '/main/dashboard/(cards)/news', params: { from: 'push', id: '2' }, tabTarget: payments },
+  ],
+  [
     "a request, by its screen's other address, with the details from the message",
     {
       data: { route: '/main/dashboard/appointment-requests' },

@@ -1,3 +1,4 @@
+import { screens } from '@/constants/screens'
 import { isRecord, parseJson, type UnknownRecord } from './records'
 
 /** The screen that a pressed notification asks for, and the tab to open underneath. */
@@ -23,7 +24,6 @@ const openable = [
 
 /** Other addresses that messages use for some screens. */
 const addresses: Record<string, string> = {
-  '/main/dashboard': '/main/(tabs)/dashboard',
   '/main/dashboard/appointment-requests': '/main/dashboard/appointments/appointment-requests',
   '/main/payment/transactions/transaction-details': transactionDetails,
 }
@@ -40,14 +40,29 @@ function fieldsOf(message: unknown): UnknownRecord {
   return { ...fields, ...asRecord(fields.data) }
 }
 
-/** The first screen in these fields that a message may open. */
-function screenIn(record: UnknownRecord, names: string[]): string | undefined {
-  const paths = names
+const withoutGroups = (path: string) => path.replace(/\/\([^/]+\)/g, '')
+
+/** Messages may leave out the groups in parentheses, as links do. */
+const byLink = new Map(screens.map(screen => [withoutGroups(screen), screen]))
+
+/** The screen that an address stands for, and the values in its query. */
+function readAddress(text: string): Pick<NavigationIntent, 'target' | 'params'> {
+  const [path = '', query] = text.trim().split('?')
+  const link = `/${withoutGroups(path).replace(/^\/+|\/+$/g, '')}`
+  return {
+    target: addresses[link] ?? byLink.get(link) ?? link,
+    params: Object.fromEntries(new URLSearchParams(query)),
+  }
+}
+
+/** The first screen in these fields that a message may open. The parameters beside it win over those in its address. */
+function screenIn(record: UnknownRecord, names: string[], params: NavigationIntent['params'] = {}) {
+  const screen = names
     .map(name => record[name])
     .filter(value => typeof value === 'string')
-    .map(text => text.trim().replace(/^\/*/, '/'))
-    .map(path => addresses[path] ?? path)
-  return paths.find(path => openable.some(start => path.startsWith(start)))
+    .map(readAddress)
+    .find(({ target }) => openable.some(start => target.startsWith(start)))
+  return screen && { target: screen.target, params: { ...screen.params, ...params } }
 }
 
 /** The fields of a record as route parameters, which are text. With a `prefix`, only the fields that begin with it. */
@@ -66,7 +81,7 @@ function paramsOf(record: UnknownRecord = {}, prefix = ''): Record<string, strin
 const flatPrefix = 'navigation_params_'
 
 const tabIn = (record: UnknownRecord) =>
-  screenIn(record, ['tabTarget', 'tab_target', 'navigation_tab_target', 'navigation_tabTarget'])
+  screenIn(record, ['tabTarget', 'tab_target', 'navigation_tab_target', 'navigation_tabTarget'])?.target
 
 /** The tab that a screen belongs to, whatever the message says. */
 function tabOf(target: string): string | undefined {
@@ -78,20 +93,17 @@ type Read = (data: UnknownRecord) => NavigationIntent | undefined
 
 const readObject: Read = data => {
   const navigation = asRecord(data.navigation) ?? {}
-  const target = screenIn(navigation, ['target'])
-  if (!target) return undefined
   const params = { ...paramsOf(asRecord(navigation.params)), ...paramsOf(navigation, flatPrefix) }
-  return { target, params, tabTarget: tabIn(navigation) }
+  const screen = screenIn(navigation, ['target'], params)
+  return screen && { ...screen, tabTarget: tabIn(navigation) }
 }
 
-const readFlatTarget: Read = data => {
-  const target = screenIn(data, ['navigation_target'])
-  return target ? { target, params: paramsOf(data, flatPrefix) } : undefined
-}
+const readFlatTarget: Read = data => screenIn(data, ['navigation_target'], paramsOf(data, flatPrefix))
 
 const readScreen: Read = data => {
-  const target = screenIn(data, ['screen', 'route', 'pathname', 'path'])
-  return target ? { target, params: paramsOf(asRecord(data.params)), tabTarget: tabIn(data) } : undefined
+  const names = ['screen', 'route', 'pathname', 'path']
+  const screen = screenIn(data, names, paramsOf(asRecord(data.params)))
+  return screen && { ...screen, tabTarget: tabIn(data) }
 }
 
 /** Some notifications name their screen somewhere deeper inside, next to its parameters. */
