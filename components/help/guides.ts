@@ -22,7 +22,6 @@ export const howToPlaylists: HowToPlaylist[] = [
     icon: 'layout',
     steps: [
       { text: 'Open your Profile tab and start the page designer.' },
-      { text: 'Pick a template and a layout that suit your work.' },
       { text: 'Choose your colors, and a pattern or gradient for the background.' },
       { text: 'Find a pair of fonts that reads well together.' },
       { text: 'Look at the preview, then save.' },
