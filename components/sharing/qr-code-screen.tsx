@@ -1,21 +1,47 @@
 import Ionicons from '@expo/vector-icons/Ionicons'
+import { useQuery } from '@tanstack/react-query'
 import { useRef } from 'react'
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { shareView } from '@/actions/share-view'
 import { Colors } from '@/constants/colors'
 import { column, radius, spacing } from '@/constants/layout'
+import { userQuery, useUserId } from '@/hooks/data/user'
 import { useLeave } from '@/hooks/use-leave'
 import { toProfileLink, toShareText } from '@/utils/page/profile-link'
 import { Button } from '../ui/buttons/button'
 import { SheetScreen } from '../ui/sheets/sheet-screen'
+import { LoadFailed } from '../ui/states/load-failed'
+import { Loading } from '../ui/states/loading'
 import { QrCode } from '../ui/surfaces/qr-code'
 import { ThemedText } from '../ui/text/themed-text'
 
 /** Her page's address as a code, for clients who stand in front of her. */
-export function QrCodeScreen({ username = '' }: { username?: string }) {
+export function QrCodeScreen({ username: given }: { username?: string }) {
   const leave = useLeave('/main/(tabs)/profile')
   const { bottom } = useSafeAreaInsets()
+  const { data: user, error, refetch } = useQuery(userQuery(useUserId()))
+  const isKnown = given || user !== undefined
+  return (
+    <SheetScreen title="QR Code" leave={{ label: 'Back', icon: 'chevron-left', onPress: leave }}>
+      <ScrollView
+        nestedScrollEnabled
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={[styles.content, { paddingBottom: bottom + spacing.l }]}
+      >
+        {isKnown ? (
+          <Code username={given || user?.username || ''} />
+        ) : error ? (
+          <LoadFailed error={error} onRetry={refetch} />
+        ) : (
+          <Loading />
+        )}
+      </ScrollView>
+    </SheetScreen>
+  )
+}
+
+function Code({ username }: { username: string }) {
   const { width } = useWindowDimensions()
   const size = Math.min(Math.round(0.6 * width), 280)
   const tile = useRef<View>(null)
@@ -30,39 +56,33 @@ export function QrCodeScreen({ username = '' }: { username?: string }) {
   }
 
   return (
-    <SheetScreen title="QR Code" leave={{ label: 'Back', icon: 'chevron-left', onPress: leave }}>
-      <ScrollView
-        nestedScrollEnabled
-        showsVerticalScrollIndicator={false}
-        contentContainerStyle={[styles.content, { paddingBottom: bottom + spacing.l }]}
-      >
-        <View ref={tile} collapsable={false} style={styles.tile}>
-          <QrCode
-            link={toProfileLink(username)}
-            label="QR code of your page"
-            moduleSize={Math.max(5, Math.round(size / 40))}
-            margin={Math.round(size * 0.07)}
-            color={Colors.primary}
-            cornerRadius={16}
-            logo={{ scale: 0.8, inset: 6 }}
-          />
-        </View>
-        <ThemedText type="hint">Scan to open your profile</ThemedText>
-        <View style={styles.color}>
-          <View style={styles.swatch} />
-          <ThemedText type="label" style={styles.code}>
-            {Colors.primary.toUpperCase()}
-          </ThemedText>
-          <Ionicons name="color-palette-outline" size={18} color={Colors.textSecondary} />
-        </View>
-        <Button
-          label="Share QR Code"
-          icon={<Ionicons name="share-social" size={20} color={Colors.buttonText} />}
-          onPress={send}
-          style={styles.share}
+    <>
+      <View ref={tile} collapsable={false} style={styles.tile}>
+        <QrCode
+          link={toProfileLink(username)}
+          label="QR code of your page"
+          moduleSize={Math.max(5, Math.round(size / 40))}
+          margin={Math.round(size * 0.07)}
+          color={Colors.primary}
+          cornerRadius={16}
+          logo={{ scale: 0.8, inset: 6 }}
         />
-      </ScrollView>
-    </SheetScreen>
+      </View>
+      <ThemedText type="hint">Scan to open your profile</ThemedText>
+      <View style={styles.color}>
+        <View style={styles.swatch} />
+        <ThemedText type="label" style={styles.code}>
+          {Colors.primary.toUpperCase()}
+        </ThemedText>
+        <Ionicons name="color-palette-outline" size={18} color={Colors.textSecondary} />
+      </View>
+      <Button
+        label="Share QR Code"
+        icon={<Ionicons name="share-social" size={20} color={Colors.buttonText} />}
+        onPress={send}
+        style={styles.share}
+      />
+    </>
   )
 }
 

@@ -37,6 +37,11 @@ for (const username of ['mimi', 'maya-linden-hair-lashes-and-brows-london']) {
     expect(await readCode(page, picture ?? '')).toBe(link)
     await answer(page, 'Fail')
     await expect(page.getByText('Failed to share QR code')).toBeVisible()
+
+    // Opened by its address, too.
+    await page.goto('/main/share/qr-code')
+    await button(page, 'Share QR Code').click()
+    await expect(phoneSheet(page)).toContainText(`Check out @${username}: ${link}`)
   })
 }
 
