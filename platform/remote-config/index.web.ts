@@ -7,9 +7,14 @@ const storageKey = 'remoteConfig'
 let defaults: RemoteValues = {}
 let fetched = readStored()
 
+/** A browser may forbid all storage. The app then asks the server at each start. */
 function readStored(): RemoteValues {
-  const stored = parseJson(globalThis.localStorage?.getItem(storageKey))
-  return isRecord(stored) ? (stored as RemoteValues) : {}
+  try {
+    const stored = parseJson(localStorage.getItem(storageKey))
+    return isRecord(stored) ? (stored as RemoteValues) : {}
+  } catch {
+    return {}
+  }
 }
 
 const valueOf = (key: string) => fetched[key] ?? defaults[key]
@@ -20,7 +25,9 @@ export const remoteConfig: RemoteConfig = {
   },
   async refresh() {
     fetched = (await simulate('firebase/config', undefined, 'GET')) as RemoteValues
-    localStorage.setItem(storageKey, JSON.stringify(fetched))
+    try {
+      localStorage.setItem(storageKey, JSON.stringify(fetched))
+    } catch {}
   },
   hasStored: () => Object.keys(fetched).length > 0,
   getString: key => String(valueOf(key) ?? ''),

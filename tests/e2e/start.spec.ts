@@ -80,6 +80,19 @@ test('without a connection she gets in by what the phone remembers, or can try a
   await expect(page).toHaveURL(dashboard)
 })
 
+test('a browser that forbids all storage lets her in', async ({ openApp, page }) => {
+  await page.addInitScript(() => {
+    for (const name of ['localStorage', 'sessionStorage']) {
+      const get = () => {
+        throw new DOMException('Access is denied for this document.', 'SecurityError')
+      }
+      Object.defineProperty(window, name, { get })
+    }
+  })
+  await openApp('/')
+  await expect(page).toHaveURL(dashboard)
+})
+
 test('a sign-in that has ended leads to the intro', async ({ openApp, page }) => {
   await openApp('/')
   await expect(page).toHaveURL(dashboard)
