@@ -1,3 +1,4 @@
+import '@/platform/icon-fonts'
 import '@/platform/browser-back'
 import 'expo-router/entry'
 import { askEarly } from '@/components/start/first-route'

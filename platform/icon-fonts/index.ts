@@ -1,0 +1,2 @@
+/** A phone has the icons built in. */
+export {}
