@@ -10,11 +10,11 @@ const clientsPage = '/site/mayalinden'
 const profileTab = '/main/profile'
 
 /** Her page in the template `template_id`. */
-async function storeTemplate(server: ServerClient, template_id: string) {
+async function storeTemplate(server: ServerClient, template_id: string, colors: object = {}) {
   const { data: user } = await server.from('users').select('user_id').eq('username', 'mayalinden').single()
   await server
     .from('templates')
-    .upsert({ user_id: user?.user_id ?? '', template_id })
+    .upsert({ user_id: user?.user_id ?? '', template_id, ...colors })
     .throwOnError()
 }
 
@@ -246,16 +246,26 @@ async function contrastOf(drawn: Locator) {
   return getContrast(rgbToHex(ground), normalizeToHex(words) ?? '')
 }
 
+const fading = { type: 'gradient', style: 'fade' }
+
+test('her name can be read where the page fades', async ({ openApp, server }) => {
+  const page = await openApp('/www/terms', { as: null })
+  await storeTemplate(server, 'default', { color_scheme_id: 'dodger-blue-2', wallpaper_config: fading })
+  await page.goto(clientsPage)
+  const line = page.getByRole('heading', { name: 'Maya Linden' }).locator('..')
+  for (const [width, height] of [
+    [390, 844],
+    [1366, 650],
+  ] as const) {
+    await page.setViewportSize({ width, height })
+    await expect.poll(() => contrastOf(line)).toBeGreaterThan(4.5)
+  }
+})
+
 for (const color_scheme_id of ['dark', 'rose_quartz', 'moonstone']) {
   test(`the ways to the sections can be read in ${color_scheme_id}`, async ({ openApp, server }) => {
     const page = await openApp('/www/terms')
-    await storeTemplate(server, 'default')
-    const wallpaper_config = { type: 'gradient', style: 'fade' }
-    await server
-      .from('templates')
-      .update({ color_scheme_id, wallpaper_config })
-      .neq('user_id', '')
-      .throwOnError()
+    await storeTemplate(server, 'default', { color_scheme_id, wallpaper_config: fading })
     await page.goto(clientsPage)
     const tab = page.getByRole('tab', { name: 'Portfolio' })
     await expect.poll(() => contrastOf(tab)).toBeGreaterThan(4.5)

@@ -2,6 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient'
 import { useId, useState } from 'react'
 import { type LayoutChangeEvent, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { Defs, Pattern, Rect, Stop, Svg, LinearGradient as SvgGradient } from 'react-native-svg'
+import { FADE_END, FADE_LEG } from '@/utils/page/fade'
 import type { GradientStyle } from '@/utils/page/wallpaper'
 import { usePageLook } from './page-look'
 
@@ -53,8 +54,8 @@ function Fade({ mini }: { mini: boolean }) {
     <View style={styles.fill}>
       {mini && <Checkerboard />}
       <LinearGradient
-        colors={[background, wallpaperSecondary, mini ? 'rgba(243, 244, 247, 0)' : '#F3F4F7']}
-        locations={mini ? [0, 0.5, 1] : [0, 0.3, 0.6]}
+        colors={[background, wallpaperSecondary, mini ? 'rgba(243, 244, 247, 0)' : FADE_END]}
+        locations={mini ? [0, 0.5, 1] : [0, FADE_LEG, 2 * FADE_LEG]}
         style={StyleSheet.absoluteFill}
       />
     </View>

@@ -3,9 +3,13 @@ import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { type SharedValue, useAnimatedReaction, useSharedValue } from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { scheduleOnRN } from 'react-native-worklets'
+import { getFadeColor } from '@/utils/page/fade'
+import { pickReadable } from '@/utils/page/overlay'
+import { isFaded, type WallpaperStyle } from '@/utils/page/wallpaper'
 import { playSelection } from '../../../ui/motion/haptics'
 import { BarsOverPage } from '../../bars-over-page'
 import { type SectionId, shownSections } from '../../content/sections'
+import { PageLook, usePageLook } from '../../look/page-look'
 import { Pager } from '../../pager'
 import type { TemplateProps, TemplateRootProps } from '../template-props'
 import { AboutTab } from './about-tab'
@@ -31,6 +35,10 @@ export function DefaultTemplate({ ref, activeCustomizationTab, ...props }: Templ
   const { bottom } = useSafeAreaInsets()
   // Then the header would leave no room for the sections, so it scrolls away.
   const isLow = height < 560
+  const wallpaper: WallpaperStyle = {
+    wallpaperType: props.wallpaperType,
+    gradientStyle: props.gradientStyle ?? 'full',
+  }
   const shown = shownSections(props, 'default')
   const [chosen, choose] = useState<SectionId>('portfolio')
   const page = Math.max(0, shown.indexOf(chosen))
@@ -58,14 +66,14 @@ export function DefaultTemplate({ ref, activeCustomizationTab, ...props }: Templ
             !isLow && styles.whole,
           ]}
         >
-          <DefaultProfileHeader {...props} />
+          <Header {...props} wallpaper={wallpaper} />
           {shown.length > 1 && (
             <DefaultNavBar
               tabs={shown.map(key => ({ key, label: sections[key].label }))}
               activeTab={shown[page] ?? chosen}
               onTabPress={key => choose(key)}
               scrollPosition={scrollPosition}
-              wallpaper={{ wallpaperType: props.wallpaperType, gradientStyle: props.gradientStyle ?? 'full' }}
+              wallpaper={wallpaper}
             />
           )}
           <View style={isLow ? { height: height - 100 } : styles.page}>
@@ -84,6 +92,23 @@ export function DefaultTemplate({ ref, activeCustomizationTab, ...props }: Templ
       {/* The dock of the editor is out of sight while she decides. */}
       {invites && <CreateOrviSiteButton bottom={props.isHers ? 0 : bottom} />}
     </View>
+  )
+}
+
+/** Where a page fades, her name may need another colour than its upper edge. */
+function Header({ wallpaper, ...props }: TemplateProps & { wallpaper: WallpaperStyle }) {
+  const { height } = useWindowDimensions()
+  const { headerPaddingTop, avatarSize, infoContainerMarginTop } = useDefaultTemplateLayout()
+  const { colors } = usePageLook()
+  // Between her name and her job title.
+  const middle = headerPaddingTop + avatarSize + infoContainerMarginTop + 35
+  const primary = isFaded(wallpaper)
+    ? pickReadable(getFadeColor(colors, middle / height), colors.primary)
+    : colors.primary
+  return (
+    <PageLook colors={{ ...colors, primary }} fontPairing={props.fontPairing}>
+      <DefaultProfileHeader {...props} />
+    </PageLook>
   )
 }
 
