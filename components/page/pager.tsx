@@ -24,7 +24,10 @@ const stoppedMs = 500
 /** Pages side by side, to swipe through. */
 export function Pager({ pages, page, onPageSelected, position }: Props) {
   const scroller = useAnimatedRef<Animated.ScrollView>()
+  /** In a browser it has none while another screen covers it. */
+  const [measured, setMeasured] = useState(0)
   const [width, setWidth] = useState(0)
+  if (measured > 0 && measured !== width) setWidth(measured)
   /** The page that it slides to by itself. Those on the way there aren't selected. */
   const goal = useSharedValue<number | null>(null)
   const resting = useRef(page)
@@ -34,7 +37,10 @@ export function Pager({ pages, page, onPageSelected, position }: Props) {
   const laidOut = useRef('')
 
   useLayoutEffect(() => {
-    if (width === 0) return
+    if (measured === 0) {
+      laidOut.current = ''
+      return
+    }
     const layout = `${width} ${keys}`
     const animated = laidOut.current === layout
     if (animated && resting.current === page) return
@@ -52,7 +58,7 @@ export function Pager({ pages, page, onPageSelected, position }: Props) {
       goal.set(null)
     }, 100)
     return () => clearTimeout(correction)
-  }, [scroller, width, keys, page, goal, position])
+  }, [scroller, measured, width, keys, page, goal, position])
 
   const rest = (place: number) => {
     if (resting.current === place) return
@@ -68,6 +74,7 @@ export function Pager({ pages, page, onPageSelected, position }: Props) {
     }, stoppedMs)
   }
   const follow = useAnimatedScrollHandler(({ contentOffset }) => {
+    if (measured === 0) return
     const place = contentOffset.x / width
     position.set(place)
     const nearest = Math.round(place)
@@ -82,7 +89,7 @@ export function Pager({ pages, page, onPageSelected, position }: Props) {
   })
 
   return (
-    <View style={styles.pager} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
+    <View style={styles.pager} onLayout={({ nativeEvent }) => setMeasured(nativeEvent.layout.width)}>
       {width > 0 && (
         <Animated.ScrollView
           ref={scroller}

@@ -46,6 +46,11 @@ test('pill, label and page name the same section after presses and swipes', asyn
   await tab(page, 'Links').click()
   await swipe(page, 'left', 700)
   await expectSection(page, 'Pricing', 'Consultation')
+
+  await button(page, 'Design').click()
+  await expect(button(page, 'Style')).toBeVisible()
+  await button(page, 'Close').click()
+  await expectSection(page, 'Pricing', 'Consultation')
 })
 
 test('what she changes in her menu is on her page at once, and on the page that clients open', async ({
