@@ -4,4 +4,9 @@ export type BrowserBack = {
    * function that ends this.
    */
   hold(path: string, ask: () => void): () => void
+  /**
+   * For what lies over a screen: the browser's Back button calls `close` instead of leaving the screen. Returns a
+   * function that ends this.
+   */
+  addStep(close: () => void): () => void
 }

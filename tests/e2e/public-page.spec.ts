@@ -21,6 +21,24 @@ test('a client sees the page without signing in, from one record, also after a f
   await expect(page.getByRole('heading', { name: 'Page not found' })).toBeVisible()
 })
 
+test('Back closes an open photo, and leaves the page only then', async ({ openApp }) => {
+  const page = await openApp('/www/terms', { as: null })
+  await page.goto('/site/mayalinden')
+  const photo = page.getByRole('button', { name: 'Copper season' })
+  const close = page.getByRole('button', { name: 'Close' })
+  await photo.click()
+  await expect(close).toBeVisible()
+  await page.goBack()
+  await expect(close).toBeHidden()
+  await expect(photo).toBeVisible()
+
+  await photo.click()
+  await close.click()
+  await expect(close).toBeHidden()
+  await page.goBack()
+  await expect(page).toHaveURL(/terms$/)
+})
+
 const openParts = async (page: Page) => {
   await page.getByRole('button', { name: 'Lines and pages of her page' }).click()
   await page.getByText('Page Two', { exact: true }).scrollIntoViewIfNeeded()

@@ -1,11 +1,12 @@
 import Ionicons from '@expo/vector-icons/Ionicons'
 import { Image } from 'expo-image'
-import { useEffect, useLayoutEffect, useState } from 'react'
+import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler'
 import Animated, { useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated'
 import { initialWindowMetrics, SafeAreaProvider, useSafeAreaInsets } from 'react-native-safe-area-context'
 import { scheduleOnRN } from 'react-native-worklets'
+import { browserBack } from '@/platform/browser-back'
 import { fetchAhead } from '@/platform/photo-size/fetch-ahead'
 import type { PortfolioImage } from '@/services/page/portfolio'
 import { Pressable } from '../../ui/buttons/pressable'
@@ -23,14 +24,19 @@ type Props = Tagged & {
 }
 
 /** Photos of her work, one at a time over the whole screen, with what she has tagged them with. */
-export const PhotoViewer = ({ photo, onClose, ...rest }: Props) => (
-  <Overlay visible={photo !== null} onClose={onClose}>
-    {/* Bars that lie over the page don't lie over the viewer. */}
-    <SafeAreaProvider initialMetrics={initialWindowMetrics}>
-      {photo && <OpenViewer first={photo} onClose={onClose} {...rest} />}
-    </SafeAreaProvider>
-  </Overlay>
-)
+export function PhotoViewer({ photo, onClose, ...rest }: Props) {
+  const isOpen = photo !== null
+  const close = useEffectEvent(onClose)
+  useEffect(() => (isOpen ? browserBack.addStep(() => close()) : undefined), [isOpen])
+  return (
+    <Overlay visible={isOpen} onClose={onClose}>
+      {/* Bars that lie over the page don't lie over the viewer. */}
+      <SafeAreaProvider initialMetrics={initialWindowMetrics}>
+        {photo && <OpenViewer first={photo} onClose={onClose} {...rest} />}
+      </SafeAreaProvider>
+    </Overlay>
+  )
+}
 
 type OpenProps = Omit<Props, 'photo'> & { first: PortfolioImage }
 
