@@ -245,6 +245,15 @@ test('pill, name and section agree while she hides and moves the one on show', a
   await expectOnShow('About', page.getByText('About Me'))
 })
 
+test('the Tab key leaves the bar of an open tab where it is', async ({ openApp }) => {
+  const page = await openApp(editor)
+  await button(page, 'Style').click()
+  await expect(button(page, 'Done')).toBeInViewport()
+  await page.keyboard.press('Tab')
+  await expect(page.locator(':focus')).toBeInViewport()
+  await expect(button(page, 'Done')).toBeInViewport()
+})
+
 test('a prompt on the page leads to its screen, and back to the unsaved design', async ({
   openApp,
   server,

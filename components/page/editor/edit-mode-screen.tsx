@@ -223,7 +223,7 @@ function Editor({ settings, history, stored }: Props) {
           />
         )}
         {design && (
-          <Animated.View aria-hidden={tab !== null} style={[styles.dock, dockMotion]}>
+          <Animated.View {...(tab && outOfReach)} style={[styles.dock, dockMotion]}>
             <EditModeNavBar
               isResting={tab !== null || isResting}
               onTabPress={pressed => {
@@ -246,6 +246,9 @@ function Editor({ settings, history, stored }: Props) {
     </View>
   )
 }
+
+/** Hides the dock from screen readers and, in a browser, from the Tab key, which would scroll to it. */
+const outOfReach = { 'aria-hidden': true, inert: true }
 
 /** These only make sense together. */
 const styleFields = [
