@@ -9,19 +9,26 @@ import { useFluidSize } from '../../look/use-fluid-size'
 import type { TemplateProps } from '../template-props'
 import { Words } from './texts'
 
-/** Her photo over the whole width, with her name across its lower edge. */
+/**
+ * Her photo over the whole width, with her name across its lower edge. A long name, in smaller letters, stands below it.
+ */
 export function MinimalistProfileHeader({ avatarUrl, fullName, username, jobTitle, links }: TemplateProps) {
-  const { width } = useWindowDimensions()
+  const { width, height } = useWindowDimensions()
   const sized = useFluidSize()
   const { background, primary, secondary, accent } = usePageLook().colors
   const social = links.filter(({ section }) => section === 'social')
   const bookSize = sized(0.038, 13, 16)
+  const name = fullName || username
+  const photoHeight = Math.min(
+    width / (width < 768 ? 0.75 : 1.3),
+    width > height ? 0.6 * height : Number.POSITIVE_INFINITY,
+  )
   return (
     <View style={{ backgroundColor: background }}>
-      <View style={{ height: width / (width < 768 ? 0.75 : 1.3), backgroundColor: `${accent}F5` }}>
+      <View style={{ height: photoHeight, backgroundColor: `${accent}F5` }}>
         {avatarUrl && <Image source={avatarUrl} contentFit="cover" style={styles.photo} />}
       </View>
-      <View style={styles.name}>
+      <View style={[styles.name, name.length <= 20 && styles.acrossEdge]}>
         <FittedText
           role="heading"
           font={minimalistFontPairing.heading}
@@ -33,7 +40,7 @@ export function MinimalistProfileHeader({ avatarUrl, fullName, username, jobTitl
             { fontSize: 0.2 * width, textShadowColor: `${background}66` },
           ]}
         >
-          {fullName || username}
+          {name}
         </FittedText>
       </View>
       {jobTitle && (
@@ -76,8 +83,9 @@ export function MinimalistProfileHeader({ avatarUrl, fullName, username, jobTitl
 
 const styles = StyleSheet.create({
   photo: { flex: 1 },
-  // Also a long name, which is drawn smaller, stands across the edge.
-  name: { minHeight: 104, justifyContent: 'center', marginTop: -52, paddingHorizontal: 12 },
+  name: { paddingTop: 12, paddingHorizontal: 12 },
+  // Also a name that is drawn a little smaller stands across the edge.
+  acrossEdge: { minHeight: 104, justifyContent: 'center', marginTop: -52, paddingTop: 0 },
   centred: { textAlign: 'center', textTransform: 'uppercase' },
   shadow: { textShadowOffset: { width: 0, height: 2 }, textShadowRadius: 6 },
   book: { alignItems: 'center', marginTop: 16, paddingVertical: 14 },

@@ -62,7 +62,7 @@ export function Divider() {
 const styles = StyleSheet.create({
   title: { letterSpacing: -0.24, textTransform: 'uppercase' },
   right: { textAlign: 'right' },
-  label: { opacity: 0.3, textTransform: 'uppercase' },
+  label: { textTransform: 'uppercase' },
   rowText: { letterSpacing: 0.16, textTransform: 'uppercase' },
   divider: { height: 1 },
 })
