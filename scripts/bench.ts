@@ -343,6 +343,43 @@ async function benchSearch() {
   await sandbox.close()
 }
 
+/** What she opens and drags to give her page and her cards their look, on a slow phone. */
+async function benchLooks() {
+  const sandbox = await openSandbox({ seed: 'studio', webRoot })
+  await fillPortfolio(sandbox, 60)
+
+  const dashboard = await newPage(sandbox.url)
+  await dashboard.goto(sandbox.url)
+  await dashboard.waitForFunction(herDay)
+  await slowDown(dashboard)
+  await printLongestTask('while her business cards open', dashboard, async () => {
+    await goTo(dashboard, '/main/business-cards')
+    await dashboard.waitForFunction(wholeCards)
+  })
+
+  const editor = await newPage(sandbox.url)
+  await editor.goto(`${sandbox.url}/main/profile/edit-mode`)
+  await editor.getByRole('button', { name: 'Style', exact: true }).click()
+  const { x, y } = await editor
+    .getByRole('button', { name: 'Rose Garden' })
+    .boundingBox()
+    .then(box => box ?? Promise.reject(new Error('There is no strip of colours.')))
+  const phone = await slowDown(editor)
+  await printLongestTask('while she drags the strip of colours', editor, () =>
+    phone.send('Input.synthesizeScrollGesture', {
+      ...{ x: x + 10, y: y + 10, xDistance: -1_500, speed: 1_000, gestureSourceType: 'mouse' },
+    }),
+  )
+  await sandbox.close()
+}
+
+/** Makes the page's processor four times slower, as on a phone that is a few years old. */
+async function slowDown(page: Page) {
+  const phone = await page.context().newCDPSession(page)
+  await phone.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+  return phone
+}
+
 /** How long the style tab takes with all its swatches. */
 async function benchTabs() {
   const sandbox = await openSandbox({ seed: 'studio', webRoot })
@@ -754,6 +791,7 @@ const benches = [
   { name: 'saves', run: benchSaves },
   ...growths.map(growth => ({ name: growth.name, run: () => benchGrowth(growth) })),
   { name: 'search', run: benchSearch },
+  { name: 'looks', run: benchLooks },
   { name: 'tabs of the editor', run: benchTabs },
   { name: 'line chart', run: benchLineChart },
   { name: 'sizes', run: benchSizes },

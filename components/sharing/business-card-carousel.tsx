@@ -1,4 +1,4 @@
-import { type RefObject, useRef } from 'react'
+import { type RefObject, startTransition, useEffect, useRef, useState } from 'react'
 import {
   type NativeScrollEvent,
   type NativeSyntheticEvent,
@@ -35,6 +35,11 @@ export function BusinessCardCarousel({ data, index, onIndexChange, cardRefs }: P
   const pitch = size.cardWidth + shadowRoom + CARD_SPACING
   const current = BUSINESS_CARD_TEMPLATES[index]
   const list = useRef<ScrollView>(null)
+  // Seven cards at once would keep her waiting, so the others follow one by one.
+  const [drawn, setDrawn] = useState(1)
+  useEffect(() => {
+    if (drawn < BUSINESS_CARD_TEMPLATES.length) startTransition(() => setDrawn(drawn + 1))
+  }, [drawn])
 
   const follow = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const nearest = Math.round(nativeEvent.contentOffset.x / pitch)
@@ -68,7 +73,7 @@ export function BusinessCardCarousel({ data, index, onIndexChange, cardRefs }: P
               <FlippableCard
                 name={name}
                 {...size}
-                front={<Design data={data} {...size} />}
+                front={(place < drawn || place === index) && <Design data={data} {...size} />}
                 back={
                   <CardBack
                     profileLink={data.profileLink}

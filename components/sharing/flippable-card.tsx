@@ -6,6 +6,7 @@ import { Pressable } from '../ui/buttons/pressable'
 type Props = {
   name: string
   front: ReactNode
+  /** It is drawn when she turns the card for the first time. */
   back: ReactNode
   cardWidth: number
   cardHeight: number
@@ -19,6 +20,7 @@ const perspective = 1200
 /** A card that turns over when it is pressed. */
 export function FlippableCard({ name, front, back, cardWidth, cardHeight, frontRef }: Props) {
   const [isFlipped, setFlipped] = useState(false)
+  const [hasTurned, setTurned] = useState(false)
   /** 0 shows the front, 1 the back. */
   const progress = useSharedValue(0)
   const turnFront = useAnimatedStyle(() => ({
@@ -31,6 +33,7 @@ export function FlippableCard({ name, front, back, cardWidth, cardHeight, frontR
   const flip = () => {
     progress.set(withSpring(isFlipped ? 0 : 1, spring))
     setFlipped(!isFlipped)
+    setTurned(true)
   }
 
   const size = { width: cardWidth, height: cardHeight }
@@ -48,7 +51,7 @@ export function FlippableCard({ name, front, back, cardWidth, cardHeight, frontR
         </View>
       </Animated.View>
       <Animated.View aria-hidden={!isFlipped} style={[styles.face, turnBack]}>
-        {back}
+        {hasTurned && back}
       </Animated.View>
     </Pressable>
   )
