@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react'
+import { memo, type ReactNode, useState } from 'react'
 import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 import { spacing } from '@/constants/layout'
 import { type PlacedRow, SWATCH_GAP } from './place-swatches'
@@ -61,17 +61,11 @@ export function SwatchStrip<Swatch extends { id: string }>({
       >
         {rows.map(({ swatches, dividers }, place) => (
           <View key={place} style={[styles.row, { top: place * (height + SWATCH_GAP), height }]}>
-            {swatches.filter(isNear).map(({ swatch, x, width }) => {
-              const isMarked = isSelected(swatch)
-              return (
-                <View
-                  key={swatch.id}
-                  style={[styles.placed, { left: x, width, height }, isMarked && styles.lowered]}
-                >
-                  {children(swatch, isMarked)}
-                </View>
-              )
-            })}
+            {swatches.filter(isNear).map(({ swatch, x, width }) => (
+              <Placed key={swatch.id} {...{ swatch, x, width, height }} isMarked={isSelected(swatch)}>
+                {children}
+              </Placed>
+            ))}
             {dividers.map(({ x, width }) => (
               <View
                 key={x}
@@ -105,6 +99,29 @@ export function SwatchStrip<Swatch extends { id: string }>({
     </ScrollView>
   )
 }
+
+type PlacedProps<Swatch> = Pick<Props<Swatch>, 'height' | 'children'> & {
+  swatch: Swatch
+  x: number
+  width: number
+  isMarked: boolean
+}
+
+/** Memoised, so that scrolling only draws the swatches that come into view. */
+const Placed = memo(function Placed<Swatch>({
+  swatch,
+  x,
+  width,
+  height,
+  isMarked,
+  children,
+}: PlacedProps<Swatch>) {
+  return (
+    <View style={[styles.placed, { left: x, width, height }, isMarked && styles.lowered]}>
+      {children(swatch, isMarked)}
+    </View>
+  )
+}) as <Swatch>(props: PlacedProps<Swatch>) => ReactNode
 
 const styles = StyleSheet.create({
   strip: { marginTop: -glow },
