@@ -67,7 +67,7 @@ export function ChargeFrame({
   const processingFee = calculateProcessingFee(fee ?? cents(0), preference)
   const phone = withoutStandIn(client.phone)
 
-  // Each attempt voids the link before it, even when it was made in another window, so the stored link comes first.
+  // An attempt for another amount ends this link, even from another window, so the stored link comes first.
   const link = unpaid?.payment_link?.trim() || failure?.paymentUrl || ''
 
   const sendLink = async () => {
