@@ -154,6 +154,7 @@ export function Checkout({ appointment, preference, tips, isReady, readAgain }: 
         <PaymentSummary
           amounts={amounts}
           discount={discount}
+          isPaid={paid}
           onAddDiscount={openDiscountSheet}
           onRemoveDiscount={() => setDiscount(undefined)}
         >

@@ -13,6 +13,8 @@ type Props = {
   children: ReactNode
   amounts: Amounts
   discount?: PaymentDiscount
+  /** True once nothing is left to discount. */
+  isPaid?: boolean
   onAddDiscount(): void
   onRemoveDiscount(): void
 }
@@ -21,7 +23,14 @@ const discountText = ({ type, value }: PaymentDiscount) =>
   type === 'percentage' ? `${value}%` : `$${toDollars(value)}`
 
 /** What the client pays, and how it adds up. */
-export const PaymentSummary = ({ children, amounts, discount, onAddDiscount, onRemoveDiscount }: Props) => (
+export const PaymentSummary = ({
+  children,
+  amounts,
+  discount,
+  isPaid,
+  onAddDiscount,
+  onRemoveDiscount,
+}: Props) => (
   <TitledCard title="Payment Summary" style={styles.card}>
     {children}
     <View style={styles.divider} />
@@ -45,7 +54,13 @@ export const PaymentSummary = ({ children, amounts, discount, onAddDiscount, onR
         remove={{ label: 'Remove discount', onPress: onRemoveDiscount }}
       />
     ) : (
-      <Button kind="plain" label="Add a Discount" onPress={onAddDiscount} style={styles.link} />
+      <Button
+        kind="plain"
+        label="Add a Discount"
+        disabled={isPaid}
+        onPress={onAddDiscount}
+        style={styles.link}
+      />
     )}
     <AmountRow label="Total" amount={formatMoney(amounts.total)} isTotal />
   </TitledCard>
