@@ -12,7 +12,7 @@ import {
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { gzipSync } from 'node:zlib'
-import { chromium, type Page } from '@playwright/test'
+import { type CDPSession, chromium, type Page } from '@playwright/test'
 import { addDays } from 'date-fns/addDays'
 import { addMinutes } from 'date-fns/addMinutes'
 import { addWeeks } from 'date-fns/addWeeks'
@@ -366,9 +366,7 @@ async function benchLooks() {
     .then(box => box ?? Promise.reject(new Error('There is no strip of colours.')))
   const phone = await slowDown(editor)
   await printLongestTask('while she drags the strip of colours', editor, () =>
-    phone.send('Input.synthesizeScrollGesture', {
-      ...{ x: x + 10, y: y + 10, xDistance: -1_500, speed: 1_000, gestureSourceType: 'mouse' },
-    }),
+    scroll(phone, { x: x + 10, y: y + 10, xDistance: -1_500, speed: 1_000 }),
   )
   await sandbox.close()
 }
@@ -378,6 +376,40 @@ async function slowDown(page: Page) {
   const phone = await page.context().newCDPSession(page)
   await phone.send('Emulation.setCPUThrottlingRate', { rate: 4 })
   return phone
+}
+
+type Scroll = { x: number; y: number; xDistance?: number; yDistance?: number; speed: number }
+
+const scroll = (phone: CDPSession, by: Scroll) =>
+  phone.send('Input.synthesizeScrollGesture', { ...by, gestureSourceType: 'mouse' })
+
+/** How she goes through her long lists, on a slow phone. */
+async function benchLists() {
+  const sandbox = await openSandbox({ seed: 'studio', webRoot })
+  await fillBook(sandbox, 2_000)
+  await fillInbox(sandbox, 2_000)
+  const print = async (
+    name: string,
+    path: string,
+    shown: string,
+    act: (page: Page, phone: CDPSession) => Promise<unknown>,
+  ) => {
+    const page = await newPage(sandbox.url)
+    await page.goto(sandbox.url + path)
+    await page.waitForFunction(shown)
+    await page.waitForLoadState('networkidle')
+    const phone = await slowDown(page)
+    await printLongestTask(name, page, () => act(page, phone))
+  }
+  const scrollDown = (_: Page, phone: CDPSession) =>
+    scroll(phone, { x: 195, y: 700, yDistance: -6_000, speed: 2_000 })
+  const search = (page: Page) => page.getByRole('searchbox').pressSequentially('client 12', { delay: 300 })
+
+  const clients = ['/main/dashboard/clients', hasText('Abigail Stone')] as const
+  await print('while she scrolls 2,000 clients', ...clients, scrollDown)
+  await print('while she searches 2,000 clients', ...clients, search)
+  await print('while she scrolls 2,000 appointments', '/main/dashboard/appointments', firstCard, scrollDown)
+  await sandbox.close()
 }
 
 /** How long the style tab takes with all its swatches. */
@@ -426,8 +458,9 @@ async function printLongestTask(name: string, page: Page, act: () => Promise<unk
     tasks.push(...list.getEntries().map(({ duration }) => duration))).observe({ type: 'longtask' })`)
   await act()
   await page.waitForTimeout(500)
-  const longest = await page.evaluate<number>('Math.max(...tasks)')
-  console.log(`Longest task ${name}: at most ${longest.toFixed()} ms`)
+  const tasks = await page.evaluate<number[]>('tasks')
+  const long = tasks.filter(duration => duration > 100).length
+  console.log(`Longest task ${name}: at most ${Math.max(...tasks).toFixed()} ms, ${long} over 100`)
   await page.context().close()
 }
 
@@ -792,6 +825,7 @@ const benches = [
   ...growths.map(growth => ({ name: growth.name, run: () => benchGrowth(growth) })),
   { name: 'search', run: benchSearch },
   { name: 'looks', run: benchLooks },
+  { name: 'lists', run: benchLists },
   { name: 'tabs of the editor', run: benchTabs },
   { name: 'line chart', run: benchLineChart },
   { name: 'sizes', run: benchSizes },
