@@ -1,4 +1,5 @@
 import { format } from 'date-fns/format'
+import { memo } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { spacing } from '@/constants/layout'
@@ -19,10 +20,16 @@ type Props = {
   isRead: boolean
   /** True while it is waiting for her answer. */
   isRequest: boolean
-  onPress(): unknown
+  onPress(id: string, isRequest: boolean): unknown
 }
 
-export function BeauticianAppointmentCard({ appointment, isRead, isRequest, onPress }: Props) {
+/** Memoised, since a list that scrolls draws all its rows anew: give each of them the same `onPress`. */
+export const BeauticianAppointmentCard = memo(function BeauticianAppointmentCard({
+  appointment,
+  isRead,
+  isRequest,
+  onPress,
+}: Props) {
   const { client, service, start_time, end_time } = appointment
   const booked = service.type === 'Package' ? service.data : service.data[0]
   const card = createToDoStyle({
@@ -43,7 +50,7 @@ export function BeauticianAppointmentCard({ appointment, isRead, isRequest, onPr
     <Pressable
       label={[!isRead && 'Unread', title, name, status, when, reason, amount].filter(Boolean).join(', ')}
       pressedOpacity={0.2}
-      onPress={onPress}
+      onPress={() => onPress(appointment.id, isRequest)}
       style={[card.container, styles.card, isUnread && styles.unread]}
     >
       <View style={card.contentContainer}>
@@ -73,7 +80,7 @@ export function BeauticianAppointmentCard({ appointment, isRead, isRequest, onPr
       </View>
     </Pressable>
   )
-}
+})
 
 /** The package, or the first service and how many more. */
 function describeService({ service }: InboxAppointment): string {

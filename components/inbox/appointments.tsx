@@ -26,15 +26,7 @@ import { BeauticianAppointmentCard } from './appointment-card'
 import { appointmentsHeader } from './appointments-header'
 import { InboxFilterMenu } from './filter-menu'
 import type { Bucket } from './status'
-import {
-  countUnread,
-  filterInbox,
-  formatCount,
-  type InboxEntry,
-  noFilters,
-  selectFromInbox,
-  toEntry,
-} from './view'
+import { countUnread, filterInbox, formatCount, noFilters, selectFromInbox, toEntry } from './view'
 
 const tabs = [
   { key: 'upcoming', label: 'Upcoming', icon: 'calendar-outline' },
@@ -71,10 +63,10 @@ export function Appointments() {
   const unread = shown?.filter(({ isRead }) => !isRead) ?? []
   const counts = filtered && countUnread(filtered)
 
-  const open = ({ appointment: { id }, bucket: place }: InboxEntry) => {
+  const open = (id: string, isRequest: boolean) => {
     showAsRead([id])
     router.push({
-      pathname: `/main/dashboard/appointments/${place === 'pending' ? 'appointment-requests' : 'appointment-details'}`,
+      pathname: `/main/dashboard/appointments/${isRequest ? 'appointment-requests' : 'appointment-details'}`,
       params: { appointmentId: id },
     })
   }
@@ -143,7 +135,7 @@ export function Appointments() {
               appointment={item.appointment}
               isRead={item.isRead}
               isRequest={item.bucket === 'pending'}
-              onPress={() => open(item)}
+              onPress={open}
             />
           )}
           ListHeaderComponent={
