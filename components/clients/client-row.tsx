@@ -1,5 +1,5 @@
 import Feather from '@expo/vector-icons/Feather'
-import { useRef, useState } from 'react'
+import { memo, useRef, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import ReanimatedSwipeable from 'react-native-gesture-handler/ReanimatedSwipeable'
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated'
@@ -15,10 +15,17 @@ import { BlockedBadge } from './blocked-badge'
 
 export const clientRowHeight = 72
 
-type Props = { client: ClientRecord; onOpen(): void; onDelete(): void }
+type Props = {
+  client: ClientRecord
+  onOpen(client: ClientRecord): void
+  onDelete(client: ClientRecord): void
+}
 
-/** One client in the list. Swiping it to the left uncovers "Delete". */
-export function ClientRow({ client, onOpen, onDelete }: Props) {
+/**
+ * One client in the list. Swiping it to the left uncovers "Delete". Memoised, since a list that scrolls draws all its
+ * rows anew: give each of them the same functions.
+ */
+export const ClientRow = memo(function ClientRow({ client, onOpen, onDelete }: Props) {
   const { full_name, phone_number, email, blocked } = client
   const phone = phone_number && formatClientPhone(phone_number)
   const [title, ...contacts] = [full_name.trim(), phone, email].filter(Boolean)
@@ -28,7 +35,7 @@ export function ClientRow({ client, onOpen, onDelete }: Props) {
   // In a browser, a swipe with the mouse also counts as a press on whatever is under it.
   const isMoving = useRef(false)
   const open = () => {
-    if (!isMoving.current) onOpen()
+    if (!isMoving.current) onOpen(client)
   }
 
   return (
@@ -43,7 +50,12 @@ export function ClientRow({ client, onOpen, onDelete }: Props) {
         isMoving.current = false
       }}
       renderRightActions={progress => (
-        <DeleteAction label={`Delete ${name}`} isCovered={!isOpen} progress={progress} onPress={onDelete} />
+        <DeleteAction
+          label={`Delete ${name}`}
+          isCovered={!isOpen}
+          progress={progress}
+          onPress={() => onDelete(client)}
+        />
       )}
     >
       <View style={styles.row}>
@@ -75,7 +87,7 @@ export function ClientRow({ client, onOpen, onDelete }: Props) {
       </View>
     </ReanimatedSwipeable>
   )
-}
+})
 
 type DeleteProps = { label: string; isCovered: boolean; progress: SharedValue<number>; onPress(): void }
 

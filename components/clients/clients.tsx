@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { router } from 'expo-router'
-import { useEffect, useEffectEvent, useRef, useState, useSyncExternalStore } from 'react'
+import { useDeferredValue, useEffect, useEffectEvent, useRef, useState, useSyncExternalStore } from 'react'
 import { FlatList, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
@@ -26,6 +26,8 @@ export function Clients() {
   // After she has added somebody, an old search could hide them.
   const hasAdded = search.after !== added
   const query = hasAdded ? '' : search.typed
+  // Letters appear at once, and the list follows. Somebody new must not be looked for among old results.
+  const wanted = useDeferredValue(query)
   return (
     <View style={styles.screen}>
       <View style={styles.search}>
@@ -35,7 +37,7 @@ export function Clients() {
           placeholder="Search clients"
         />
       </View>
-      <ClientList query={query} added={hasAdded ? added : undefined} />
+      <ClientList query={hasAdded ? '' : wanted} added={hasAdded ? added : undefined} />
     </View>
   )
 }
@@ -54,7 +56,12 @@ function ClientList({ query, added }: ListProps) {
   useEffect(() => {
     if (isRefetchError && !isFetching) showAlert('Error', 'Unable to fetch clients.')
   }, [isRefetchError, isFetching])
-  const removal = useRemoveClient()
+  const { mutate: remove } = useRemoveClient()
+  const askToDelete = ({ client_id, full_name }: ClientRecord) =>
+    showAlert('Delete client?', `This will remove ${full_name || 'this client'} from your list.`, [
+      { text: 'Cancel', style: 'cancel' },
+      { text: 'Delete', style: 'destructive', onPress: () => remove(client_id) },
+    ])
 
   const found = clients && findClients(clients, query, { byEmail: true })
   const list = useRef<FlatList>(null)
@@ -80,13 +87,7 @@ function ClientList({ query, added }: ListProps) {
       ref={list}
       data={found}
       keyExtractor={({ client_id }) => String(client_id)}
-      renderItem={({ item }) => (
-        <ClientRow
-          client={item}
-          onOpen={() => openDetails(item)}
-          onDelete={() => askToDelete(item, () => removal.mutate(item.client_id))}
-        />
-      )}
+      renderItem={({ item }) => <ClientRow client={item} onOpen={openDetails} onDelete={askToDelete} />}
       getItemLayout={(_, index) => ({ index, length: clientRowHeight, offset: clientRowHeight * index })}
       windowSize={7}
       keyboardShouldPersistTaps="handled"
@@ -111,12 +112,6 @@ const NobodyYet = () => (
 
 const openDetails = ({ client_id }: ClientRecord) =>
   router.push({ pathname: '/main/dashboard/clients/client-details', params: { clientId: client_id } })
-
-const askToDelete = ({ full_name }: ClientRecord, onConfirm: () => void) =>
-  showAlert('Delete client?', `This will remove ${full_name || 'this client'} from your list.`, [
-    { text: 'Cancel', style: 'cancel' },
-    { text: 'Delete', style: 'destructive', onPress: onConfirm },
-  ])
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: Colors.background },
