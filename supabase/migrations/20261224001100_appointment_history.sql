@@ -55,7 +55,9 @@ language sql stable security definer set search_path = '' as $$
         'payment_link', payment_link, 'name', name
       ) order by created_at, id), '[]') as entries
       from api.payments
-      where appointment_id = a.appointment_id and user_id = p_user_id
+      -- "is true" keeps the index of her payments out of this. Without statistics, as in a new database, all of them
+      -- would be looked through for each appointment.
+      where appointment_id = a.appointment_id and (user_id = p_user_id) is true
     ) payments
     cross join lateral (
       select coalesce(json_agg(menu.entry order by b.id), '[]') as entries
