@@ -31,5 +31,7 @@ export function openPath(path: string, { params, replace = false }: Options = {}
     // Closes whatever covers the tabs; otherwise a second set of tabs would open on top of it.
     if (isTab(path)) router.dismissTo(target)
     router.navigate(target)
+    // Closes whatever she has left open in this tab; otherwise its first screen would open once more on top of that.
+    if (isTab(path)) router.dismissTo(target)
   })
 }

@@ -65,6 +65,37 @@ test.describe('a push message', () => {
     await expect(field).toHaveValue('secret')
   })
 
+  test('leaves a booking open in its tab, and later links to that tab show the tab bar', async ({
+    page,
+    server,
+  }) => {
+    const push = await pushTo(page, server)
+    const press = async (path: string) => {
+      await push({ ...request, data: { screen: path } })
+      await page.locator(shown).click()
+    }
+    const tab = page.getByRole('tab', { name: 'To-Do' })
+    await page.goto('/main/to-do/appointment-modals/appointment-add')
+    const notes = page.getByLabel('Notes')
+    await notes.fill('Has a new puppy')
+
+    await press(target)
+    await expect(page).toHaveURL(target)
+    await page.goBack()
+    await expect(notes).toHaveValue('Has a new puppy')
+
+    await press('/main/(tabs)/payments')
+    await expect(page).toHaveURL('/main/payments')
+    await tab.click()
+    await expect(notes).toHaveValue('Has a new puppy')
+
+    await press('/main/(tabs)/payments')
+    await expect(page).toHaveURL('/main/payments')
+    await press('/main/(tabs)/to-do')
+    await expect(tab).toBeVisible()
+    await expect(notes).toBeHidden()
+  })
+
   test('that starts the app leads to its screen', async ({ page, server }) => {
     const push = await pushTo(page, server)
     await push({ ...request, as: 'start' })
