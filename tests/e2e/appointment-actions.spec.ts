@@ -73,6 +73,7 @@ test('a no-show fee is charged once, even from a window that knows nothing of it
 
 test('after a declined deposit she has one link, to copy or to text', async ({ openApp, server }) => {
   const page = await openApp('/main/to-do')
+  await server.from('transaction_fee_preferences').update({ fee_type: 2 }).neq('user_id', '').throwOnError()
   const { id, read } = await findAppointment(server, 'Dana Declined')
   const opened: string[] = []
   const browser = await page.context().newCDPSession(page)
@@ -86,7 +87,7 @@ test('after a declined deposit she has one link, to copy or to text', async ({ o
   expect(link).toContain('/pay/')
   await rest(page)
   await dialog.getByRole('button', { name: 'Would you like to send a text as well?' }).click()
-  const text = `Your deposit payment of $20.00 is ready: ${link}`
+  const text = `Your deposit payment of $21.05 is ready: ${link}`
   await expect.poll(() => opened).toContain(`sms:14155550187?body=${encodeURIComponent(text)}`)
   await expect(page).not.toHaveURL(address)
 

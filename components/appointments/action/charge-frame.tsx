@@ -71,7 +71,7 @@ export function ChargeFrame({
   const link = unpaid?.payment_link?.trim() || failure?.paymentUrl || ''
 
   const sendLink = async () => {
-    const due = cents((fee ?? 0) + (kind === 'late-cancellation' ? processingFee : 0))
+    const due = cents((fee ?? 0) + processingFee)
     try {
       await openNewText(phone, `Your ${nameForClient} of ${formatMoney(due)} is ready: ${link}`)
     } catch {
