@@ -236,6 +236,10 @@ test('the visit that a payment was for opens in her calendar, and can be used th
   await button(page, 'View appointment').click()
   await page.getByLabel('Notes').fill('Prefers mornings')
   await button(page, 'Back').click()
+  // The payment has closed meanwhile: nothing covers her balance when she returns.
+  await page.getByRole('tab', { name: 'Payments' }).click()
+  await expect(button(page, 'Transfer')).toBeVisible()
+  await page.getByRole('tab', { name: 'To-Do' }).click()
   await button(page, 'Views and settings').click()
   await expect(page.getByText('Month')).toBeVisible()
 })
