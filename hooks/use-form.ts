@@ -1,4 +1,5 @@
 import { randomUUID } from 'expo-crypto'
+import { useNavigation } from 'expo-router'
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { showToast } from '@/actions/toast'
 import type { Outcome } from '@/utils/outcome'
@@ -49,7 +50,10 @@ type Options = {
   isSaved?(draftKey: string): boolean
   /** For edits: whether the entry already has these changes, because they were saved although the answer was lost. */
   isStored?(typed: UnknownRecord, before: UnknownRecord): boolean
-  /** For a sheet without "Cancel": closing it in any way discards what she typed, unless that is being saved. */
+  /**
+   * For a sheet without "Cancel": closing it discards what she typed, unless that is being saved. A notification that
+   * leads her away discards nothing.
+   */
   startsAfresh?: boolean
   /** For a form that is only part of a screen: brings back what she typed before without telling her. */
   resumesSilently?: boolean
@@ -87,8 +91,17 @@ export function useForm<Values extends object>(name: string, initial: Values, op
   const current = () => drafts.find(draft.key) ?? draft
 
   const isOpen = useRef(false)
+  const isClosedByLink = useRef(false)
+  const navigation = useNavigation()
+  useEffect(
+    () =>
+      navigation.addListener('beforeRemove', ({ data }) => {
+        isClosedByLink.current = data.action.type === 'POP_TO'
+      }),
+    [navigation],
+  )
   const forget = useEffectEvent(() => {
-    if (startsAfresh && !current().isSaving) drafts.drop(draft.key)
+    if (startsAfresh && !isClosedByLink.current && !current().isSaving) drafts.drop(draft.key)
   })
   useEffect(() => {
     isOpen.current = true

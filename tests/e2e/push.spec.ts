@@ -1,5 +1,5 @@
 import type { ServerClient } from '@/sandbox/data-service'
-import { expect, pushTo, test } from './test'
+import { expect, openInApp, pushTo, test } from './test'
 
 const request = {
   title: 'New booking request',
@@ -75,7 +75,8 @@ test.describe('a push message', () => {
       await page.locator(shown).click()
     }
     const tab = page.getByRole('tab', { name: 'To-Do' })
-    await page.goto('/main/to-do/appointment-modals/appointment-add')
+    const booking = '/main/to-do/appointment-modals/appointment-add'
+    await page.goto(booking)
     const notes = page.getByLabel('Notes')
     await notes.fill('Has a new puppy')
 
@@ -94,6 +95,8 @@ test.describe('a push message', () => {
     await press('/main/(tabs)/to-do')
     await expect(tab).toBeVisible()
     await expect(notes).toBeHidden()
+    await openInApp(page, booking)
+    await expect(notes).toHaveValue('Has a new puppy')
   })
 
   test('that starts the app leads to its screen', async ({ page, server }) => {
