@@ -65,10 +65,19 @@ type Options = {
  * that she hasn't touched follow `initial`.
  */
 export function useForm<Values extends object>(name: string, initial: Values, options: Options = {}) {
+  const navigation = useNavigation()
   const leave = useLeave()
+  /** If another screen covers the sheet now, it closes when she returns. Otherwise she would find it empty. */
+  const leaveOnceHere = () => {
+    if (leave()) return
+    const stop = navigation.addListener('focus', () => {
+      stop()
+      leave()
+    })
+  }
   const {
     close = leave,
-    onSaved = close,
+    onSaved = options.close ?? leaveOnceHere,
     isSaved,
     isStored,
     startsAfresh = false,
@@ -92,7 +101,6 @@ export function useForm<Values extends object>(name: string, initial: Values, op
 
   const isOpen = useRef(false)
   const isClosedByLink = useRef(false)
-  const navigation = useNavigation()
   useEffect(
     () =>
       navigation.addListener('beforeRemove', ({ data }) => {

@@ -6,7 +6,7 @@ import { nextWednesday } from 'date-fns/nextWednesday'
 import type { ServerClient } from '@/sandbox/data-service'
 import { formatDateForDB } from '@/utils/dates'
 import { answer, button } from './menu-steps'
-import { expect, loseAnswer, test } from './test'
+import { expect, loseAnswer, pushTo, test } from './test'
 
 /**
  * A day far from all appointments of the demonstration. She is open from 9 to 6, with a break at 12:30. On the days of
@@ -197,4 +197,24 @@ test('without her calendar no time is offered until it can be read', async ({ op
   await page.unroute(rules)
   await button(page, 'Retry').click()
   await expect(page.getByText('Please select a service first.')).toBeVisible()
+})
+
+test('if a notification leads her away while she books, she finds the confirmation when she returns', async ({
+  openApp,
+  server,
+}) => {
+  const page = await openApp(sheet)
+  const push = await pushTo(page, server)
+  await fillIn(page)
+  const isBooked = page.waitForResponse(`**${procedure}`)
+  const slow = { path: procedure, delay_ms: 2_000 }
+  await page.request.post('/sandbox/next', { data: slow, failOnStatusCode: true })
+  await button(page, 'Create').click()
+  await push({ title: 'Paid', body: '$90', data: { screen: '/main/(tabs)/payments' } })
+  await page.locator('[data-notification]').click()
+  await expect(page).toHaveURL('/main/payments')
+  await isBooked
+  await page.getByRole('tab', { name: 'To-Do' }).click()
+  await expect(page.getByText('Appointment Created!')).toBeVisible()
+  await expect(page).toHaveURL('/main/to-do')
 })
