@@ -6,6 +6,7 @@ import { usePackageUpdate } from '@/hooks/data/packages'
 import { useServiceUpdate } from '@/hooks/data/services'
 import { markTaskAsComplete } from '@/hooks/data/setup'
 import { useForm } from '@/hooks/use-form'
+import { showAlert } from '@/platform/alert'
 import type { Menu } from '@/services/menu/whole-menu'
 import { fromDollars, priceText, toDollars } from '@/utils/money'
 import type { Outcome } from '@/utils/outcome'
@@ -25,7 +26,7 @@ export type EditorHandle = { save(): Promise<Outcome> }
 
 type Props = { menu: Menu; entry: Entry; onClose(): void; ref: Ref<EditorHandle> }
 
-/** Edits an entry right in the list. An empty name and amounts that can't be read keep their old value. */
+/** Edits an entry right in the list. Whatever she empties keeps its old value, except the description. */
 export function EntryEditor({ menu, entry, onClose, ref }: Props) {
   const updateService = useServiceUpdate()
   const updatePackage = usePackageUpdate()
@@ -51,12 +52,12 @@ export function EntryEditor({ menu, entry, onClose, ref }: Props) {
   )
   const { values: draft, change, isSaving } = form
 
+  const price = readPrice(draft.price)
   const update = () => {
-    const price = draft.price.trim() ? readPrice(draft.price).value : undefined
     const fields = {
       name: draft.name.trim() || entry.name,
       description: draft.description.trim(),
-      price: price === undefined ? entry.price : toDollars(price),
+      price: draft.price.trim() && price.value !== undefined ? toDollars(price.value) : entry.price,
       price_type: draft.priceType,
       duration: readMinutes(draft.duration).value || entry.duration,
       duration_type: draft.durationType,
@@ -70,6 +71,11 @@ export function EntryEditor({ menu, entry, onClose, ref }: Props) {
   }
   const submit = async () => {
     let outcome: Outcome = 'failed'
+    // The field has only told her if the cursor has left it, and a press on a button doesn't take it away on a phone.
+    if (price.problem) {
+      showAlert(price.problem.title, price.problem.message)
+      return outcome
+    }
     await form.submit(async () => {
       outcome = await update()
       return outcome
