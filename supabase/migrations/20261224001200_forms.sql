@@ -100,7 +100,7 @@ begin
   -- Every call locks the questions in the same order, so that two at once never wait for each other.
   perform from api.form_questions
   where (forms_id = p_form_id or id = any (p_added_ids)) and user_id = me
-  order by id for update;
+  order by id for no key update;
   question_ids := array(
     select id from api.form_questions
     where forms_id = p_form_id and user_id = me and is_active and id <> all (p_removed_ids || p_added_ids)
@@ -126,6 +126,9 @@ language plpgsql set search_path = '' as $$
 declare
   me text := auth.jwt()->>'sub';
 begin
+  -- Locks the form and then its questions, as `save_form` does, so that the two never wait for each other.
+  perform from api.forms where form_id = p_form_id and user_id = me for update;
+  perform from api.form_questions where forms_id = p_form_id and user_id = me order by id for update;
   if p_with_questions then
     delete from api.form_questions q
     where forms_id = p_form_id and user_id = me

@@ -21,7 +21,7 @@ begin
   end if;
   -- Every call locks the entries in the same order, so that two at once never wait for each other.
   execute format(
-    'select from api.%I where %I::text = any ($1) and user_id = auth.jwt()->>''sub'' order by %2$I for update',
+    'select from api.%I where %I::text = any ($1) and user_id = auth.jwt()->>''sub'' order by %2$I for no key update',
     p_kind, key
   ) using p_ids;
   execute format(

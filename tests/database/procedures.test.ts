@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import { afterAll, beforeAll, beforeEach, describe, expect, test } from 'vitest'
-import { openDatabase, queryAs, signIn, type TestDatabase } from './open-database'
+import { errorCode, openDatabase, queryAs, signIn, type TestDatabase } from './open-database'
 
 const ana = 'user_ana'
 const bea = 'user_bea'
@@ -332,13 +332,15 @@ test('set_menu_order puts links in order as well', async () => {
   expect(ordered).toEqual([{ name: 'Two' }, { name: 'One' }])
 })
 
-test('set_menu_order takes opposite orders at once', async () => {
+test('set_menu_order takes opposite orders at once, and packages with the same services', async () => {
   await db.exec(
     `insert into api.services (service_id, user_id, name) select generate_series(1, 500), '${ana}', 'Trim'`,
   )
-  const sent = await sideBySide(ana, 6, n => {
+  const sent = await sideBySide(ana, 9, n => {
     const ids = `array(select id from generate_series(1, 500) id order by id ${n % 2 ? 'desc' : ''})`
-    return `api.set_menu_order('services', ${ids}::text[], ${ids})`
+    return n % 3
+      ? `api.set_menu_order('services', ${ids}::text[], ${ids})`
+      : `api.save_package('{"name": "All"}', ${ids})`
   })
   expect(sent.filter(({ status }) => status === 'rejected')).toEqual([])
 })
@@ -363,6 +365,24 @@ test('save_form and save_membership take twenty calls at once', async () => {
     })),
   ]
   expect(sent.filter(({ status }) => status === 'rejected')).toEqual([])
+})
+
+test('forms can be changed and deleted at once', async () => {
+  const forms = Array.from({ length: 10 }, () => randomUUID())
+  const questions = `array(select id from api.form_questions order by id desc)`
+  for (const form_id of forms) await call(ana, 'save_form', { form_id, name: 'Visit' })
+  await db.exec(
+    `insert into api.form_questions (user_id, forms_id, question_text, question_type)
+     select '${ana}', form_id, n, 'text' from api.forms, generate_series(1, 20) n`,
+  )
+  const sent = await sideBySide(ana, 20, n =>
+    n % 2
+      ? `api.delete_form('${forms[n >> 1]}', false)`
+      : `api.save_form('{}', ${questions}, '${forms[n >> 1]}')`,
+  )
+  // Only a form that is gone by now can't be changed.
+  const refusals = sent.flatMap(one => (one.status === 'rejected' ? [errorCode(one.reason)] : []))
+  expect(refusals.filter(code => code !== '42501')).toEqual([])
 })
 
 test('save_form and delete_form touch no form and no question of anybody else', async () => {
