@@ -1,10 +1,11 @@
 import { cpSync, existsSync } from 'node:fs'
-import { mkdir, mkdtemp, readdir, rename, rm, stat } from 'node:fs/promises'
-import { dirname, join } from 'node:path'
+import { readdir, rm, stat } from 'node:fs/promises'
+import { join } from 'node:path'
 import { PGlite } from '@electric-sql/pglite'
 import { btree_gist } from '@electric-sql/pglite/contrib/btree_gist'
 import { hashFiles } from './hash-files'
 import { migrate } from './migrate'
+import { writeWhole } from './write-whole'
 
 const root = join(import.meta.dirname, '..')
 const originals = join(root, 'node_modules/.cache/database')
@@ -31,25 +32,6 @@ export async function layDatabase(folder: string): Promise<void> {
   }
   // With over a thousand small files, an asynchronous copy would take ten times as long.
   await writeWhole(folder, unfinished => cpSync(original, unfinished, { recursive: true }))
-}
-
-/**
- * Writes a folder that appears only when it is complete, even if this process is stopped half-way or another one
- * writes the same folder at the same time.
- */
-async function writeWhole(
-  folder: string,
-  write: (unfinished: string) => void | Promise<void>,
-): Promise<void> {
-  await mkdir(dirname(folder), { recursive: true })
-  const unfinished = await mkdtemp(`${folder}-`)
-  try {
-    await write(unfinished)
-    await rename(unfinished, folder)
-  } catch (error) {
-    await rm(unfinished, { recursive: true })
-    if (!existsSync(folder)) throw error
-  }
 }
 
 async function migrateInto(folder: string): Promise<void> {

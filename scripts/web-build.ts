@@ -4,6 +4,7 @@ import { join } from 'node:path'
 import { promisify } from 'node:util'
 import { gzipSync } from 'node:zlib'
 import { hashFiles } from '../sandbox/hash-files'
+import { writeWhole } from '../sandbox/write-whole'
 
 const root = join(import.meta.dirname, '..')
 const mark = join(root, 'dist/web.sources')
@@ -24,16 +25,19 @@ export async function buildWeb(): Promise<void> {
   const state = hashFiles(sources.map(path => join(root, path)))
   if (existsSync(webRoot) && existsSync(mark) && readFileSync(mark, 'utf8') === state) return
 
-  // An export that fails half-way must not count as the last good one.
-  rmSync(mark, { force: true })
-  await exportApp('web', root, webRoot)
-  compressScripts()
+  // Others may be building or showing the app just now.
+  await writeWhole(webRoot, async unfinished => {
+    await exportApp('web', root, unfinished)
+    compressScripts(unfinished)
+    rmSync(mark, { force: true })
+    rmSync(webRoot, { recursive: true, force: true })
+  })
   writeFileSync(mark, state)
 }
 
 /** Compressing them once, not at each start or request, costs nobody any time. */
-function compressScripts(): void {
-  const folder = join(webRoot, '_expo/static/js/web')
+function compressScripts(app: string): void {
+  const folder = join(app, '_expo/static/js/web')
   for (const name of readdirSync(folder).filter(name => name.endsWith('.js'))) {
     const script = join(folder, name)
     writeFileSync(`${script}.gz`, gzipSync(readFileSync(script)))
