@@ -15,6 +15,8 @@ import { nameClient } from './sign-in/routes'
 import type { SignInService } from './sign-in/service'
 import type { Payouts } from './stripe/payouts'
 
+const tenYears = 10 * 365 * 24 * 60
+
 /** Replaces the next answers from one path, so that tests can try what rarely happens. */
 type PlannedAnswer = {
   path: string
@@ -56,8 +58,11 @@ export function createControls(
       return c.json({ userId, clientToken })
     })
     .post('/clock', async c => {
-      const { advance_minutes } = await c.req.json<{ advance_minutes: number }>()
-      await clock.advance(advance_minutes)
+      const minutes = readBody(await c.req.text())?.advance_minutes
+      // After a time that doesn't exist, nobody could sign in any more.
+      if (typeof minutes !== 'number' || Math.abs(minutes) > tenYears)
+        return refuse(c, 400, 'The clock needs "advance_minutes", for ten years at most.')
+      await clock.advance(minutes)
       return c.body(null, 204)
     })
     .post('/next', async c => {

@@ -287,9 +287,14 @@ describe('controls', () => {
     expect((await services.select('name').eq('name', 'Colour')).data).toHaveLength(1)
   })
 
-  test('what names no path is refused', async () => {
-    expect((await sandbox.post('/sandbox/next', null)).status).toBe(400)
+  test.each([
+    ['next', null],
+    ['clock', {}],
+    ['clock', { advance_minutes: 1e99 }],
+  ])('%s refuses %j, and everything goes on', async (name, body) => {
+    expect((await sandbox.post(`/sandbox/${name}`, body)).status).toBe(400)
     expect((await fetch(`${sandbox.url}/sim/firebase/config`)).status).toBe(200)
+    expect(await maya.token()).toBeTypeOf('string')
   })
 
   test('an unknown seed is refused and empties nothing', async () => {
