@@ -159,6 +159,8 @@ begin
     raise exception 'An appointment needs a service or a package' using errcode = 'invalid_parameter_value';
   end if;
 
+  -- Whoever changes an appointment takes it first and then waits for the turn, so another try has to do the same.
+  perform from api.appointments where user_id = auth.jwt()->>'sub' and draft_key = p_draft_key for no key update;
   insert into api.appointments
     (user_id, draft_key, client, date, start_time, end_time, price, notes, type, confirmed, status_step, has_user_read)
   values (

@@ -385,6 +385,26 @@ test('forms can be changed and deleted at once', async () => {
   expect(refusals.filter(code => code !== '42501')).toEqual([])
 })
 
+test('a booking can be sent again while another device changes it', async () => {
+  await db.exec(`
+    insert into api.client_info (client_id) values (4201);
+    insert into api.client_beautician (user_id, client, full_name) values ('${ana}', 4201, 'Noa');
+  `)
+  const book = ['4201', "'2030-03-14'", "'09:00'", "'10:00'", '45', 'null', "'{1001}'", 'null', "'[]'"]
+  const key = randomUUID()
+  const booked = await queryAs<{ id: number }>(
+    db,
+    ana,
+    `select appointment_id as id from api.book_appointment(${book}, '${key}')`,
+  )
+  const sent = await sideBySide(ana, 20, n =>
+    n % 2
+      ? `api.book_appointment(${book}, '${key}')`
+      : `api.change_booking(${booked[0]?.id}, '{"duration": 45}')`,
+  )
+  expect(sent.filter(({ status }) => status === 'rejected')).toEqual([])
+})
+
 test('save_form and delete_form touch no form and no question of anybody else', async () => {
   const [form, question] = [randomUUID(), randomUUID()]
   await call(ana, 'save_form', { form_id: form, name: 'First visit' })
