@@ -1,11 +1,27 @@
 import type { BrowserBack } from './types'
 
 let held: { path: string; ask(): void } | undefined
-let isReturning = false
+/** The held screen's step in the browser's history, while she is being brought back there. */
+let home: { path: string; place: number } | undefined
 /** What lies over the screen at this path. It has a step of its own in the browser's history. */
 let layer: { path: string; close(): void } | undefined
 
-// `index.ts` imports this file before the navigation, which would otherwise hear of the step back first.
+type Step = { index: number }
+
+/** Tells which step she is on. TypeScript doesn't know it yet, nor do older browsers. */
+const { navigation } = window as { navigation?: EventTarget & { currentEntry: Step } }
+let placeBefore = 0
+navigation?.addEventListener('currententrychange', event => {
+  placeBefore = (event as Event & { from: Step }).from.index
+})
+
+/** How many steps lead home. Without `navigation`, she can only have gone back. */
+function wayTo({ path, place }: NonNullable<typeof home>): number {
+  if (navigation) return place - navigation.currentEntry.index
+  return location.pathname === path ? 0 : 1
+}
+
+// `index.ts` imports this file before the navigation, which would otherwise hear of the step first.
 addEventListener('popstate', event => {
   if (layer?.path === location.pathname && !event.state?.isLayer) {
     event.stopImmediatePropagation()
@@ -14,11 +30,13 @@ addEventListener('popstate', event => {
     close()
     return
   }
-  if (!isReturning && (!held || location.pathname === held.path)) return
+  if (!home && held && location.pathname !== held.path) home = { path: held.path, place: placeBefore }
+  if (!home) return
   event.stopImmediatePropagation()
-  isReturning = !isReturning
-  if (isReturning) history.forward()
-  else held?.ask()
+  const way = wayTo(home)
+  if (way !== 0) return history.go(way)
+  home = undefined
+  held?.ask()
 })
 
 export const browserBack: BrowserBack = {

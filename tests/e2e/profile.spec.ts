@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test'
 import type { ServerClient } from '@/sandbox/data-service'
 import { answer, failNext } from './menu-steps'
-import { expect, loseAnswer, test } from './test'
+import { expect, loseAnswer, openInApp, test } from './test'
 
 const hub = '/main/dashboard/customize-profile'
 
@@ -103,6 +103,21 @@ test('Back asks before it drops a new username, also that of the browser', async
     await button(question, 'Discard').click()
     await expect(page).toHaveURL(/\/dashboard$/)
   }
+})
+
+test('the browser’s Forward button asks as well, and the address stays that of the screen', async ({
+  openApp,
+}) => {
+  const page = await openApp(`${hub}/username`)
+  await field(page, 'Username').waitFor()
+  await openInApp(page, '/main/dashboard/notifications')
+  await page.goBack()
+  await field(page, 'Username').fill('maya-color')
+  const question = page.getByRole('alertdialog', { name: 'Unsaved Changes' })
+  await page.goForward({ waitUntil: 'commit' })
+  await button(question, 'Cancel').click()
+  await expect(page).toHaveURL(/\/username$/)
+  await expect(field(page, 'Username')).toHaveValue('maya-color')
 })
 
 test('while her new username is being saved, nothing looks as if she could still give it up', async ({
