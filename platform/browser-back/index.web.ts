@@ -6,13 +6,15 @@ let home: { path: string; place: number } | undefined
 /** What lies over the screen at this path. It has a step of its own in the browser's history. */
 let layer: { path: string; close(): void } | undefined
 
-type Step = { index: number }
+type Step = { index: number; url: string }
 
 /** Tells which step she is on. TypeScript doesn't know it yet, nor do older browsers. */
 const { navigation } = window as { navigation?: EventTarget & { currentEntry: Step } }
-let placeBefore = 0
+/** The step that she comes from. */
+let before: Step | undefined
 navigation?.addEventListener('currententrychange', event => {
-  placeBefore = (event as Event & { from: Step }).from.index
+  const { index, url } = (event as Event & { from: Step }).from
+  before = { index, url }
 })
 
 /** How many steps lead home. Without `navigation`, she can only have gone back. */
@@ -24,13 +26,16 @@ function wayTo({ path, place }: NonNullable<typeof home>): number {
 // `index.ts` imports this file before the navigation, which would otherwise hear of the step first.
 addEventListener('popstate', event => {
   if (layer?.path === location.pathname && !event.state?.isLayer) {
-    event.stopImmediatePropagation()
-    const { close } = layer
+    const { path, close } = layer
     layer = undefined
     close()
+    // Another screen may have taken the place of the layer's step. Then the navigation has to lead back from there.
+    if (!before || new URL(before.url).pathname === path) event.stopImmediatePropagation()
     return
   }
-  if (!home && held && location.pathname !== held.path) home = { path: held.path, place: placeBefore }
+  if (!home && held && location.pathname !== held.path) {
+    home = { path: held.path, place: before?.index ?? 0 }
+  }
   if (!home) return
   event.stopImmediatePropagation()
   const way = wayTo(home)

@@ -2,7 +2,7 @@ import type { Locator, Page } from '@playwright/test'
 import type { ServerClient } from '@/sandbox/data-service'
 import { swipe } from './drag-steps'
 import { button, edit, menu } from './menu-steps'
-import { expect, openInApp, test } from './test'
+import { expect, openInApp, pushTo, test } from './test'
 
 const profile = '/main/profile'
 
@@ -104,6 +104,21 @@ test('the globe opens the page of her clients, and Close or Back leads back', as
     await leave()
     await expect(preview).toBeHidden()
   }
+})
+
+test('Back leads from a notification’s tab to her page, where a photo was open', async ({
+  openApp,
+  server,
+}) => {
+  const page = await openApp(profile)
+  const push = await pushTo(page, server)
+  await button(page, 'Copper season').click()
+  await push({ title: 'Paid', data: { screen: '/main/payments' } })
+  await page.locator('[data-notification]').click()
+  await expect(page).toHaveURL('/main/payments')
+  await page.goBack()
+  await expect(page).toHaveURL(profile)
+  await expect(page.getByRole('heading', { name: 'Maya Linden' })).toBeVisible()
 })
 
 test('her page begins with the theme that she once chose, and keeps the design that she gives it', async ({
