@@ -6,6 +6,7 @@ import { eventEmitter } from '@/actions/schedule-events'
 import { Colors } from '@/constants/colors'
 import { useMinute } from '@/hooks/use-minute'
 import { useTimeZone } from '@/hooks/use-time-zone'
+import { touches } from '@/platform/touches'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
 import { formatDateForDB } from '@/utils/dates'
 import { BookingConfirmation } from '../booking/booking-confirmation'
@@ -126,7 +127,11 @@ export function Schedule() {
           selectedDate={selectedDate}
           onDateChange={showDay}
           onMonthChange={showDay}
-          setCurrentView={view => show({ view })}
+          setCurrentView={view => {
+            // The second tap on a date would otherwise book an hour of the day that it opens.
+            touches.rest()
+            show({ view })
+          }}
           onAddAppointment={addAppointment}
           onEditVacationBlock={({ id }) => editBlockedTime(id)}
           onRefresh={refresh}

@@ -100,9 +100,13 @@ test('she swipes through days, weeks and months, and sees a late visit on both o
   await chooseView(page, 'Month View')
   await swipe(page, 'left')
   await title('June 2020')
-  await button(page, 'Wednesday, July 1').click()
+  const { x = 0, y = 0 } = (await button(page, 'Wednesday, July 1').boundingBox()) ?? {}
+  const tap = () => page.touchscreen.tap(x + 20, y + 20)
+  await tap()
+  await tap()
   await title('Wednesday, July 1')
   await title('July 2020')
+  await expect(page, 'The second tap books nothing.').toHaveURL(/to-do$/)
 })
 
 test('a day that could not be read has no free hours', async ({ openApp, page }) => {
