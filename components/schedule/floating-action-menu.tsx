@@ -77,6 +77,19 @@ export function FloatingActionMenu({
             <Blur intensity={30} />
           </Animated.View>
         )}
+        <Pressable
+          label={isOpen ? 'Close menu' : 'Add'}
+          expanded={isOpen}
+          repeats
+          pressedOpacity={0.85}
+          onPress={() => onToggle(!isOpen)}
+          style={styles.main}
+        >
+          <GlassContainer backgroundOnly borderRadius={32} intensity={80} />
+          <Animated.View style={turned}>
+            <Ionicons name="add" size={32} color={Colors.textPrimary} />
+          </Animated.View>
+        </Pressable>
         {isOpen &&
           items.map(({ act, place, ...item }) => (
             <View key={item.label} style={[styles.place, place]}>
@@ -92,19 +105,6 @@ export function FloatingActionMenu({
               />
             </View>
           ))}
-        <Pressable
-          label={isOpen ? 'Close menu' : 'Add'}
-          expanded={isOpen}
-          repeats
-          pressedOpacity={0.85}
-          onPress={() => onToggle(!isOpen)}
-          style={styles.main}
-        >
-          <GlassContainer backgroundOnly borderRadius={32} intensity={80} />
-          <Animated.View style={turned}>
-            <Ionicons name="add" size={32} color={Colors.textPrimary} />
-          </Animated.View>
-        </Pressable>
       </View>
     </View>
   )
