@@ -21,4 +21,5 @@ test.each([
   ],
   [{ openAdd: '1' }, undefined],
   [{ focusDate: 'tomorrow', appointmentId: '7' }, undefined],
+  [{ focusDate: '2030-13-45' }, undefined],
 ])('%o', (params, link) => expect(readLink(params)).toEqual(link))

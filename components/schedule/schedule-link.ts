@@ -1,3 +1,4 @@
+import { createDateFromParts, formatDateForDB } from '@/utils/dates'
 import { isRecord, parseJson, type UnknownRecord } from '@/utils/records'
 
 /** What another screen or a notification wants the schedule to show. */
@@ -6,8 +7,11 @@ type ScheduleLink = { day: string } & (
   | { kind: 'add' }
 )
 
+/** Whether the calendar has this day: a link may name the 31st of February. */
 const isDay = (value: unknown): value is string =>
-  typeof value === 'string' && /^\d{4}-\d\d-\d\d$/.test(value)
+  typeof value === 'string' &&
+  /^\d{4}-\d\d-\d\d$/.test(value) &&
+  formatDateForDB(createDateFromParts(value, '')) === value
 
 const isTime = (value: unknown): value is string => typeof value === 'string' && /^\d\d:\d\d/.test(value)
 
