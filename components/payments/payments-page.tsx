@@ -1,8 +1,9 @@
 import { useIsFetching, useQuery } from '@tanstack/react-query'
 import { router } from 'expo-router'
-import { ScrollView, StyleSheet, View } from 'react-native'
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { openPath } from '@/actions/open-path'
+import { Colors } from '@/constants/colors'
 import { column, spacing, tabBarHeight } from '@/constants/layout'
 import { balanceQuery } from '@/hooks/data/balance'
 import { recentPaymentsQuery } from '@/hooks/data/payments'
@@ -16,17 +17,21 @@ import { LoadFailed } from '../ui/states/load-failed'
 import { getFigures, getPayoutEligibleBalance } from './balance'
 import { type BalanceAction, BalanceCard } from './balance-card'
 import { PaymentSetupWidget } from './payment-setup-widget'
-import { type MissingStep, TransactionList } from './transaction-list'
+import { type MissingStep, TransactionList, TransactionsHeader } from './transaction-list'
 import { useReadiness } from './use-readiness'
 
 const setupPath = '/main/dashboard/setup/setup-payments'
 const quickPayPath = '/main/payment/quick-pay'
 const settingsPath = '/main/payment/settings'
 
+/** From this height of the window, the balance stays in sight while the payments scroll. Large text needs more. */
+const roomyHeight = 700
+
 /** The payments tab: her balance and her latest payments. */
 export function PaymentsPage() {
   const userId = useUserId()
   const { bottom } = useSafeAreaInsets()
+  const { height, fontScale } = useWindowDimensions()
   const balance = useQuery(balanceQuery(userId))
   /** Money has moved since the balance was read, as after a transfer, and it is being read again. */
   const isOutdated =
@@ -59,36 +64,45 @@ export function PaymentsPage() {
     },
   ]
   const settings = isEnabled === false ? setupPath : settingsPath
+  const isUnchecked = isUnknown && Boolean(readiness.error)
+  const staysInSight = height >= roomyHeight * fontScale && !isUnchecked && !readiness.isRestricted
 
   return (
     <ScrollView
       refreshControl={<RefreshControl {...pull} />}
+      showsVerticalScrollIndicator={false}
+      stickyHeaderIndices={staysInSight ? [0] : []}
       contentContainerStyle={{ paddingBottom: bottom + tabBarHeight + spacing.l }}
     >
-      <BalanceCard
-        figures={isOutdated || !balance.data ? undefined : getFigures(balance.data)}
-        hasFailed={balance.isError && !isOutdated}
-        onRetry={balance.refetch}
-        actions={actions}
-        onSettingsPress={() => openPath(settings)}
-        settingsDisabled={isVerified !== true}
-      />
-      <View style={styles.list}>
-        {isUnknown && readiness.error && (
-          <LoadFailed
-            title="Your account could not be checked"
-            error={readiness.error}
-            onRetry={readiness.refetch}
-          />
-        )}
-        {readiness.isRestricted && (
-          <View style={styles.notice}>
-            <PaymentSetupWidget
-              path={setupPath}
-              reason="Stripe needs something from you before clients can pay by card again."
+      <View style={styles.head}>
+        <BalanceCard
+          figures={isOutdated || !balance.data ? undefined : getFigures(balance.data)}
+          hasFailed={balance.isError && !isOutdated}
+          onRetry={balance.refetch}
+          actions={actions}
+          onSettingsPress={() => openPath(settings)}
+          settingsDisabled={isVerified !== true}
+        />
+        <View style={styles.title}>
+          {isUnchecked && (
+            <LoadFailed
+              title="Your account could not be checked"
+              error={readiness.error}
+              onRetry={readiness.refetch}
             />
-          </View>
-        )}
+          )}
+          {readiness.isRestricted && (
+            <View style={styles.notice}>
+              <PaymentSetupWidget
+                path={setupPath}
+                reason="Stripe needs something from you before clients can pay by card again."
+              />
+            </View>
+          )}
+          <TransactionsHeader missing={missing} />
+        </View>
+      </View>
+      <View style={column}>
         <TransactionList
           transactions={payments.data}
           error={payments.error}
@@ -120,6 +134,7 @@ function missingStep(isEnabled?: boolean, isVerified?: boolean): MissingStep | u
 }
 
 const styles = StyleSheet.create({
-  list: { ...column, paddingTop: spacing.s },
+  head: { backgroundColor: Colors.background },
+  title: { ...column, paddingTop: spacing.s },
   notice: { paddingHorizontal: spacing.l, paddingVertical: spacing.s },
 })

@@ -27,17 +27,19 @@ type Props = {
 }
 
 /** Her latest payments, or the next step if clients can't pay her yet. */
-export const TransactionList = ({ missing, ...payments }: Props) => (
-  <View>
-    <Header onPress={missing ? missing.onPress : () => router.push('/main/payment/transactions')} />
-    {missing ? <NextStep {...missing} /> : <Payments {...payments} />}
-  </View>
-)
+export const TransactionList = ({ missing, ...payments }: Props) =>
+  missing ? <NextStep {...missing} /> : <Payments {...payments} />
 
 const title = 'Recent Transactions'
 
-const Header = ({ onPress }: { onPress(): void }) => (
-  <Pressable label={title} haptic onPress={onPress} style={styles.header}>
+/** The title of the list. It opens all payments. */
+export const TransactionsHeader = ({ missing }: Pick<Props, 'missing'>) => (
+  <Pressable
+    label={title}
+    haptic
+    onPress={missing ? missing.onPress : () => router.push('/main/payment/transactions')}
+    style={styles.header}
+  >
     <ThemedText role="heading" type="defaultSemiBold">
       {title}
     </ThemedText>
