@@ -54,22 +54,28 @@ export function PayoutForm({ method, amount, onChange, transferable, limit, ...s
           <ThemedText aria-hidden maxFontSizeMultiplier={1} style={styles.dollar}>
             $
           </ThemedText>
-          <TextInput
-            aria-label="Amount"
-            placeholder="0.00"
-            placeholderTextColor={Colors.textPlaceholder}
-            inputMode="decimal"
-            editable={!isResting}
-            selectTextOnFocus
-            // The amount is large already, and she has to see all of it.
-            maxFontSizeMultiplier={1}
-            value={amount}
-            onChangeText={typed => {
-              const text = cleanAmount(typed)
-              if (text !== undefined) onChange({ amount: text })
-            }}
-            style={[styles.field, { width: (amount.length || 4) * digitWidth }]}
-          />
+          <View style={styles.field}>
+            {/* The field lies over the same text, so it is as wide as that. */}
+            <ThemedText aria-hidden numberOfLines={1} maxFontSizeMultiplier={1} style={styles.width}>
+              {amount || '0.00'}
+            </ThemedText>
+            <TextInput
+              aria-label="Amount"
+              placeholder="0.00"
+              placeholderTextColor={Colors.textPlaceholder}
+              inputMode="decimal"
+              editable={!isResting}
+              selectTextOnFocus
+              // The amount is large already, and she has to see all of it.
+              maxFontSizeMultiplier={1}
+              value={amount}
+              onChangeText={typed => {
+                const text = cleanAmount(typed)
+                if (text !== undefined) onChange({ amount: text })
+              }}
+              style={styles.input}
+            />
+          </View>
         </View>
         <ThemedText type="small">Transferable balance: {formatMoney(transferable)}</ThemedText>
         {limit < transferable && <ThemedText type="small">{formatMoney(limit)} can be sent now.</ThemedText>}
@@ -186,8 +192,7 @@ function Hint({ tone, title, text }: { tone: keyof typeof tones; title?: string;
   )
 }
 
-const amountSize = 44
-const digitWidth = 31
+const figure = { fontSize: 44, lineHeight: 56, fontWeight: '700', color: Colors.textPrimary } as const
 
 const styles = StyleSheet.create({
   amount: { alignItems: 'center', gap: spacing.xs },
@@ -198,15 +203,11 @@ const styles = StyleSheet.create({
     borderBottomWidth: 2,
     borderColor: Colors.primary,
   },
-  dollar: { fontSize: amountSize, lineHeight: 56, fontWeight: '700', color: Colors.textPrimary },
-  field: {
-    maxWidth: 260,
-    fontSize: amountSize,
-    fontWeight: '700',
-    color: Colors.textPrimary,
-    outlineWidth: 0,
-    outlineStyle: 'solid',
-  },
+  dollar: figure,
+  field: { maxWidth: 260 },
+  // The cursor needs a little room behind the last digit.
+  width: { ...figure, paddingRight: 3, opacity: 0 },
+  input: { ...figure, ...StyleSheet.absoluteFill, padding: 0, outlineWidth: 0, outlineStyle: 'solid' },
   methods: { flexDirection: 'row', gap: spacing.m },
   method: {
     flex: 1,
