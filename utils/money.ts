@@ -16,10 +16,15 @@ export const toDollars = (amount: Cents) => amount / 100
 /** The text in a price field: "45.50". */
 export const priceText = (amount: Cents) => toDollars(amount).toFixed(2)
 
-/** The text she reads: "$45.50", or in the short form "$45.5" and "$45". */
-export function formatMoney(amount: Cents, { short = false } = {}): string {
+/** With commas between the thousands: "1,234.50". */
+export const groupedText = (amount: Cents) =>
+  toDollars(amount).toLocaleString('en-US', { minimumFractionDigits: 2, maximumFractionDigits: 2 })
+
+/** The text she reads: "$1234.50", in the short form "$1234.5", grouped "$1,234.50". */
+export function formatMoney(amount: Cents, { short = false, grouped = false } = {}): string {
   const size = cents(Math.abs(amount))
-  return `${amount < 0 ? '-' : ''}$${short ? toDollars(size) : priceText(size)}`
+  const text = short ? toDollars(size) : grouped ? groupedText(size) : priceText(size)
+  return `${amount < 0 ? '-' : ''}$${text}`
 }
 
 export type ServiceType = 'inPerson' | 'online' | 'tapToPay'

@@ -74,7 +74,7 @@ export function TipSelectionModal({ visible, onClose, onConfirm, settings, charg
             <Preset
               key={part}
               name={presetName(part)}
-              amount={formatMoney(partOf(chargeAmount, part))}
+              amount={formatMoney(partOf(chargeAmount, part), { grouped: true })}
               checked={choice.part === part}
               onPress={() => setChoice({ part, typed: '' })}
             />
@@ -94,9 +94,13 @@ export function TipSelectionModal({ visible, onClose, onConfirm, settings, charg
           <ThemedText role="heading" type="body" weight="600">
             Charge Summary
           </ThemedText>
-          <AmountRow label="Base Amount" amount={formatMoney(chargeAmount)} />
-          <AmountRow label="Tip" amount={formatMoney(tip)} />
-          <AmountRow label="Current Total" amount={formatMoney(cents(chargeAmount + tip))} isTotal />
+          <AmountRow label="Base Amount" amount={formatMoney(chargeAmount, { grouped: true })} />
+          <AmountRow label="Tip" amount={formatMoney(tip, { grouped: true })} />
+          <AmountRow
+            label="Current Total"
+            amount={formatMoney(cents(chargeAmount + tip), { grouped: true })}
+            isTotal
+          />
         </View>
       </View>
     </CustomModal>

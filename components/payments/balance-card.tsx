@@ -13,7 +13,7 @@ import Animated, {
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
 import { column, radius, spacing, touchSize } from '@/constants/layout'
-import { type Cents, toDollars } from '@/utils/money'
+import { type Cents, groupedText } from '@/utils/money'
 import { Button, type FeatherName } from '../ui/buttons/button'
 import { Pressable } from '../ui/buttons/pressable'
 import { InfoTooltip } from '../ui/fields/info-tooltip'
@@ -125,10 +125,7 @@ function Figures({ figures, hasFailed, onRetry }: Pick<Props, 'figures' | 'hasFa
   )
 }
 
-const textOf = (amount: Cents | undefined) =>
-  amount === undefined
-    ? '—'
-    : toDollars(amount).toLocaleString('en-US', { minimumFractionDigits: 2, maximumFractionDigits: 2 })
+const textOf = (amount: Cents | undefined) => (amount === undefined ? '—' : groupedText(amount))
 
 type ColumnProps = { label: string; amount: Cents | undefined; color: string; explanation: string }
 
