@@ -97,7 +97,9 @@ export function PaymentSettingsScreen() {
 async function openDashboard(accountId: string | null | undefined): Promise<void> {
   if (!accountId) return showAlert('Error', 'Stripe account ID not found')
   try {
-    await openBrowserAsync(await createLoginLink(accountId))
+    const link = await createLoginLink(accountId)
+    if (!link) return showAlert('Error', 'Failed to create login link')
+    await openBrowserAsync(link)
   } catch {
     showAlert('Error', 'Failed to open Stripe dashboard')
   }

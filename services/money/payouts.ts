@@ -1,6 +1,6 @@
 import { Failure } from '@/utils/failure'
 import { type Cents, cents } from '@/utils/money'
-import { callStripe, fetchAccount, findAccount, operation, required } from './stripe-api'
+import { callStripe, fetchAccount, findAccount, operation } from './stripe-api'
 
 export type StripePayout = {
   id: string
@@ -83,10 +83,10 @@ export const createPayout = (
     throw Number(error.status) >= 500 ? new Failure('unanswered', { cause: error }) : error
   })
 
-/** Creates a link that opens her Stripe account. It works only once. */
-export const createLoginLink = (accountId: string): Promise<string> =>
+/** Creates a link that opens her Stripe account. It works only once. Null if the server sends none. */
+export const createLoginLink = (accountId: string): Promise<string | null> =>
   operation('createLoginLink', { account_id: accountId }, async () => {
     const describe = () => 'Failed to create login link'
-    return required(await callStripe('/api/create-login-link', { account_id: accountId }, describe), 'url')
-      .url
+    const { url } = await callStripe('/api/create-login-link', { account_id: accountId }, describe)
+    return typeof url === 'string' && url ? url : null
   })
