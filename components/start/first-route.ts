@@ -1,4 +1,5 @@
 import { appointmentsQuery, dayOf } from '@/hooks/data/appointments'
+import { keepAnswer } from '@/hooks/data/last-answer'
 import { queryClient } from '@/hooks/data/query-client'
 import { userQuery } from '@/hooks/data/user'
 import { restoreSession } from '@/platform/session'
@@ -73,6 +74,8 @@ export async function chooseFirstRoute(userId: string | null, signal: AbortSigna
   }
   if (await rememberUser(userId)) {
     queryClient.removeQueries({ predicate: ({ queryKey: [, owner] }) => owner !== userId })
+    // The phone has just forgotten her row as well, if it was read before.
+    reading.then(user => keepAnswer(userQuery(userId), user)).catch(() => {})
   }
   // In the settings she can finish deleting her account.
   if (await isHalfDeleted(userId, reading)) return '/main/dashboard/(cards)/settings'
