@@ -1,6 +1,9 @@
+import { useQuery } from '@tanstack/react-query'
 import { type ReactNode, useState } from 'react'
 import { StyleSheet, View, type ViewProps } from 'react-native'
 import { Colors } from '@/constants/colors'
+import { getThemeById } from '@/constants/profile-themes'
+import { userQuery, useUserId } from '@/hooks/data/user'
 import { LoadFailed } from '../../ui/states/load-failed'
 import { Loading } from '../../ui/states/loading'
 import type { DaysRead } from './use-days'
@@ -15,13 +18,14 @@ type Props = {
 
 /** The frame of a view of the schedule. It says so while something is still loading or has failed to load. */
 export function ReadState({ header, read, children, onLayout }: Props) {
+  const { data: user } = useQuery(userQuery(useUserId()))
   const isWaiting = !read.isRead && !read.hasFailed
   // Only the first wait covers everything. Later she is swiping on, and has to see where she is.
   const [isFirst, setFirst] = useState(isWaiting)
   if (isFirst && !isWaiting) setFirst(false)
   const spinner = isWaiting && (
     <View style={[styles.loading, isFirst && styles.cover]}>
-      <Loading />
+      <Loading color={getThemeById(user?.theme_id).colors[0]} />
     </View>
   )
   return (

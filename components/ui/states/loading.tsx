@@ -4,13 +4,15 @@ import { Colors } from '@/constants/colors'
 import { spacing } from '@/constants/layout'
 import { ThemedText } from '../text/themed-text'
 
+type Props = { text?: string; color?: string }
+
 /** A spinner that fills its parent, perhaps with a text below it. */
-export function Loading({ text }: { text?: string }) {
+export function Loading({ text, color: backgroundColor = Colors.primary }: Props) {
   return (
     <View role="progressbar" aria-label={text ?? 'Loading'} style={styles.place}>
       <Animated.View style={[styles.balls, swing.style]}>
-        <View style={styles.ball} />
-        <View style={[styles.ball, styles.lightBall]} />
+        <View style={[styles.ball, { backgroundColor }]} />
+        <View style={[styles.ball, styles.lightBall, { backgroundColor }]} />
       </Animated.View>
       {text && <ThemedText type="hint">{text}</ThemedText>}
     </View>
@@ -28,7 +30,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'space-between',
   },
-  ball: { width: size * 0.42, height: size * 0.42, borderRadius: size, backgroundColor: Colors.primary },
+  ball: { width: size * 0.42, height: size * 0.42, borderRadius: size },
   lightBall: { opacity: 0.45 },
 })
 
