@@ -119,7 +119,8 @@ const AddButton = ({ label, day }: { label: string; day: Date }) => (
 function Visit({ appointment, isCurrent }: { appointment: AppointmentRecord; isCurrent: boolean }) {
   const { id, client, service, date, start_time } = appointment
   const { text: color } = useDashboardColors()
-  const { name } = (service.type === 'Package' ? service.data : service.data[0]) ?? {}
+  const booked = service.type === 'Package' ? service.data : service.data[0]
+  const name = booked?.name || 'Unspecified Service'
   const time = formatDisplayTime(start_time)
   const params = { focusDate: date, focusTime: start_time, appointmentId: id }
   return (
