@@ -1,4 +1,5 @@
 import Ionicons from '@expo/vector-icons/Ionicons'
+import type { ReactElement } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { openLegalPage } from '@/actions/open-legal-page'
 import { Colors } from '@/constants/colors'
@@ -6,6 +7,7 @@ import { AuthStrategy } from '@/constants/enums'
 import { fontSize, radius, spacing } from '@/constants/layout'
 import { useOAuthFlow } from '@/platform/sign-in'
 import { Pressable } from '../ui/buttons/pressable'
+import { GoogleMark } from '../ui/surfaces/google-mark'
 import { ThemedText } from '../ui/text/themed-text'
 import { TextLink } from './text-link'
 
@@ -17,8 +19,13 @@ export const OtherWays = ({ onSelect }: { onSelect: OnProvider }) => (
   <View style={styles.ways}>
     <ThemedText style={styles.note}>Or</ThemedText>
     <View style={styles.providers}>
-      <Provider strategy={AuthStrategy.Google} name="Google" icon="logo-google" onSelect={onSelect} />
-      <Provider strategy={AuthStrategy.Apple} name="Apple" icon="logo-apple" onSelect={onSelect} />
+      <Provider strategy={AuthStrategy.Google} name="Google" icon={<GoogleMark />} onSelect={onSelect} />
+      <Provider
+        strategy={AuthStrategy.Apple}
+        name="Apple"
+        icon={<Ionicons name="logo-apple" size={20} color={Colors.textPrimary} />}
+        onSelect={onSelect}
+      />
     </View>
     <View style={styles.terms}>
       <ThemedText style={styles.note}>By continuing, you agree to Orvi's </ThemedText>
@@ -33,7 +40,7 @@ export const OtherWays = ({ onSelect }: { onSelect: OnProvider }) => (
 type ProviderProps = {
   strategy: AuthStrategy
   name: string
-  icon: 'logo-google' | 'logo-apple'
+  icon: ReactElement
   onSelect: OnProvider
 }
 
@@ -45,7 +52,7 @@ function Provider({ strategy, name, icon, onSelect }: ProviderProps) {
       onPress={() => onSelect(strategy, openPage)}
       style={styles.provider}
     >
-      <Ionicons name={icon} size={20} color={Colors.textPrimary} />
+      {icon}
     </Pressable>
   )
 }

@@ -1,5 +1,4 @@
 import Feather from '@expo/vector-icons/Feather'
-import Ionicons from '@expo/vector-icons/Ionicons'
 import { type ReactElement, useState } from 'react'
 import { Linking, StyleSheet } from 'react-native'
 import { Colors } from '@/constants/colors'
@@ -10,6 +9,7 @@ import type { AppointmentRecord } from '@/services/appointments/appointments'
 import { Button } from '../../ui/buttons/button'
 import { Pressable } from '../../ui/buttons/pressable'
 import { Dialog } from '../../ui/layers/dialog'
+import { GoogleMark } from '../../ui/surfaces/google-mark'
 import { ThemedText } from '../../ui/text/themed-text'
 import { buildGoogleCalendarUrl, toCalendarEvent } from './calendar-event'
 
@@ -35,11 +35,7 @@ export function AddToCalendarSection({ appointment }: { appointment: Appointment
           <ThemedText role="heading" type="subtitle" style={styles.title}>
             Sync Event
           </ThemedText>
-          <Choice
-            label="Add to Google Calendar"
-            icon={<Ionicons name="logo-google" size={20} color={Colors.textPrimary} />}
-            onPress={choose(openGoogleCalendar)}
-          />
+          <Choice label="Add to Google Calendar" icon={<GoogleMark />} onPress={choose(openGoogleCalendar)} />
           {calendar.hasEventSheet && (
             <Choice
               label="Add to Calendar"
