@@ -66,7 +66,7 @@ type BookedProps = { entry: BookedService | BookedPackage; color: string; isGone
 const Booked = ({ entry: { name, price, duration }, color, isGone }: BookedProps) => (
   <Row meta={isGone ? 'No longer in your menu' : formatPriceAndLength(fromDollars(price), duration)}>
     <View style={[styles.dot, { backgroundColor: color }]} />
-    <ThemedText type="body" weight="500" style={styles.name}>
+    <ThemedText numberOfLines={2} type="body" weight="500" style={styles.name}>
       {name}
     </ThemedText>
   </Row>
@@ -84,7 +84,7 @@ const AddOnList = ({ title, lines }: AddOnListProps) =>
       )}
       {lines.map(line => (
         <Row key={line.id} meta={formatAddOnMeta(line)}>
-          <ThemedText type="hint" style={styles.name}>
+          <ThemedText numberOfLines={1} type="hint" style={styles.name}>
             {line.name}
           </ThemedText>
         </Row>
