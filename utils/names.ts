@@ -33,6 +33,12 @@ export function sortByName<Item>(items: Item[], nameOf: (item: Item) => string):
     .map(({ item }) => item)
 }
 
+/** "Maria Ruiz" for "Maria del Carmen Ruiz". */
+export function firstAndLast(name: string): string {
+  const words = name.split(' ').filter(Boolean)
+  return words.length > 2 ? `${words[0]} ${words.at(-1)}` : words.join(' ')
+}
+
 /** The initials of a name in capitals, no more than `most` of them. */
 export const getInitials = (name: string, most: number) =>
   name

@@ -4,6 +4,7 @@ import { clientsQuery } from '@/hooks/data/clients'
 import { useUserId } from '@/hooks/data/user'
 import type { AppointmentClient } from '@/services/appointments/appointments'
 import type { ClientRecord } from '@/services/clients/clients'
+import { firstAndLast } from '@/utils/names'
 import { formatClientPhone } from '@/utils/phone'
 import { findClients } from '../clients/find-clients'
 import { SearchDropdown, SearchDropdownRow, useSearchDropdown } from '../ui/fields/search-dropdown'
@@ -31,7 +32,7 @@ export function ClientList({ value, onChange, onClose }: Props) {
       isOver
       dropdown={dropdown}
       text={value ? nameOf(value) : 'Select a client'}
-      mark={<ClientAvatar name={value?.full_name ?? ''} size={32} />}
+      mark={<ClientAvatar name={value ? badgeOf(value) : ''} size={32} />}
       searchPlaceholder="Search clients..."
       loadingText="Loading clients..."
       listHeight={228}
@@ -43,7 +44,7 @@ export function ClientList({ value, onChange, onClose }: Props) {
         const phone = formatClientPhone(client.phone)
         return (
           <SearchDropdownRow
-            mark={<ClientAvatar name={client.full_name} size={36} />}
+            mark={<ClientAvatar name={badgeOf(client)} size={36} />}
             name={name}
             details={phone === name ? '' : phone}
             checked={Number(value?.id) === row.client_id}
@@ -84,6 +85,8 @@ const toAppointmentClient = ({
   email,
   blocked,
 })
+
+const badgeOf = ({ full_name }: AppointmentClient) => firstAndLast(full_name) || '?'
 
 /** The client's name, or else their phone number. */
 export const nameOf = ({ full_name, phone }: AppointmentClient) =>

@@ -1,17 +1,10 @@
 import type { TransactionRecord } from '@/services/money/transactions'
 import { cents } from '@/utils/money'
-import { walkIn } from '@/utils/names'
+import { firstAndLast, getInitials, walkIn } from '@/utils/names'
 
 /** The first letters of the first and last name. Empty for a client without a name. */
-export function getClientInitials(name: string | null): string {
-  if (!name || name === walkIn) return ''
-  const words = name.trim().split(' ').filter(Boolean)
-  const ends = words.length > 1 ? [words[0], words.at(-1)] : words
-  return ends
-    .map(word => [...(word ?? '')].slice(0, 1))
-    .join('')
-    .toUpperCase()
-}
+export const getClientInitials = (name: string | null): string =>
+  name && name !== walkIn ? getInitials(firstAndLast(name), 2) : ''
 
 const labels: Record<string, string> = {
   tip: 'Tip',
