@@ -1,6 +1,6 @@
 import { useNavigation } from 'expo-router'
-import { type ReactElement, useRef } from 'react'
-import { StyleSheet, type TextInput } from 'react-native'
+import type { ReactElement } from 'react'
+import { StyleSheet } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { showAlert } from '@/platform/alert'
 import { type Cents, priceText } from '@/utils/money'
@@ -21,7 +21,6 @@ type Props = Pick<InputProps, 'onSubmitEditing'> & {
 
 /** A price in dollars, checked when she leaves the field. `readPrice` turns the text into an amount. */
 export function PriceField({ label = 'Price', value, onChangeText, leastCents, ...field }: Props) {
-  const input = useRef<TextInput>(null)
   const { isFocused } = useNavigation()
   const check = () => {
     const price = readPrice(value, leastCents)
@@ -32,14 +31,13 @@ export function PriceField({ label = 'Price', value, onChangeText, leastCents, .
   }
   return (
     <TextField
-      ref={input}
       label={label}
       placeholder="0.00"
       inputMode="decimal"
       enterKeyHint="next"
       selectTextOnFocus
       left={
-        <ThemedText aria-hidden onPress={() => input.current?.focus()} style={styles.dollar}>
+        <ThemedText aria-hidden style={styles.dollar}>
           $
         </ThemedText>
       }

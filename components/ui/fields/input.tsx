@@ -1,4 +1,11 @@
-import { type ComponentProps, type ReactElement, type Ref, useState } from 'react'
+import {
+  type ComponentProps,
+  type ReactElement,
+  type Ref,
+  useImperativeHandle,
+  useRef,
+  useState,
+} from 'react'
 import { type StyleProp, StyleSheet, TextInput, View, type ViewStyle } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { fontSize, radius, spacing } from '@/constants/layout'
@@ -17,6 +24,7 @@ export type InputProps = ComponentProps<typeof TextInput> & {
 
 /** The box she types in, with room for something at either end. All text fields are built on this. */
 export function Input({
+  ref,
   label,
   left,
   right,
@@ -28,10 +36,19 @@ export function Input({
   onBlur,
   ...input
 }: InputProps) {
+  const field = useRef<TextInput>(null)
+  useImperativeHandle<TextInput | null, TextInput | null>(ref, () => field.current)
   const [focused, setFocused] = useState(false)
   const { multiline, editable = true } = input
   return (
     <View
+      // A tap beside the text, as on a "$", also puts the cursor into it. Buttons in the box keep their taps.
+      onStartShouldSetResponder={({ target }) => editable && target !== field.current}
+      onResponderRelease={event => {
+        // Otherwise a browser takes the cursor away again, since the "$" itself can't have it.
+        event.preventDefault()
+        field.current?.focus()
+      }}
       style={[
         styles.box,
         onCard && styles.onCard,
@@ -43,6 +60,7 @@ export function Input({
     >
       {left}
       <TextInput
+        ref={field}
         aria-label={label}
         placeholderTextColor={Colors.textPlaceholder}
         selectionColor={Colors.primary}
