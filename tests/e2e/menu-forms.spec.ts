@@ -1,5 +1,13 @@
+import type { Page } from '@playwright/test'
 import { add, answer, button, edit, failNext, menu } from './menu-steps'
 import { expect, loseAnswer, test } from './test'
+
+/** Adds an add-on to the service in the form, or takes it away. */
+async function pickAddOn(page: Page, opener: string, name: string) {
+  await button(page, opener).click()
+  await page.getByRole('checkbox', { name }).click()
+  await button(page, 'Save').click()
+}
 
 test('a new service goes into a new section, with its add-ons', async ({ openApp, server }) => {
   const page = await openApp(`${menu}/service-create`)
@@ -36,7 +44,7 @@ test('a new service goes into a new section, with its add-ons', async ({ openApp
   await answer(page, 'Price Too Low', 'Price must be at least $1.00.')
   await price.fill('1,300')
   await page.getByRole('textbox', { name: 'Duration' }).fill('75')
-  await page.getByRole('checkbox', { name: 'Scalp Massage' }).click()
+  await pickAddOn(page, 'Search & add add-ons', 'Scalp Massage')
 
   // The next try continues with the service whose answer was lost, and saves what she has changed since.
   await loseAnswer(page, '/rest/v1/services')
@@ -102,7 +110,7 @@ test('an edit that could not be saved is still there, even after the sheet was c
   const price = page.getByRole('textbox', { name: 'Price' })
   await edit(page, 'Balayage')
   await price.fill('230')
-  await page.getByRole('checkbox', { name: 'Extra Toner' }).click()
+  await pickAddOn(page, 'Edit selection', 'Extra Toner')
   await failNext(page, '/rest/v1/services')
   await button(page, 'Done').click()
   await answer(page, 'Error', 'Unable to save service.')
