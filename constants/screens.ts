@@ -79,6 +79,7 @@ export const screens = [
   '/main/dashboard/setup/setup-hours',
   '/main/dashboard/setup/setup-payments',
   '/main/dashboard/setup/setup-services',
+  '/main/dashboard/setup/setup-services/addon-create',
   '/main/dashboard/setup/setup-services/menu-section-picker',
   '/main/dashboard/setup/setup-services/package-create',
   '/main/dashboard/setup/setup-services/package-service-picker',

@@ -1,5 +1,5 @@
+import { router } from 'expo-router'
 import { useServiceCreation } from '@/hooks/data/services'
-import { openAddOnForm } from '../menu-forms'
 import { MenuSheet } from './menu-sheet'
 import { ServiceForm } from './service-form'
 
@@ -8,7 +8,13 @@ export function ServiceCreateScreen() {
   return (
     <MenuSheet title="Add Service">
       {menu => (
-        <ServiceForm title="Add Service" menu={menu} onSubmit={createService} onCreateAddOn={openAddOnForm} />
+        <ServiceForm
+          title="Add Service"
+          menu={menu}
+          onSubmit={createService}
+          // Relative, because the setup guide has both forms at its own addresses.
+          onCreateAddOn={() => router.push('./addon-create')}
+        />
       )}
     </MenuSheet>
   )

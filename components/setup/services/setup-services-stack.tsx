@@ -6,6 +6,7 @@ const forms = [
   'service-create',
   'service-upload-list',
   'service-addons-picker',
+  'addon-create',
   'menu-section-picker',
   'package-create',
   'package-service-picker',

@@ -1,0 +1,1 @@
+export { AddOnCreateScreen as default } from '@/components/menu/forms/add-on-create'
