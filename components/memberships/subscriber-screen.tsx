@@ -31,6 +31,7 @@ import {
   nameOf,
   none,
   normalizeSubscriberStatus,
+  serverWords,
 } from './subscriber-text'
 import { TrendChart } from './trend-chart'
 
@@ -51,7 +52,14 @@ export function MembershipSubscriberDetailScreen({ membershipId, subscriber: key
       refreshControl={<RefreshControl {...pull} progressViewOffset={top} />}
       contentContainerStyle={[styles.content, { paddingTop: top + spacing.s, paddingBottom: bottom + 20 }]}
     >
-      {error && <LoadFailed title="We couldn't load this subscriber." error={error} onRetry={refetch} />}
+      {error && (
+        <LoadFailed
+          title="We couldn't load this subscriber."
+          text={serverWords(error)}
+          error={error}
+          onRetry={refetch}
+        />
+      )}
       {subscriber ? (
         <Details subscriber={subscriber} plan={plan} />
       ) : subscriber === null ? (

@@ -2,6 +2,7 @@ import { format } from 'date-fns/format'
 import { isValid } from 'date-fns/isValid'
 import { Colors } from '@/constants/colors'
 import type { SubscriberRecord } from '@/services/menu/subscriber-records'
+import { Failure } from '@/utils/failure'
 
 export const none = '—'
 
@@ -19,6 +20,10 @@ export const nameOf = ({ client_name, customer_name }: SubscriberRecord) =>
 
 export const emailOf = ({ client_email, customer_email }: SubscriberRecord) =>
   client_email || customer_email || none
+
+/** What the server said about a failed read. Undefined if it wasn't reached. */
+export const serverWords = (error: unknown) =>
+  error instanceof Failure && error.status ? error.message : undefined
 
 /** "ZM" for "Zoe Miller", "ZO" for "Zoe". */
 export function initialsOf(name: string): string {

@@ -31,6 +31,7 @@ import {
   nameOf,
   none,
   normalizeSubscriberStatus,
+  serverWords,
 } from './subscriber-text'
 import { useCancellation } from './use-cancellation'
 
@@ -106,7 +107,12 @@ export function MembershipSubscribersScreen({ membershipId }: { membershipId: st
       }
       ListEmptyComponent={
         error ? (
-          <LoadFailed title="Unable to load subscribers" error={error} onRetry={refetch} />
+          <LoadFailed
+            title="Unable to load subscribers"
+            text={serverWords(error)}
+            error={error}
+            onRetry={refetch}
+          />
         ) : data ? (
           <EmptyState
             icon="users"

@@ -68,7 +68,7 @@ async function fetchWhole(address: RequestInfo | URL, init?: RequestInit) {
   return { response, text: await (response.ok ? text : text.catch(() => '')) }
 }
 
-const messageOf = ({ body }: Answer): string | undefined =>
+export const messageOf = ({ body }: Answer): string | undefined =>
   [body.message, body.error].find(part => typeof part === 'string' && part !== '') as string | undefined
 
 /** The data service has its own codes: one for a missing row, and some for requests that the app got wrong. */

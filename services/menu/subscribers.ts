@@ -3,6 +3,7 @@ import { isRecord, isUuid } from '@/utils/records'
 import { logAppError } from '../backend/log'
 import { apiPath, callMakerApi } from '../backend/maker-api'
 import { operationsOf } from '../backend/operation'
+import { messageOf } from '../backend/request'
 import { type Row, supabase } from '../backend/supabase'
 import {
   type LedgerEntry,
@@ -21,6 +22,11 @@ export type Subscribers = {
 export type SubscriberKey = { subscriptionId?: string; clientId?: number }
 
 const operation = operationsOf('subscribers')
+
+const call = (what: string): Parameters<typeof callMakerApi>[1] => ({
+  method: 'GET',
+  describe: answer => messageOf(answer) || `Unable to load ${what} (HTTP ${answer.status}).`,
+})
 
 const clientColumns =
   `client:client_info(full_name, email, links:client_beautician(full_name, email))` as const
@@ -55,7 +61,8 @@ export const fetchSubscribers = (
     let failure: unknown
     if (!isApiMissing) {
       try {
-        const reply = await callMakerApi(apiPath`/memberships/${membershipId}/subscribers`, { method: 'GET' })
+        const path = apiPath`/memberships/${membershipId}/subscribers`
+        const reply = await callMakerApi(path, call('subscribers'))
         if (reply.status === 'error') throw new Error('The server could not read the subscribers')
         const list = reply.data ?? reply.subscribers
         return {
@@ -66,7 +73,9 @@ export const fetchSubscribers = (
         failure = error
       }
     }
-    const list = await loadSubscribersFromTables(userId, membershipId)
+    const list = await loadSubscribersFromTables(userId, membershipId).catch(error => {
+      throw failure ?? error
+    })
     // When she is signed out, the tables look empty too. That doesn't mean that there is nobody.
     if (list.length === 0 && hasFailed(failure, 'signedOut')) throw failure
     return { list, isApiMissing: isApiMissing || hasFailed(failure, 'gone') }
@@ -97,7 +106,7 @@ export const fetchSubscriber = (
     if (subscriptionId) {
       try {
         const path = apiPath`/memberships/${membershipId}/subscribers/${subscriptionId}`
-        const reply = await callMakerApi(path, { method: 'GET' })
+        const reply = await callMakerApi(path, call('subscriber'))
         const subscriber = reply.data ?? reply.subscriber
         if (reply.status !== 'error' && isRecord(subscriber)) {
           return toSubscriberRecord({ ...known, ...subscriber })
@@ -107,10 +116,17 @@ export const fetchSubscriber = (
       }
     }
     const all = subscriptionsOf(userId, membershipId).limit(1)
-    const { data: rows } = await (subscriptionId
+    const rows = await (subscriptionId
       ? all.eq(isUuid(subscriptionId) ? 'id' : 'stripe_subscription_id', subscriptionId)
       : all.eq('client_id', Number(clientId))
-    ).throwOnError()
+    )
+      .throwOnError()
+      .then(
+        ({ data }) => data,
+        error => {
+          throw failure ?? error
+        },
+      )
     const [subscriber] = await withClients(userId, rows)
     if (!subscriber && failure) throw failure
     return subscriber ?? null

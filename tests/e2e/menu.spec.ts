@@ -109,7 +109,7 @@ test('a failed read keeps the menu that the phone remembers', async ({ openApp }
   await page.evaluate(() => localStorage.removeItem('services'))
   await page.evaluate(() => localStorage.removeItem('packages'))
   await page.reload()
-  await expect(page.getByText('This could not be loaded')).toBeVisible()
+  await expect(page.getByText('Unable to fetch services and packages.')).toBeVisible()
   await page.unroute(menuRequest)
   await page.getByRole('button', { name: 'Try again' }).click()
   await expect(part(page, 'Signature Cut')).toBeVisible()

@@ -35,7 +35,11 @@ export function ServicesForm() {
     return <PriceList menu={menu} isCurrent={isCurrent} isError={error !== null} onRefresh={refetch} />
   return (
     <View style={[styles.screen, { paddingTop: top + spacing.l }]}>
-      {error ? <LoadFailed error={error} onRetry={refetch} /> : <LoadingRows count={8} end="amount" />}
+      {error ? (
+        <LoadFailed title="Unable to fetch services and packages." error={error} onRetry={refetch} />
+      ) : (
+        <LoadingRows count={8} end="amount" />
+      )}
     </View>
   )
 }
