@@ -1,7 +1,6 @@
 import Feather from '@expo/vector-icons/Feather'
 import { useQuery } from '@tanstack/react-query'
 import { router } from 'expo-router'
-import { useHeaderHeight } from 'expo-router/react-navigation'
 import { FlatList, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
@@ -21,7 +20,6 @@ import { HeadCard } from './head-card'
 
 /** Her membership plans. Pressing one shows who subscribes to it. */
 export function MembershipsScreen() {
-  const top = useHeaderHeight()
   const { bottom } = useSafeAreaInsets()
   const { data: menu, error, refetch } = useQuery({ ...menuQuery(useUserId()), staleTime: 0 })
   const plans = menu?.memberships.filter(({ name }) => name)
@@ -30,7 +28,7 @@ export function MembershipsScreen() {
       data={plans}
       keyExtractor={({ membership_id }) => membership_id}
       renderItem={({ item }) => <PlanCard plan={item} />}
-      contentContainerStyle={[styles.content, { paddingTop: top + spacing.s, paddingBottom: bottom + 20 }]}
+      contentContainerStyle={[styles.content, { paddingBottom: bottom + 20 }]}
       ListHeaderComponent={
         <HeadCard
           kicker="Membership Library"
@@ -108,6 +106,7 @@ const styles = StyleSheet.create({
     ...column,
     gap: spacing.m,
     paddingHorizontal: spacing.l,
+    paddingTop: spacing.s,
   },
   card: { gap: spacing.s, padding: spacing.l, borderRadius: radius.l, backgroundColor: Colors.cardHighlight },
   line: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },

@@ -1,5 +1,4 @@
 import { useQuery } from '@tanstack/react-query'
-import { useHeaderHeight } from 'expo-router/react-navigation'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
@@ -40,7 +39,6 @@ type Props = { membershipId: string; subscriber: SubscriberKey }
 /** A client's subscription: how many credits are left, and what the others were spent on. */
 export function MembershipSubscriberDetailScreen({ membershipId, subscriber: key }: Props) {
   const userId = useUserId()
-  const top = useHeaderHeight()
   const { bottom } = useSafeAreaInsets()
   const { data: menu } = useQuery(menuQuery(userId))
   const plan = menu?.memberships.find(one => one.membership_id === membershipId)?.name || 'Membership'
@@ -49,8 +47,8 @@ export function MembershipSubscriberDetailScreen({ membershipId, subscriber: key
 
   return (
     <ScrollView
-      refreshControl={<RefreshControl {...pull} progressViewOffset={top} />}
-      contentContainerStyle={[styles.content, { paddingTop: top + spacing.s, paddingBottom: bottom + 20 }]}
+      refreshControl={<RefreshControl {...pull} />}
+      contentContainerStyle={[styles.content, { paddingBottom: bottom + 20 }]}
     >
       {error && (
         <LoadFailed
@@ -159,6 +157,7 @@ const styles = StyleSheet.create({
     ...column,
     gap: spacing.m,
     paddingHorizontal: spacing.l,
+    paddingTop: spacing.s,
   },
   card: { padding: spacing.l, borderRadius: radius.l, backgroundColor: Colors.cardHighlight },
   redemption: { flexDirection: 'row', gap: spacing.m },

@@ -1,6 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
 import { router } from 'expo-router'
-import { useHeaderHeight } from 'expo-router/react-navigation'
 import { useState } from 'react'
 import { FlatList, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
@@ -46,7 +45,6 @@ const filters = [
 /** Who subscribes to one of her plans, what they have left and when they renew. */
 export function MembershipSubscribersScreen({ membershipId }: { membershipId: string }) {
   const userId = useUserId()
-  const top = useHeaderHeight()
   const { bottom } = useSafeAreaInsets()
   const { data: menu } = useQuery(menuQuery(userId))
   const plan = menu?.memberships.find(one => one.membership_id === membershipId)
@@ -80,8 +78,8 @@ export function MembershipSubscribersScreen({ membershipId }: { membershipId: st
           }
         />
       )}
-      refreshControl={<RefreshControl {...pull} progressViewOffset={top} />}
-      contentContainerStyle={[styles.content, { paddingTop: top + spacing.s, paddingBottom: bottom + 20 }]}
+      refreshControl={<RefreshControl {...pull} />}
+      contentContainerStyle={[styles.content, { paddingBottom: bottom + 20 }]}
       ListHeaderComponent={
         <View style={styles.head}>
           <HeadCard
@@ -211,6 +209,7 @@ const styles = StyleSheet.create({
     ...column,
     gap: spacing.m,
     paddingHorizontal: spacing.l,
+    paddingTop: spacing.s,
   },
   head: { gap: spacing.m },
   section: { flex: 1 },

@@ -1,6 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
 import { useLocalSearchParams } from 'expo-router'
-import { useHeaderHeight } from 'expo-router/react-navigation'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
@@ -60,17 +59,13 @@ function StoredLog({ id }: { id: string }) {
 }
 
 function Details({ log }: { log: DeliveryLog }) {
-  const top = useHeaderHeight()
   const { bottom } = useSafeAreaInsets()
   const { channel, status, created_at, subject, notification_type, appointment_id, error_message } = log
   const color = getStatusColor(status)
   return (
     <ScrollView
       style={styles.screen}
-      contentContainerStyle={[
-        styles.content,
-        { paddingTop: top + spacing.l, paddingBottom: bottom + spacing.xl },
-      ]}
+      contentContainerStyle={[styles.content, { paddingBottom: bottom + spacing.xl }]}
     >
       <TitledCard>
         <View style={styles.head}>
@@ -156,6 +151,7 @@ const styles = StyleSheet.create({
     ...column,
     paddingHorizontal: spacing.l,
     gap: spacing.m,
+    paddingTop: spacing.l,
   },
   head: { flexDirection: 'row', alignItems: 'center', gap: spacing.m },
   words: { flex: 1 },

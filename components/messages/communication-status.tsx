@@ -1,6 +1,5 @@
 import Feather from '@expo/vector-icons/Feather'
 import { router } from 'expo-router'
-import { useHeaderHeight } from 'expo-router/react-navigation'
 import { useMemo, useState } from 'react'
 import { FlatList, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
@@ -24,7 +23,6 @@ import { channelIcon, LogCard } from './log-card'
 /** What was sent to her clients, and whether it arrived. */
 export function CommunicationStatusScreen() {
   const { bottom } = useSafeAreaInsets()
-  const top = useHeaderHeight()
   const list = useDeliveryLogs()
   const { logs, error, refetch } = list
   const [filter, setFilter] = useState<LogFilter>('all')
@@ -86,8 +84,8 @@ export function CommunicationStatusScreen() {
       ListFooterComponent={logs && <Footer list={list} isEmpty={shown?.length === 0} />}
       onEndReached={list.readOn}
       onEndReachedThreshold={0.5}
-      contentContainerStyle={{ paddingTop: top + spacing.s, paddingBottom: bottom + spacing.xl }}
-      refreshControl={<RefreshControl {...pull} progressViewOffset={top} />}
+      contentContainerStyle={{ paddingTop: spacing.s, paddingBottom: bottom + spacing.xl }}
+      refreshControl={<RefreshControl {...pull} />}
     />
   )
 }

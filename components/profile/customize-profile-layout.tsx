@@ -9,24 +9,24 @@ export function CustomizeProfileLayout() {
       <Stack.Screen name="address" options={buildStackHeaderOptions({ title: 'Business Address' })} />
       <Stack.Screen
         name="communication-status"
-        options={buildStackHeaderOptions({ title: 'Email & SMS Status' })}
+        options={buildStackHeaderOptions({ title: 'Email & SMS Status', headerTransparent: false })}
       />
       <Stack.Screen
         name="communication-status-detail"
-        options={buildStackHeaderOptions({ title: 'Delivery Details' })}
+        options={buildStackHeaderOptions({ title: 'Delivery Details', headerTransparent: false })}
       />
       <Stack.Screen name="hours" options={buildStackHeaderOptions({ title: 'Business Hours' })} />
       <Stack.Screen
         name="memberships"
-        options={buildStackHeaderOptions({ title: 'Membership Subscribers' })}
+        options={buildStackHeaderOptions({ title: 'Membership Subscribers', headerTransparent: false })}
       />
       <Stack.Screen
         name="membership-subscribers"
-        options={buildStackHeaderOptions({ title: 'Membership Subscribers' })}
+        options={buildStackHeaderOptions({ title: 'Membership Subscribers', headerTransparent: false })}
       />
       <Stack.Screen
         name="membership-subscriber-detail"
-        options={buildStackHeaderOptions({ title: 'Subscriber Details' })}
+        options={buildStackHeaderOptions({ title: 'Subscriber Details', headerTransparent: false })}
       />
       <Stack.Screen name="profile" options={buildStackHeaderOptions({ title: 'Basic Info' })} />
       <Stack.Screen name="policies" options={buildStackHeaderOptions({ title: 'Business Policies' })} />
