@@ -11,6 +11,7 @@ export type FoundService = {
   description: string
   /** Empty if the picture shows none. */
   price: string
+  /** "Fixed" or "Varies", or empty if the picture doesn't say. */
   priceType: string
   duration: string
   durationType: string
@@ -23,7 +24,7 @@ export type PriceList = { sections: FoundSection[]; total: number }
 
 const text = (value: unknown) => (typeof value === 'string' ? value : '')
 const amount = (value: unknown) => (typeof value === 'number' && value >= 0 ? String(value) : '')
-const type = (value: unknown) => (value === 'Varies' ? 'Varies' : 'Fixed')
+const type = (value: unknown) => (value === 'Varies' || value === 'Fixed' ? value : '')
 
 /** Turns the reader's answer into a price list; undefined if it isn't one. */
 export function toPriceList({ sections, total_services }: Record<string, unknown>): PriceList | undefined {
@@ -79,9 +80,9 @@ export const toServices = (found: FoundSection[], sections: Section[]) =>
         name,
         description,
         price: toDollars(readPrice(price).value ?? cents(0)),
-        price_type: priceType,
+        price_type: priceType || 'Fixed',
         duration: readMinutes(duration).value || 60,
-        duration_type: durationType,
+        duration_type: durationType || 'Fixed',
         menu_id: section?.menu_id ?? null,
       }))
   })

@@ -22,7 +22,7 @@ export function FoundCard({ service, onChange }: Props) {
   const { name, description, isSelected } = service
   const [isOpen, setOpen] = useState(false)
   const price = priceOf(service)
-  const duration = service.duration && `${service.duration} minutes (${service.durationType})`
+  const duration = service.duration && withType(`${service.duration} minutes`, service.durationType)
   return (
     <View style={[styles.card, isSelected && styles.selected]}>
       <View style={styles.row}>
@@ -59,11 +59,13 @@ export function FoundCard({ service, onChange }: Props) {
   )
 }
 
+const withType = (text: string, type: string) => (type ? `${text} (${type})` : text)
+
 function priceOf({ price, priceType }: FoundService): string {
-  if (!price) return 'No price'
+  if (!price) return ''
   const { value } = readPrice(price)
   const text = value === undefined ? `$${price}` : formatMoney(value, { short: true })
-  return `${text} (${priceType})`
+  return withType(text, priceType)
 }
 
 const Corrections = ({ service, onChange, onDone }: Props & { onDone(): void }) => (
