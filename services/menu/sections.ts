@@ -122,7 +122,11 @@ export const saveBlockOrder = (userId: string, blocks: MenuBlock[]) =>
     await setMenuOrder(userId, 'sections', [...places])
     await writeEntry(
       'sectionOrder',
-      blocks.map(({ menu_id, title, type }) => ({ menu_id, title, type })),
+      blocks.map(({ menu_id, title, type }) => ({
+        menu_id,
+        title,
+        type: type === 'addOns' ? 'addons' : type,
+      })),
     )
   })
 
