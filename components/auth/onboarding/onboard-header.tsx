@@ -5,6 +5,7 @@ import { logOut } from '@/actions/log-out'
 import { Colors } from '@/constants/colors'
 import { touchSize } from '@/constants/layout'
 import { useSupabase } from '@/hooks/data/user'
+import { setOnboardStep } from '@/services/account/onboarding'
 import { BackButton } from '../../ui/buttons/back-button'
 import { Pressable } from '../../ui/buttons/pressable'
 
@@ -28,7 +29,12 @@ export function OnboardHeader({ currentStep, signOutBack = false, backFallbackPa
           {chevron}
         </Pressable>
       ) : (
-        <BackButton label="Back" fallbackPath={backFallbackPath} style={styles.side}>
+        <BackButton
+          label="Back"
+          fallbackPath={backFallbackPath}
+          onLeave={() => currentStep && setOnboardStep(currentStep - 1)}
+          style={styles.side}
+        >
           {chevron}
         </BackButton>
       )}

@@ -8,12 +8,15 @@ type Props = PropsWithChildren<{
   label: string
   /** Where it leads when there is no screen to go back to. */
   fallbackPath?: string
+  /** Called before the screen closes. */
+  onLeave?(): unknown
   style?: StyleProp<ViewStyle>
 }>
 
 /** Leaves the screen. The headers give it their own icons. */
-export function BackButton({ label, fallbackPath, style, children }: Props) {
+export function BackButton({ label, fallbackPath, onLeave, style, children }: Props) {
   const leave = () => {
+    onLeave?.()
     if (router.canGoBack()) router.back()
     else if (fallbackPath) openPath(fallbackPath, { replace: true })
   }
