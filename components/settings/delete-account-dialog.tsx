@@ -65,6 +65,7 @@ export function DeleteAccountDialog({ email, busy, onClose, onDelete }: Props) {
           label="Delete"
           kind="destructive"
           disabled={!isConfirmed}
+          restingOpacity={0.5}
           onPress={onDelete}
           style={styles.button}
         />
