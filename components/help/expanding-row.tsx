@@ -17,6 +17,10 @@ type Props = PropsWithChildren<{
   title: string
   meta: string
   isOpen: boolean
+  /** The colour of its border. */
+  edge: string
+  /** How far the content slides down into place. */
+  slide: number
   /** How it appears when the list is shown. */
   motion: ReturnType<typeof entrance>
   onPress(): void
@@ -33,6 +37,8 @@ export function ExpandingRow({
   title,
   meta,
   isOpen,
+  edge,
+  slide,
   motion,
   onPress,
   children,
@@ -44,7 +50,7 @@ export function ExpandingRow({
     onPress()
   }
   return (
-    <Animated.View style={[styles.card, { borderColor: border }, motion]}>
+    <Animated.View style={[styles.card, { borderColor: edge }, motion]}>
       <Pressable label={title} expanded={isOpen} repeats onPress={press} style={styles.head}>
         {badge}
         <View style={styles.texts}>
@@ -61,20 +67,20 @@ export function ExpandingRow({
       {isOpen && (
         // Pressing anywhere closes it, but for a screen reader only the head is a button.
         <View onStartShouldSetResponder={() => true} onResponderRelease={press}>
-          <Animated.View style={appearing}>{children}</Animated.View>
+          <Animated.View style={appearing(slide)}>{children}</Animated.View>
         </View>
       )}
     </Animated.View>
   )
 }
 
-const appearing = {
+const appearing = (slide: number) => ({
   animationName: {
-    from: { opacity: 0, transform: [{ translateY: -8 }] },
+    from: { opacity: 0, transform: [{ translateY: -slide }] },
     to: { opacity: 1, transform: [{ translateY: 0 }] },
   },
   animationDuration: 180,
-} as const
+})
 
 const styles = StyleSheet.create({
   card: { borderWidth: 1, borderRadius: radius.l, overflow: 'hidden', backgroundColor: Colors.background },

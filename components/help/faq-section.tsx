@@ -40,6 +40,8 @@ export const FaqSection = ({ open, onChange }: Props) => (
           title={question}
           meta="Quick answer • 1 min"
           isOpen={isOpen}
+          edge={toRgba(accent, 0.26)}
+          slide={6}
           motion={entrance(index, 15, 80)}
           onPress={() => onChange(isOpen ? open.filter(one => one !== index) : [...open, index])}
         >

@@ -54,6 +54,8 @@ function Playlist({ playlist, index, isOpen, onPress }: Props) {
       title={title}
       meta={`${steps.length} steps • ${minutes} min`}
       isOpen={isOpen}
+      edge={border}
+      slide={8}
       motion={entrance(index)}
       onPress={onPress}
     >
