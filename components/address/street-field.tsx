@@ -37,10 +37,11 @@ export function StreetField({ street, error, onChange, isLookingUp, onFound }: P
   /** Changes left until the "Autofilled" badge goes. The first one may be just a correction. */
   const [autofilled, setAutofilled] = useState(0)
   const [isOpen, setOpen] = useState(false)
+  const wanted = useSettled(typed.trim())
   const { data: suggestions = [] } = useQuery({
-    queryKey: ['places', useSettled(typed.trim())],
-    queryFn: ({ queryKey }) => places.suggest(key, String(queryKey[1])),
-    enabled: Boolean(key && typed.trim()),
+    queryKey: ['places', wanted],
+    queryFn: () => places.suggest(key, wanted),
+    enabled: Boolean(key && wanted && typed.trim()),
     retry: false,
   })
 
