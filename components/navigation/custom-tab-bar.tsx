@@ -54,12 +54,12 @@ export function CustomTabBar({ state, descriptors, navigation, insets }: Props) 
 type TabIconProps = { name: string; label: string; isFocused: boolean; onPress(): void }
 
 function TabIcon({ name, label, isFocused, onPress }: TabIconProps) {
-  const size = isFocused ? 1.1 : 1
-  // Start at the final size: a spring that starts while the app is busy overshoots wildly.
-  const scale = useSharedValue(size)
+  const scale = useSharedValue(1)
   useEffect(() => {
-    scale.set(withSpring(size, { stiffness: 447, damping: 31, mass: 1 }))
-  }, [scale, size])
+    // A spring that starts while the app is busy would overshoot wildly.
+    const spring = { stiffness: 447, damping: 31, mass: 1, overshootClamping: true }
+    scale.set(withSpring(isFocused ? 1.1 : 1, spring))
+  }, [scale, isFocused])
   const grown = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }))
 
   const icon = iconOf(name)
