@@ -173,9 +173,15 @@ async function sendMessages(server: ServerClient, first: number, count: number) 
     .throwOnError()
 }
 
+/** Without appointments, the server plans no reminders meanwhile. */
+async function emptyLog(server: ServerClient) {
+  await server.from('appointments').delete().not('appointment_id', 'is', null).throwOnError()
+  await server.from('notification_delivery_logs').delete().not('id', 'is', null).throwOnError()
+}
+
 test('every message shows once, even those that come in while she scrolls', async ({ openApp, server }) => {
   const page = await openApp('/main/dashboard')
-  await server.from('notification_delivery_logs').delete().not('id', 'is', null).throwOnError()
+  await emptyLog(server)
   await sendMessages(server, 1, 115)
   // A busy browser never has an idle moment.
   await page.addInitScript(() => {
@@ -206,7 +212,7 @@ test('a message that she has opened stays read, and a filter looks further back'
   server,
 }) => {
   const page = await openApp('/main/dashboard')
-  await server.from('notification_delivery_logs').delete().not('id', 'is', null).throwOnError()
+  await emptyLog(server)
   await sendMessages(server, 1, 120)
   await page.goto(hub)
   await button(page, /^Email & SMS Status/).click()
