@@ -9,6 +9,7 @@ import { clientsQuery, lastAdded } from '@/hooks/data/clients'
 import { useUserId } from '@/hooks/data/user'
 import { useRefreshOnReturn } from '@/hooks/use-refresh-on-return'
 import { showAlert } from '@/platform/alert'
+import { keyboard } from '@/platform/keyboard'
 import type { ClientRecord } from '@/services/clients/clients'
 import { Button } from '../ui/buttons/button'
 import { SearchField } from '../ui/fields/search-field'
@@ -91,7 +92,7 @@ function ClientList({ query, added }: ListProps) {
       getItemLayout={(_, index) => ({ index, length: clientRowHeight, offset: clientRowHeight * index })}
       windowSize={7}
       keyboardShouldPersistTaps="handled"
-      keyboardDismissMode="on-drag"
+      keyboardDismissMode={keyboard.dismissMode}
       contentContainerStyle={{ paddingBottom: bottom + spacing.l }}
     />
   )

@@ -10,6 +10,7 @@ import { markAsRead, useInbox } from '@/hooks/data/inbox'
 import { useUserId } from '@/hooks/data/user'
 import { useMinute } from '@/hooks/use-minute'
 import { usePullToRefresh } from '@/hooks/use-pull-to-refresh'
+import { keyboard } from '@/platform/keyboard'
 import { BookingPreferencesModal } from '../rules/booking-preferences-modal'
 import { PlusButton } from '../ui/buttons/plus-button'
 import { Pressable } from '../ui/buttons/pressable'
@@ -148,7 +149,7 @@ export function Appointments() {
           }
           ListEmptyComponent={nothing}
           keyboardShouldPersistTaps="handled"
-          keyboardDismissMode="on-drag"
+          keyboardDismissMode={keyboard.dismissMode}
           scrollEventThrottle={16}
           onScroll={event => tabRow.current?.handleScroll(event)}
           refreshControl={<RefreshControl {...pull} progressViewOffset={tabsHeight} />}

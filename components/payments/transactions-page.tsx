@@ -6,6 +6,7 @@ import Animated, { css } from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
 import { spacing, touchSize } from '@/constants/layout'
+import { keyboard } from '@/platform/keyboard'
 import { Button } from '../ui/buttons/button'
 import { Pressable } from '../ui/buttons/pressable'
 import { SearchField } from '../ui/fields/search-field'
@@ -75,7 +76,7 @@ export function TransactionsPage() {
             )
           }
           keyboardShouldPersistTaps="handled"
-          keyboardDismissMode="on-drag"
+          keyboardDismissMode={keyboard.dismissMode}
           scrollEventThrottle={16}
           onScroll={event => tabs.current?.handleScroll(event)}
           contentContainerStyle={{ paddingTop: tabsHeight, paddingBottom: bottom + spacing.l }}

@@ -3,4 +3,6 @@ export type Keyboard = {
   fieldInUse(): unknown
   /** Whether a field stays above the keyboard if it is in a list that scrolls inside the form. */
   sparesInnerLists: boolean
+  /** The `keyboardDismissMode` of a list or form, so that dragging it puts the keyboard away. */
+  dismissMode: 'on-drag' | 'none'
 }

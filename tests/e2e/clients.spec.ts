@@ -63,6 +63,17 @@ test('she finds a client by three letters and adds one who is new', async ({ ope
   await expect(page).toHaveURL(list)
 })
 
+test('no letter of a search gets lost after she has scrolled down', async ({ openApp }) => {
+  const page = await openApp(list)
+  await button(page, 'Abigail Stone').hover()
+  await page.mouse.wheel(0, 5_000)
+  await expect(button(page, 'Abigail Stone')).not.toBeInViewport()
+  const search = page.getByRole('searchbox', { name: 'Search clients' })
+  // The list jumps back to its start as soon as it is shorter.
+  await search.pressSequentially('abigail', { delay: 200 })
+  await expect(search).toHaveValue('abigail')
+})
+
 test('a client is looked up, edited, reported, blocked and deleted', async ({ openApp, server }) => {
   const page = await openApp(list)
   await button(page, 'Amara Okafor').click()

@@ -3,6 +3,7 @@ import { FlatList, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { spacing } from '@/constants/layout'
 import { useLeave } from '@/hooks/use-leave'
+import { keyboard } from '@/platform/keyboard'
 import { SearchField } from '../../ui/fields/search-field'
 import { type Option, TickRow } from '../../ui/fields/tick-row'
 import { SheetScreen } from '../../ui/sheets/sheet-screen'
@@ -63,7 +64,7 @@ export function Picker<Id extends string | number | null>({
         // Without this, dragging down closes the sheet on Android.
         nestedScrollEnabled
         keyboardShouldPersistTaps="handled"
-        keyboardDismissMode="on-drag"
+        keyboardDismissMode={keyboard.dismissMode}
         contentContainerStyle={[styles.list, { paddingBottom: bottom + spacing.xl }]}
       />
     </SheetScreen>

@@ -1,5 +1,5 @@
 import { type PropsWithChildren, type ReactNode, useEffect, useState } from 'react'
-import { Platform, StyleSheet, useWindowDimensions, View } from 'react-native'
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler'
 import {
   KeyboardAwareScrollView,
@@ -18,6 +18,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { scheduleOnRN } from 'react-native-worklets'
 import { Colors } from '@/constants/colors'
 import { spacing } from '@/constants/layout'
+import { keyboard } from '@/platform/keyboard'
 import { SheetGrabber } from '../sheets/sheet-grabber'
 import { SheetHeader } from '../sheets/sheet-header'
 import { Backdrop } from './backdrop'
@@ -177,8 +178,7 @@ export function CustomModal({
           <KeyboardAwareScrollView
             bottomOffset={footerHeight + spacing.xl}
             keyboardShouldPersistTaps="handled"
-            // A browser takes all scrolling for a drag, even when it only brings a focused field into view.
-            keyboardDismissMode={Platform.OS === 'web' ? 'none' : 'on-drag'}
+            keyboardDismissMode={keyboard.dismissMode}
             showsVerticalScrollIndicator={false}
             style={styles.body}
             contentContainerStyle={[{ paddingBottom: footer ? 0 : bottom }, loading && styles.resting]}
