@@ -13,10 +13,9 @@ import { ClientAvatar } from '../ui/surfaces/client-avatar'
 import { ThemedText } from '../ui/text/themed-text'
 import { BlockedBadge } from './blocked-badge'
 
-export const clientRowHeight = 72
-
 type Props = {
   client: ClientRecord
+  height: number
   onOpen(client: ClientRecord): void
   onDelete(client: ClientRecord): void
 }
@@ -25,7 +24,7 @@ type Props = {
  * One client in the list. Swiping it to the left uncovers "Delete". Memoised, since a list that scrolls draws all its
  * rows anew: give each of them the same functions.
  */
-export const ClientRow = memo(function ClientRow({ client, onOpen, onDelete }: Props) {
+export const ClientRow = memo(function ClientRow({ client, height, onOpen, onDelete }: Props) {
   const { full_name, phone_number, email, blocked } = client
   const phone = phone_number && formatClientPhone(phone_number)
   const [title, ...contacts] = [full_name.trim(), phone, email].filter(Boolean)
@@ -58,7 +57,7 @@ export const ClientRow = memo(function ClientRow({ client, onOpen, onDelete }: P
         />
       )}
     >
-      <View style={styles.row}>
+      <View style={[styles.row, { height }]}>
         <Pressable
           label={[name, blocked && 'blocked'].filter(Boolean).join(', ')}
           onPress={open}
@@ -97,7 +96,7 @@ function DeleteAction({ label, isCovered, progress, onPress }: DeleteProps) {
     transform: [{ translateX: 24 * (1 - Math.min(1, progress.get())) }],
   }))
   return (
-    <Animated.View aria-hidden={isCovered} style={motion}>
+    <Animated.View aria-hidden={isCovered} style={[styles.action, motion]}>
       <Pressable label={label} disabled={isCovered} onPress={onPress} style={styles.delete}>
         <Feather name="trash-2" size={20} color={Colors.error} />
         <ThemedText type="small" color="error" weight="600">
@@ -110,7 +109,6 @@ function DeleteAction({ label, isCovered, progress, onPress }: DeleteProps) {
 
 const styles = StyleSheet.create({
   row: {
-    height: clientRowHeight,
     flexDirection: 'row',
     alignItems: 'center',
     paddingLeft: spacing.l,
@@ -122,9 +120,11 @@ const styles = StyleSheet.create({
   title: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
   name: { flexShrink: 1 },
   message: { width: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
+  action: { height: '100%' },
   delete: {
-    width: 88,
-    height: clientRowHeight,
+    minWidth: 88,
+    paddingHorizontal: spacing.s,
+    height: '100%',
     alignItems: 'center',
     justifyContent: 'center',
     gap: spacing.xs,

@@ -16,10 +16,11 @@ import { SearchField } from '../ui/fields/search-field'
 import { EmptyState } from '../ui/states/empty-state'
 import { LoadFailed } from '../ui/states/load-failed'
 import { LoadingRows } from '../ui/states/loading-rows'
-import { ClientRow, clientRowHeight } from './client-row'
+import { ClientRow } from './client-row'
 import { openClientForm, openContactImport } from './clients-header'
 import { findClients } from './find-clients'
 import { useRemoveClient } from './use-remove-client'
+import { useRowHeight } from './use-row-height'
 
 export function Clients() {
   const added = useSyncExternalStore(lastAdded.subscribe, lastAdded.get)
@@ -64,6 +65,7 @@ function ClientList({ query, added }: ListProps) {
       { text: 'Delete', style: 'destructive', onPress: () => remove(client_id) },
     ])
 
+  const height = useRowHeight({ text: 42, rest: 30 })
   const found = clients && findClients(clients, query, { byEmail: true })
   const list = useRef<FlatList>(null)
   const place = found?.findIndex(({ client_id }) => client_id === added?.clientId) ?? -1
@@ -88,8 +90,10 @@ function ClientList({ query, added }: ListProps) {
       ref={list}
       data={found}
       keyExtractor={({ client_id }) => String(client_id)}
-      renderItem={({ item }) => <ClientRow client={item} onOpen={openDetails} onDelete={askToDelete} />}
-      getItemLayout={(_, index) => ({ index, length: clientRowHeight, offset: clientRowHeight * index })}
+      renderItem={({ item }) => (
+        <ClientRow client={item} height={height} onOpen={openDetails} onDelete={askToDelete} />
+      )}
+      getItemLayout={(_, index) => ({ index, length: height, offset: height * index })}
       windowSize={7}
       keyboardShouldPersistTaps="handled"
       keyboardDismissMode={keyboard.dismissMode}

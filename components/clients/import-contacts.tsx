@@ -24,6 +24,7 @@ import { Loading } from '../ui/states/loading'
 import { ClientAvatar } from '../ui/surfaces/client-avatar'
 import { ThemedText } from '../ui/text/themed-text'
 import { describeImport } from './describe-import'
+import { useRowHeight } from './use-row-height'
 
 /** Lets her choose contacts from her phone and add them as clients. */
 export function ImportContacts() {
@@ -162,6 +163,7 @@ type ListProps = {
 
 function CandidateList({ candidates, instead, ticked, disabled, onToggle }: ListProps) {
   const { bottom } = useSafeAreaInsets()
+  const height = useRowHeight({ text: 60, rest: 20 })
   return (
     <FlatList
       data={candidates}
@@ -170,12 +172,13 @@ function CandidateList({ candidates, instead, ticked, disabled, onToggle }: List
       renderItem={({ item }) => (
         <CandidateRow
           candidate={item}
+          height={height}
           isTicked={ticked.has(item.id)}
           disabled={disabled}
           onPress={() => onToggle(item.id)}
         />
       )}
-      getItemLayout={(_, index) => ({ index, length: rowHeight, offset: rowHeight * index })}
+      getItemLayout={(_, index) => ({ index, length: height, offset: height * index })}
       windowSize={7}
       ListEmptyComponent={instead}
       nestedScrollEnabled
@@ -184,9 +187,16 @@ function CandidateList({ candidates, instead, ticked, disabled, onToggle }: List
   )
 }
 
-type RowProps = { candidate: Candidate; isTicked: boolean; disabled: boolean; onPress(): void }
+type RowProps = {
+  candidate: Candidate
+  height: number
+  isTicked: boolean
+  disabled: boolean
+  onPress(): void
+}
 
-function CandidateRow({ candidate: { name, phoneNumber, email }, isTicked, disabled, onPress }: RowProps) {
+function CandidateRow({ candidate, height, isTicked, disabled, onPress }: RowProps) {
+  const { name, phoneNumber, email } = candidate
   return (
     <Pressable
       role="checkbox"
@@ -194,7 +204,7 @@ function CandidateRow({ candidate: { name, phoneNumber, email }, isTicked, disab
       checked={isTicked}
       disabled={disabled}
       onPress={onPress}
-      style={[styles.row, isTicked && styles.tickedRow]}
+      style={[styles.row, { height }, isTicked && styles.tickedRow]}
     >
       <ClientAvatar name={name} mostLetters={1} />
       <View style={styles.words}>
@@ -218,15 +228,12 @@ const Detail = ({ icon, text }: { icon: FeatherName; text: string }) => (
   </View>
 )
 
-const rowHeight = 80
-
 const styles = StyleSheet.create({
   progress: { height: 28, justifyContent: 'center', backgroundColor: Colors.backgroundTertiary },
   done: { position: 'absolute', top: 0, bottom: 0, left: 0, backgroundColor: Colors.primaryLight },
   count: { textAlign: 'center' },
   list: { flexGrow: 1 },
   row: {
-    height: rowHeight,
     flexDirection: 'row',
     alignItems: 'center',
     gap: spacing.m,

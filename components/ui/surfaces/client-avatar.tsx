@@ -17,6 +17,7 @@ export function ClientAvatar({ name, size = 44, mostLetters = 2, isGrey = false 
     >
       {initials ? (
         <ThemedText
+          allowFontScaling={false}
           color={isGrey ? 'textPrimary' : 'primaryDark'}
           weight={isGrey ? '700' : '600'}
           style={{ fontSize, lineHeight: fontSize * 1.3 }}
