@@ -1,6 +1,6 @@
 import { format } from 'date-fns/format'
 import { memo } from 'react'
-import { StyleSheet, View } from 'react-native'
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { spacing } from '@/constants/layout'
 import { unknownClient } from '@/services/appointments/appointments'
@@ -30,6 +30,7 @@ export const BeauticianAppointmentCard = memo(function BeauticianAppointmentCard
   isRequest,
   onPress,
 }: Props) {
+  const { fontScale } = useWindowDimensions()
   const { client, service, start_time, end_time } = appointment
   const booked = service.type === 'Package' ? service.data : service.data[0]
   const card = createToDoStyle({
@@ -55,28 +56,32 @@ export const BeauticianAppointmentCard = memo(function BeauticianAppointmentCard
     >
       <View style={card.contentContainer}>
         <View style={card.colorDot} />
-        <View style={card.detailsContainer}>
-          <ThemedText numberOfLines={1} style={card.serviceName}>
-            {title}
-          </ThemedText>
-          <View style={styles.person}>
-            <ThemedText numberOfLines={1} style={[card.clientName, styles.name]}>
-              {name}
+        <View style={styles.content}>
+          <View style={[styles.details, { flexBasis: widths.details * fontScale }]}>
+            <ThemedText numberOfLines={1} style={card.serviceName}>
+              {title}
             </ThemedText>
-            <StatusPill label={status} {...tone} />
+            <View style={styles.person}>
+              <ThemedText numberOfLines={1} style={[card.clientName, styles.name]}>
+                {name}
+              </ThemedText>
+              <StatusPill label={status} {...tone} />
+            </View>
+            <ThemedText type="caption">{when}</ThemedText>
+            {reason !== '' && (
+              <ThemedText numberOfLines={1} type="caption">
+                {reason}
+              </ThemedText>
+            )}
           </View>
-          <ThemedText numberOfLines={1} type="caption">
-            {when}
+          <ThemedText
+            type="body"
+            weight="600"
+            style={[styles.amount, { minWidth: widths.amount * fontScale }]}
+          >
+            {amount}
           </ThemedText>
-          {reason !== '' && (
-            <ThemedText numberOfLines={1} type="caption">
-              {reason}
-            </ThemedText>
-          )}
         </View>
-        <ThemedText type="body" weight="600">
-          {amount}
-        </ThemedText>
       </View>
     </Pressable>
   )
@@ -120,6 +125,9 @@ const tones = {
   muted: { color: Colors.textSecondary, fill: Colors.cardHighlight, border: Colors.borderLight },
 }
 
+/** Where there is less room than this, as in large text, the amount stands below the details. */
+const widths = { details: 170, amount: 70 }
+
 const styles = StyleSheet.create({
   card: {
     backgroundColor: Colors.background,
@@ -128,6 +136,9 @@ const styles = StyleSheet.create({
     boxShadow: '0 2px 6px rgba(0, 0, 0, 0.05)',
   },
   unread: { borderWidth: 1, borderColor: Colors.primary, backgroundColor: '#EEF0FF' },
+  content: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 12 },
+  details: { flexGrow: 1, flexShrink: 1 },
+  amount: { marginLeft: 'auto', textAlign: 'right' },
   person: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
   name: { flexShrink: 1 },
 })
