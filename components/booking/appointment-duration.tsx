@@ -1,5 +1,5 @@
 import Feather from '@expo/vector-icons/Feather'
-import { StyleSheet, View } from 'react-native'
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { radius, spacing, touchSize } from '@/constants/layout'
 import { Pressable } from '../ui/buttons/pressable'
@@ -16,27 +16,39 @@ const step = 15
 /** After a full 24 hours the end would be the same time as the start, which counts as one hour. */
 const longest = 24 * 60 - 1
 
-/** The length of an appointment, which she changes in steps of 15 minutes. */
-export const AppointmentDuration = ({ value, onChange }: Props) => (
-  <View style={styles.line}>
-    <Feather name="clock" size={18} color={Colors.icon} />
-    <ThemedText color={value === 0 ? 'textTertiary' : undefined} weight="500" style={styles.text}>
-      {formatDuration(value)}
-    </ThemedText>
-    <Step
-      sign="−"
-      label="15 minutes shorter"
-      disabled={value <= step}
-      onPress={() => onChange(value - step)}
-    />
-    <Step
-      sign="+"
-      label="15 minutes longer"
-      disabled={value === 0 || value + step > longest}
-      onPress={() => onChange(value + step)}
-    />
-  </View>
-)
+/** Room for "10 hr 45 min". If it followed the text, the buttons would move away while she presses them. */
+const textWidth = 96
+
+/** The length of an appointment, which she changes in steps of 15 minutes. In large text, the buttons stand below it. */
+export function AppointmentDuration({ value, onChange }: Props) {
+  const { fontScale } = useWindowDimensions()
+  return (
+    <View style={styles.line}>
+      <Feather name="clock" size={18} color={Colors.icon} />
+      <ThemedText
+        color={value === 0 ? 'textTertiary' : undefined}
+        weight="500"
+        style={[styles.text, { flexBasis: textWidth * fontScale }]}
+      >
+        {formatDuration(value)}
+      </ThemedText>
+      <View style={styles.steps}>
+        <Step
+          sign="−"
+          label="15 minutes shorter"
+          disabled={value <= step}
+          onPress={() => onChange(value - step)}
+        />
+        <Step
+          sign="+"
+          label="15 minutes longer"
+          disabled={value === 0 || value + step > longest}
+          onPress={() => onChange(value + step)}
+        />
+      </View>
+    </View>
+  )
+}
 
 type StepProps = { sign: string; label: string; disabled: boolean; onPress(): void }
 
@@ -59,6 +71,7 @@ const styles = StyleSheet.create({
   line: {
     minHeight: touchSize + spacing.s,
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
     gap: 6,
     paddingLeft: spacing.m,
@@ -67,7 +80,8 @@ const styles = StyleSheet.create({
     borderRadius: radius.m,
     backgroundColor: Colors.backgroundTertiary,
   },
-  text: { flex: 1 },
+  text: { flexGrow: 1, flexShrink: 1 },
+  steps: { flexDirection: 'row', gap: 6, marginLeft: 'auto' },
   step: {
     minHeight: touchSize,
     justifyContent: 'center',

@@ -16,7 +16,7 @@ type Props = {
   remove?: Pick<PressableProps, 'label' | 'onPress'>
 }
 
-/** One line of a bill. */
+/** One line of a bill. An amount that leaves too little room for its label, as in large text, stands below it. */
 export const AmountRow = ({ label, amount, isPart = false, isTotal = false, color, remove }: Props) => (
   <View style={[styles.row, isTotal && styles.totalRow]}>
     <View style={styles.left}>
@@ -31,7 +31,7 @@ export const AmountRow = ({ label, amount, isPart = false, isTotal = false, colo
     </View>
     <ThemedText
       type="body"
-      style={[isPart && styles.part, isTotal && styles.total, color ? { color } : null]}
+      style={[styles.amount, isPart && styles.part, isTotal && styles.total, color ? { color } : null]}
     >
       {amount}
     </ThemedText>
@@ -39,10 +39,11 @@ export const AmountRow = ({ label, amount, isPart = false, isTotal = false, colo
 )
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing.m },
+  row: { flexDirection: 'row', flexWrap: 'wrap', columnGap: spacing.m },
   totalRow: { paddingTop: spacing.m, borderTopWidth: 1, borderColor: Colors.borderLight },
-  left: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: spacing.s },
+  left: { flex: 1, minWidth: '40%', flexDirection: 'row', alignItems: 'center', gap: spacing.s },
   label: { flexShrink: 1 },
+  amount: { marginLeft: 'auto' },
   part: { fontSize: fontSize.small, fontStyle: 'italic', color: Colors.textSecondary },
   total: { fontSize: 18, lineHeight: 24, fontWeight: '700' },
 })
