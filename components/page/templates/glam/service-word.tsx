@@ -66,5 +66,6 @@ const styles = StyleSheet.create({
   box: { justifyContent: 'center' },
   neon: { pointerEvents: 'none' },
   text: { marginVertical: -room, paddingVertical: room, textAlign: 'center', includeFontPadding: false },
-  layer: { position: 'absolute', top: 0, right: -room, left: -room },
+  // Android draws no shadow without a radius.
+  layer: { position: 'absolute', top: 0, right: -room, left: -room, textShadowRadius: 0.1 },
 })

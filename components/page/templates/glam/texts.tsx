@@ -20,13 +20,13 @@ export function Words({ face = 'body', color = 'secondary', alpha, isSoft = fals
     <PageText
       font={glamFontPairing[face]}
       allowFontScaling={false}
-      style={[styles.words, { color: shade }, isSoft && [styles.soft, { textShadowColor: shade }], style]}
+      style={[styles.words, { color: shade }, isSoft && { ...soft, textShadowColor: shade }, style]}
       {...text}
     />
   )
 }
 
-const styles = StyleSheet.create({
-  words: { fontSize: 13 },
-  soft: { textShadowOffset: { width: 0.5, height: 0.5 }, textShadowRadius: 0.5 },
-})
+/** Its colour goes into the same object, since a browser draws no shadow otherwise. */
+const soft = { textShadowOffset: { width: 0.5, height: 0.5 }, textShadowRadius: 0.5 }
+
+const styles = StyleSheet.create({ words: { fontSize: 13 } })

@@ -36,8 +36,13 @@ export function MinimalistProfileHeader({ avatarUrl, fullName, username, jobTitl
           allowFontScaling={false}
           style={[
             styles.centred,
-            styles.shadow,
-            { fontSize: 0.2 * width, textShadowColor: `${background}66` },
+            { fontSize: 0.2 * width },
+            // In one object, since a browser draws no shadow otherwise.
+            {
+              textShadowOffset: { width: 0, height: 2 },
+              textShadowRadius: 6,
+              textShadowColor: `${background}66`,
+            },
           ]}
         >
           {name}
@@ -87,7 +92,6 @@ const styles = StyleSheet.create({
   // Also a name that is drawn a little smaller stands across the edge.
   acrossEdge: { minHeight: 104, justifyContent: 'center', marginTop: -52, paddingTop: 0 },
   centred: { textAlign: 'center', textTransform: 'uppercase' },
-  shadow: { textShadowOffset: { width: 0, height: 2 }, textShadowRadius: 6 },
   book: { alignItems: 'center', marginTop: 16, paddingVertical: 14 },
   social: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', paddingTop: 4 },
   link: { maxWidth: '100%', minHeight: 44, justifyContent: 'center', paddingHorizontal: 10 },
