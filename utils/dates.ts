@@ -92,6 +92,8 @@ const formatTimeOfDay = (time: string, pattern: string) =>
 
 export const formatDisplayTime = (time: string) => formatTimeOfDay(time, 'h:mm a')
 
+export const formatMinuteOfDay = (minute: number) => formatDisplayTime(`0:${minute}`)
+
 export const formatDisplayHour = (time: string) => formatTimeOfDay(time, 'h a')
 
 /** An instant by the phone's clock, such as "Today, 3:05 PM". */

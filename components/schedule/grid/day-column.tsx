@@ -2,7 +2,8 @@ import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { cutBreaks, findOpenDay, minutesOfPeriod } from '@/utils/business-hours'
-import { formatDay, formatDisplayTime } from '@/utils/dates'
+import { formatDay, formatDisplayTime, formatMinuteOfDay } from '@/utils/dates'
+import { getTimesOfBlock } from '../list/rows'
 import type { ScheduleViewProps } from '../schedule-view'
 import { BreakOverlay } from './break-overlay'
 import { CurrentTimeIndicator } from './current-time-indicator'
@@ -64,13 +65,16 @@ export function DayColumn({ look, day, width, hourHeight, read, children, ...act
       ))}
       {vacationHours.map(block => {
         const shown = getVacationBlockForDay(block, day, hoursForBlocks)
-        if (!shown) return null
+        // The list of her days names the same times.
+        const told = getTimesOfBlock(block, day, businessHours)
+        if (!shown || !told) return null
         const place = placeOf(shown, hourHeight)
         return (
           <VacationHoursBlock
             key={block.id}
             view={view}
             vacationHour={block}
+            time={`${formatMinuteOfDay(told.from)} to ${formatMinuteOfDay(told.to)}`}
             onEdit={actions.onEditVacationBlock}
             {...place}
           />

@@ -10,12 +10,16 @@ type Props = {
   vacationHour: VacationBlock
   /** Called when she presses the block to change it. */
   onEdit(block: VacationBlock): void
-} & ({ view: 'day' | 'week'; top: number; height: number } | { view: 'month' })
+} & ({ view: 'day' | 'week'; time: string; top: number; height: number } | { view: 'month' })
 
 /** Blocked-out time, drawn within the hours of a day or week, or as a chip on a day of the month. */
 export function VacationHoursBlock({ vacationHour, onEdit, ...place }: Props) {
   const { reason } = vacationHour
-  const press = { label: `Blocked time${reason ? `: ${reason}` : ''}`, onPress: () => onEdit(vacationHour) }
+  const time = place.view === 'month' ? '' : `${place.time}, `
+  const press = {
+    label: `${time}Blocked time${reason ? `: ${reason}` : ''}`,
+    onPress: () => onEdit(vacationHour),
+  }
   const text = (
     <ThemedText
       numberOfLines={1}

@@ -6,7 +6,7 @@ import { type BusinessHoursByWeekday, findOpenDay } from '@/utils/business-hours
 import {
   createDateFromParts,
   formatDateForDB,
-  formatDisplayTime,
+  formatMinuteOfDay,
   minuteOn,
   minutesOfDay,
 } from '@/utils/dates'
@@ -29,13 +29,11 @@ export type DayRow = { id: string; day: string } & (
 
 const minutesPerDay = 24 * 60
 
-const formatMinutes = (minutes: number) => formatDisplayTime(`0:${minutes}`)
-
 /**
  * The part of a block that falls on this day, in minutes. If the block continues on other days, it fills her working
  * hours here.
  */
-function getVacationBlockForDay(block: VacationBlock, day: string, week: BusinessHoursByWeekday) {
+export function getTimesOfBlock(block: VacationBlock, day: string, week: BusinessHoursByWeekday) {
   const midnight = createDateFromParts(day, '')
   const nextMidnight = createDateFromParts(day, '24:00')
   const [start, end] = [new Date(block.start_time), new Date(block.end_time)]
@@ -73,15 +71,15 @@ export function rowsOf(
       row: { kind: 'appointment', id: appointment.id, day, appointment } satisfies DayRow,
     }))
     const blocked = blocks.flatMap(block => {
-      const part = getVacationBlockForDay(block, day, week)
+      const part = getTimesOfBlock(block, day, week)
       if (!part) return []
       const row: DayRow = {
         kind: 'block',
         id: `${day} block ${block.id}`,
         day,
         block,
-        displayStartTime: formatMinutes(part.from),
-        displayEndTime: formatMinutes(part.to),
+        displayStartTime: formatMinuteOfDay(part.from),
+        displayEndTime: formatMinuteOfDay(part.to),
         isMultiDay: part.isMultiDay,
       }
       return { minute: part.from, row }

@@ -22,7 +22,13 @@ export function DefaultProfileHeader({ fullName, jobTitle, avatarUrl, links, isH
         { paddingTop: layout.headerPaddingTop, paddingHorizontal: layout.headerPaddingHorizontal },
       ]}
     >
-      {isHers ? <AvatarImagePicker {...picture} /> : <ProfilePicture {...picture} avatarUrl={avatarUrl} />}
+      {isHers ? (
+        <AvatarImagePicker {...picture} />
+      ) : (
+        <View accessible role="img" aria-label={picture.fullName}>
+          <ProfilePicture {...picture} avatarUrl={avatarUrl} />
+        </View>
+      )}
       <View
         style={[
           styles.words,

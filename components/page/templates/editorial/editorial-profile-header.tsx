@@ -57,7 +57,15 @@ export function EditorialProfileHeader({ showBottomRounded, ...props }: Props) {
         </FittedText>
       </View>
       <View style={[styles.portrait, { marginBottom: sized(0.04, 0, 8) }]}>
-        {props.avatarUrl && <Image source={props.avatarUrl} contentFit="cover" style={styles.photo} />}
+        {props.avatarUrl && (
+          <Image
+            source={props.avatarUrl}
+            accessible
+            accessibilityLabel={name}
+            contentFit="cover"
+            style={styles.photo}
+          />
+        )}
       </View>
       <SocialLinks {...props} />
       <Ways {...props} />

@@ -31,7 +31,12 @@ export function EditorialServices({
             SERVICES
           </SectionTitle>
         </View>
-        <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.tabs}>
+        <ScrollView
+          horizontal
+          role="tablist"
+          showsHorizontalScrollIndicator={false}
+          contentContainerStyle={styles.tabs}
+        >
           <Tab label="All" isSelected={!group} onPress={() => choose(null)} />
           {groups.map(({ name }) => (
             <Tab key={name} label={name} isSelected={name === group?.name} onPress={() => choose(name)} />

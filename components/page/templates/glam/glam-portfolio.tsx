@@ -59,7 +59,7 @@ export function GlamPortfolio({ portfolioImages: photos }: TemplateProps) {
         </Animated.View>
       </GestureDetector>
       {count > 1 && (
-        <View style={styles.dots}>
+        <View role="tablist" style={styles.dots}>
           {Array.from({ length: count }, (_, place) => (
             <Pressable
               key={place}

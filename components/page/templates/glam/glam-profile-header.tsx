@@ -52,7 +52,15 @@ export function GlamProfileHeader({ avatarUrl, fullName, businessAddress, servic
       </View>
       <View style={[styles.photoColumn, { width: photoColumn }]}>
         <View style={[styles.photo, { width: photoSize, height: photoSize, backgroundColor: accent }]}>
-          {avatarUrl && <Image source={avatarUrl} contentFit="cover" style={styles.picture} />}
+          {avatarUrl && (
+            <Image
+              source={avatarUrl}
+              accessible
+              accessibilityLabel={fullName ?? ''}
+              contentFit="cover"
+              style={styles.picture}
+            />
+          )}
         </View>
       </View>
     </View>

@@ -26,7 +26,15 @@ export function MinimalistProfileHeader({ avatarUrl, fullName, username, jobTitl
   return (
     <View style={{ backgroundColor: background }}>
       <View style={{ height: photoHeight, backgroundColor: `${accent}F5` }}>
-        {avatarUrl && <Image source={avatarUrl} contentFit="cover" style={styles.photo} />}
+        {avatarUrl && (
+          <Image
+            source={avatarUrl}
+            accessible
+            accessibilityLabel={name}
+            contentFit="cover"
+            style={styles.photo}
+          />
+        )}
       </View>
       <View style={[styles.name, name.length <= 20 && styles.acrossEdge]}>
         <FittedText
