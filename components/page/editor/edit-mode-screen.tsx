@@ -18,6 +18,7 @@ import { getBackdropVariant } from '@/utils/page/overlay'
 import { getAdaptiveColors } from '@/utils/page/template-colors'
 import { changedFields } from '@/utils/records'
 import { whyNot } from '@/utils/refusal'
+import { playSuccess } from '../../ui/motion/haptics'
 import { LoadFailed } from '../../ui/states/load-failed'
 import { Loading } from '../../ui/states/loading'
 import { Outdated } from '../../ui/states/outdated'
@@ -114,7 +115,10 @@ function Editor({ settings, history, stored }: Props) {
   })
   const close = useEffectEvent(() => {
     leave()
-    showToast('✨ Saved!')
+    setTimeout(() => {
+      playSuccess()
+      showToast('✨ Saved!', { isAtTop: true })
+    }, untilClosedMs)
   })
   // The screen is held until it has been drawn with the saved design.
   useEffect(() => {
@@ -293,6 +297,9 @@ function useSave(userId: string, avatarUrl: string | null, stored: Design | null
 
 /** What the white words of the style tab stand on if she has no photo. */
 const darkGround = '#2A2A2A'
+
+/** Before that, an iPhone would show it beneath the editor. */
+const untilClosedMs = 600
 
 const profileTab = '/main/(tabs)/profile'
 
