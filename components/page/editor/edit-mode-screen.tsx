@@ -95,6 +95,8 @@ function Editor({ settings, history, stored }: Props) {
   const [former, setFormer] = useState<TemplateSettings>()
   /** The style tab shows fonts instead of colours. */
   const [isFontMode, setFontMode] = useState(false)
+  /** Her design when the style tab began to show colours. */
+  const [uncolored, setUncolored] = useState<TemplateSettings>()
   const { isSaving, saved, save } = useSave(userId, profileData.avatarUrl, stored)
   const isResting = isSaving || isClosing
 
@@ -187,7 +189,7 @@ function Editor({ settings, history, stored }: Props) {
           <TabControls
             key={tab}
             {...(tab === 'style'
-              ? { variant: 'dark', steps, title: getStyleTitle(settings, former, isFontMode) }
+              ? { variant: 'dark', steps, title: getStyleTitle(settings, uncolored, isFontMode) }
               : { variant })}
             fade={barFade}
             isResting={isResting}
@@ -223,7 +225,10 @@ function Editor({ settings, history, stored }: Props) {
             page={pageProps}
             change={change}
             isFontMode={isFontMode}
-            onFontModeChange={setFontMode}
+            onFontModeChange={isOn => {
+              setFontMode(isOn)
+              if (isFontMode) setUncolored(design)
+            }}
           />
         )}
         {design && (
@@ -233,6 +238,7 @@ function Editor({ settings, history, stored }: Props) {
               onTabPress={pressed => {
                 setFormer(design)
                 setFontMode(false)
+                setUncolored(design)
                 openTab(pressed)
               }}
             />

@@ -71,7 +71,11 @@ function FontSwatch({
       <FittedText
         font={heading}
         minimumScale={0.7}
-        style={[styles.first, { fontSize: Math.max(10, Math.round(0.3 * height)) }]}
+        style={[
+          styles.first,
+          heading === 'System' && styles.system,
+          { fontSize: Math.max(10, Math.round(0.3 * height)) },
+        ]}
       >
         {first}
       </FittedText>
@@ -91,5 +95,6 @@ function FontSwatch({
 const styles = StyleSheet.create({
   swatch: { justifyContent: 'center', paddingHorizontal: 4, overflow: 'hidden' },
   first: { color: 'rgba(255, 255, 255, 0.95)', letterSpacing: -0.2, textAlign: 'center' },
+  system: { fontWeight: '600' },
   second: { color: 'rgba(255, 255, 255, 0.55)', letterSpacing: 0.1, textAlign: 'center' },
 })

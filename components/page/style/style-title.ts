@@ -3,7 +3,7 @@ import { normalizeToHex } from '@/utils/page/colors'
 import { getFontPairingName } from '@/utils/page/font-pairings'
 import { getSchemeName } from './swatches'
 
-/** Names what she has picked since she opened the tab, when her design was `former`. */
+/** Names what she has picked. Of colours, only those she has picked since her design was `former`. */
 export function getStyleTitle(
   { colorScheme, customColors, fontPairing }: TemplateSettings,
   former: TemplateSettings | undefined,
