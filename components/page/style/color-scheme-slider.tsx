@@ -1,5 +1,6 @@
 import Feather from '@expo/vector-icons/Feather'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
+import Animated, { FadeIn } from 'react-native-reanimated'
 import { spacing } from '@/constants/layout'
 import { showAlert } from '@/platform/alert'
 import { PressableScale } from '../../ui/buttons/pressable-scale'
@@ -30,7 +31,9 @@ export function ColorSchemeSlider({ rows, page, isSelected, onSelect, size }: Pr
         <View style={[styles.current, { width: size, height: size, borderRadius }]}>
           <MiniWallpaper {...page} veil={0.25} />
         </View>
-        <ColorPickerButtonSwatch size={size} />
+        <Animated.View entering={FadeIn.duration(120)}>
+          <ColorPickerButtonSwatch size={size} />
+        </Animated.View>
       </View>
       <View style={styles.strips}>
         {strips.map((strip, place) => (

@@ -1,7 +1,7 @@
 import Feather from '@expo/vector-icons/Feather'
 import type { ReactNode } from 'react'
-import { Image, StyleSheet, Text, View } from 'react-native'
-import Animated from 'react-native-reanimated'
+import { Image, StyleSheet, View } from 'react-native'
+import Animated, { css } from 'react-native-reanimated'
 import { DEFAULT_PATTERN } from '@/utils/page/wallpaper'
 import { PressableScale } from '../../ui/buttons/pressable-scale'
 import { Glass } from './glass'
@@ -34,13 +34,30 @@ type IconButtonProps = Omit<ButtonProps, 'isDisabled'> & {
 
 /** Shows colours or fonts at the bottom. */
 export const IconButton = ({ icon, iconSize, color, ...button }: IconButtonProps) => (
-  <SideButton {...button}>
+  <SideButton {...button} labelSlides={icon === 'type'}>
     <Glass isSelected={button.isSelected} borderRadius={Math.round(0.3 * button.size)} />
-    <View style={button.isSelected && styles.enlarged}>
+    <Animated.View
+      style={{
+        opacity: icon === 'type' && !button.isSelected ? 0.85 : 1,
+        transform: [{ scale: button.isSelected ? 1.05 : 1 }],
+        transitionProperty: ['opacity', 'transform'],
+        transitionDuration: 100,
+      }}
+    >
       <Feather name={icon} size={iconSize} color={color} style={styles.icon} />
-    </View>
+    </Animated.View>
   </SideButton>
 )
+
+const slideIn = css.create({
+  style: {
+    animationName: {
+      from: { opacity: 0, transform: [{ translateY: -4 }] },
+      to: { opacity: 1, transform: [{ translateY: 0 }] },
+    },
+    animationDuration: 120,
+  },
+})
 
 function SideButton({
   label,
@@ -49,8 +66,9 @@ function SideButton({
   onPress,
   size,
   showLabel,
+  labelSlides,
   children,
-}: ButtonProps & { children: ReactNode }) {
+}: ButtonProps & { labelSlides?: boolean; children: ReactNode }) {
   const fontSize = Math.max(7, Math.round(0.2 * size))
   return (
     <View style={{ gap: Math.round(0.075 * size) }}>
@@ -61,6 +79,7 @@ function SideButton({
         disabled={isDisabled}
         onPress={onPress}
         targetScale={0.94}
+        restingScale={isSelected ? 1.01 : 1}
         style={[
           styles.button,
           { width: size, height: size, borderRadius: Math.round(0.3 * size) },
@@ -70,9 +89,16 @@ function SideButton({
         {children}
       </PressableScale>
       {showLabel && (
-        <Text aria-hidden style={[styles.label, { fontSize, lineHeight: Math.round(1.25 * fontSize) }]}>
+        <Animated.Text
+          aria-hidden
+          style={[
+            labelSlides && slideIn.style,
+            styles.label,
+            { fontSize, lineHeight: Math.round(1.25 * fontSize) },
+          ]}
+        >
           {label}
-        </Text>
+        </Animated.Text>
       )}
     </View>
   )
@@ -110,7 +136,6 @@ const styles = StyleSheet.create({
   disabled: { opacity: 0.4 },
   /** Lets a black drop be seen as well. */
   icon: { textShadowColor: 'rgba(255, 255, 255, 0.6)', textShadowRadius: 2 },
-  enlarged: { transform: [{ scale: 1.05 }] },
   grain: { ...StyleSheet.absoluteFill, width: '100%', height: '100%', opacity: 0.25 },
   label: {
     color: 'rgba(255, 255, 255, 0.8)',

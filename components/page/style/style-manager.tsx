@@ -1,7 +1,15 @@
 import { keepPreviousData, useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
-import Animated, { FadeIn, FadeInDown, FadeOut, SlideInRight, SlideOutRight } from 'react-native-reanimated'
+import Animated, {
+  FadeIn,
+  FadeInDown,
+  FadeInUp,
+  FadeOut,
+  FadeOutDown,
+  SlideInRight,
+  SlideOutRight,
+} from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { spacing } from '@/constants/layout'
 import { imageColorsQuery } from '@/hooks/data/image-colors'
@@ -62,7 +70,11 @@ export function StyleManager({ page, change, isFontMode, onFontModeChange, ...gi
 
   const scale = getEditModeButtonScale(width, height)
   const size = Math.round(40 * scale)
-  const gap = showsLabels ? 6 : Math.round(2 * scale)
+  const spaced = {
+    gap: showsLabels ? 6 : Math.round(2 * scale),
+    transitionProperty: 'gap',
+    transitionDuration: 100,
+  } as const
   const button = { size, showLabel: showsLabels }
   const hasFonts = templateId === 'default'
   const showsFonts = hasFonts && isFontMode
@@ -82,7 +94,7 @@ export function StyleManager({ page, change, isFontMode, onFontModeChange, ...gi
     <View style={[styles.panel, { top: previewTop, bottom: Math.max(spacing.s, insets.bottom) }]}>
       <View style={{ flexShrink: 1, height: Math.min(0.345 * height, 320) - 40 }} />
       <View style={[styles.sides, { paddingHorizontal: calculateStyleSideInset(width, height) }]}>
-        <Animated.View entering={FadeIn.duration(150)} exiting={FadeOut.duration(100)} style={{ gap }}>
+        <Animated.View entering={FadeIn.duration(150)} exiting={FadeOut.duration(100)} style={spaced}>
           <IconButton
             {...button}
             label="Color"
@@ -93,25 +105,27 @@ export function StyleManager({ page, change, isFontMode, onFontModeChange, ...gi
             onPress={() => onFontModeChange(false)}
           />
           {hasFonts && (
-            <IconButton
-              {...button}
-              label="Font"
-              icon="type"
-              iconSize={Math.round(0.45 * size)}
-              color="#FFFFFF"
-              isSelected={showsFonts}
-              onPress={() => {
-                onFontModeChange(!showsFonts)
-                setShowsLabels(false)
-              }}
-            />
+            <Animated.View entering={FadeIn.duration(150).delay(50)}>
+              <IconButton
+                {...button}
+                label="Font"
+                icon="type"
+                iconSize={Math.round(0.45 * size)}
+                color="#FFFFFF"
+                isSelected={showsFonts}
+                onPress={() => {
+                  onFontModeChange(!showsFonts)
+                  setShowsLabels(false)
+                }}
+              />
+            </Animated.View>
           )}
         </Animated.View>
         {!showsFonts && (
           <Animated.View
             entering={SlideInRight.springify().damping(18).stiffness(120).mass(0.8)}
             exiting={SlideOutRight.duration(300)}
-            style={{ gap }}
+            style={spaced}
           >
             {choices.map(choice => (
               <WallpaperButton
@@ -127,34 +141,38 @@ export function StyleManager({ page, change, isFontMode, onFontModeChange, ...gi
                 onPress={() => pickWallpaper(choice)}
               />
             ))}
-            <DropdownButton isOpen={showsLabels} onPress={() => setShowsLabels(!showsLabels)} size={size} />
+            <Animated.View entering={FadeIn.duration(100).delay(250)}>
+              <DropdownButton isOpen={showsLabels} onPress={() => setShowsLabels(!showsLabels)} size={size} />
+            </Animated.View>
           </Animated.View>
         )}
       </View>
       <View style={styles.space} />
-      <Animated.View
-        // Another wallpaper begins at the start of its rows.
-        key={showsFonts ? 'fonts' : wallpaperType}
-        entering={FadeInDown.duration(150)}
-      >
-        {showsFonts ? (
-          <PageLook colors={colors}>
-            <FontSchemeSlider
-              selected={design.fontPairing}
-              onSelect={id => change(pickFontPairing(id))}
-              width={Math.round(74 * scale)}
-              height={size}
+      <Animated.View exiting={FadeOutDown.duration(200)}>
+        <Animated.View
+          // Another wallpaper begins at the start of its rows.
+          key={showsFonts ? 'fonts' : wallpaperType}
+          entering={(showsFonts ? FadeInUp : FadeInDown).duration(150)}
+        >
+          {showsFonts ? (
+            <PageLook colors={colors}>
+              <FontSchemeSlider
+                selected={design.fontPairing}
+                onSelect={id => change(pickFontPairing(id))}
+                width={Math.round(74 * scale)}
+                height={size}
+              />
+            </PageLook>
+          ) : (
+            <ColorSchemeSlider
+              rows={arrangeSwatches(design, { avatarUrl, avatarPalettes, themeId: user?.theme_id })}
+              page={page}
+              isSelected={swatch => isMarked(swatch, design)}
+              onSelect={pickSwatch}
+              size={size}
             />
-          </PageLook>
-        ) : (
-          <ColorSchemeSlider
-            rows={arrangeSwatches(design, { avatarUrl, avatarPalettes, themeId: user?.theme_id })}
-            page={page}
-            isSelected={swatch => isMarked(swatch, design)}
-            onSelect={pickSwatch}
-            size={size}
-          />
-        )}
+          )}
+        </Animated.View>
       </Animated.View>
     </View>
   )

@@ -5,13 +5,14 @@ import { Pressable, type PressableProps } from './pressable'
 /** Shrinks a little while it is pressed. `style` is for its content. */
 export function PressableScale({
   targetScale = 0.95,
+  restingScale = 1,
   style,
   children,
   ...rest
-}: PressableProps & { targetScale?: number }) {
+}: PressableProps & { targetScale?: number; restingScale?: number }) {
   const [isPressed, setPressed] = useState(false)
   const isStill = useReducedMotion()
-  const transform = [{ scale: isPressed && !isStill ? targetScale : 1 }]
+  const transform = [{ scale: isPressed && !isStill ? targetScale : restingScale }]
   return (
     <Pressable
       pressedOpacity={1}
