@@ -1,12 +1,12 @@
 import { useState } from 'react'
-import { StyleSheet, View } from 'react-native'
+import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
 import { spacing, tabBarHeight } from '@/constants/layout'
 import { useFirstDesign, useProfileData, useTemplateSettings } from '@/hooks/data/page'
 import { useUserId } from '@/hooks/data/user'
+import type { Palette } from '@/utils/page/palette'
 import { LoadFailed } from '../../ui/states/load-failed'
-import { Loading } from '../../ui/states/loading'
 import { Outdated } from '../../ui/states/outdated'
 import { BlurBackdrop } from '../../ui/surfaces/blur'
 import { BarsOverPage } from '../bars-over-page'
@@ -27,13 +27,13 @@ export function ProfileScreen() {
   if (!isLoading && !wasShown) setShown(true)
 
   if (!design.settingsReady) {
+    if (!design.error) return <PageLoading />
     return (
       <View style={styles.centred}>
-        {design.error ? <LoadFailed error={design.error} onRetry={refetch} /> : <Loading />}
+        <LoadFailed error={design.error} onRetry={refetch} />
       </View>
     )
   }
-  if (!wasShown) return <Loading />
   const { templateSettings } = design
   const { templateId } = templateSettings
   const props = buildTemplateProps({
@@ -43,6 +43,7 @@ export function ProfileScreen() {
     unread,
     templateSettings,
   })
+  if (!wasShown) return <PageLoading {...props.colors} />
   const backgroundColor = toScreenBackground(props)
   const isIncomplete = unread.length > 0
   return (
@@ -64,6 +65,13 @@ export function ProfileScreen() {
     </View>
   )
 }
+
+/** Has the colours of her page once they are known. */
+const PageLoading = ({ background = Colors.backgroundTertiary, primary = '#111' }: Partial<Palette>) => (
+  <View style={[styles.centred, { backgroundColor: background }]}>
+    <ActivityIndicator aria-label="Loading" size="large" color={primary} />
+  </View>
+)
 
 /** The colour behind the upper edge of the page. */
 const toScreenBackground = ({ colors, wallpaperType, blurVariant }: TemplateProps) =>
