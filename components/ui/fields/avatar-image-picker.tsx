@@ -74,9 +74,7 @@ export const ProfilePicture = ({ avatarUrl, fullName, size, children }: PictureP
     {avatarUrl ? (
       <Image source={avatarUrl} contentFit="cover" style={StyleSheet.absoluteFill} />
     ) : (
-      <ThemedText style={{ fontSize: size * 0.4, lineHeight: size * 0.5, fontWeight: '600' }}>
-        {getInitials(fullName, 1) || '?'}
-      </ThemedText>
+      <ThemedText style={styles.initial}>{getInitials(fullName, 1) || '?'}</ThemedText>
     )}
     {children}
   </View>
@@ -106,7 +104,8 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     overflow: 'hidden',
-    backgroundColor: Colors.backgroundInput,
+    backgroundColor: '#F3F4F6',
   },
+  initial: { fontSize: 24, lineHeight: 30, fontWeight: 'bold', color: '#9CA3AF' },
   cover: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
 })
