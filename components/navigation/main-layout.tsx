@@ -21,7 +21,10 @@ export function MainLayout() {
   return (
     <Stack>
       <Stack.Screen name="(tabs)" />
-      <Stack.Screen name="profile" options={{ presentation: 'fullScreenModal' }} />
+      <Stack.Screen
+        name="profile"
+        options={{ presentation: 'fullScreenModal', animation: 'slide_from_bottom' }}
+      />
       <Stack.Screen name="share" options={sheet([0.85], { cornerRadius: 40 })} />
     </Stack>
   )

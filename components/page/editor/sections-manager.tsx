@@ -74,6 +74,7 @@ export function SectionsManager({ sections, onSectionsChange, onToggleSection, o
             playLightImpact()
             choose(id)
           }}
+          onDragEnd={playLightImpact}
           onReorder={reordered => onSectionsChange([...reordered, ...promo])}
           renderItem={({ item: { id, enabled }, onLongPressDrag }) => (
             <View style={{ paddingBottom: gap }}>

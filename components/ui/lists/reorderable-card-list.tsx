@@ -27,6 +27,8 @@ type Props<Item> = CardProps<Item> & {
   /** Receives the list in its new order. The owner shows that order at once, and the old one again if saving fails. */
   onReorder?(items: Item[]): void
   onDragStart?(item: Item): void
+  /** She has let go of the card, perhaps where it was. */
+  onDragEnd?(): void
   /** A card may leave the list while she drags it. Otherwise it would be covered by what is below. */
   isOpen?: boolean
 }
@@ -39,6 +41,7 @@ export function ReorderableCardListInner<Item>({
   dragStyle,
   onReorder,
   onDragStart,
+  onDragEnd,
   isOpen = false,
 }: Props<Item>) {
   if (data.length === 0) return null
@@ -66,6 +69,7 @@ export function ReorderableCardListInner<Item>({
         if (item !== undefined) onDragStart?.(item)
       }}
       onDragEnd={({ data: reordered, fromIndex, toIndex }) => {
+        onDragEnd?.()
         if (fromIndex !== toIndex) onReorder?.(reordered)
       }}
     />
