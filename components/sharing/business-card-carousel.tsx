@@ -114,7 +114,8 @@ const styles = StyleSheet.create({
   carousel: { gap: spacing.s },
   place: { alignItems: 'center', paddingVertical: 16 },
   shadow: { borderRadius: 16, boxShadow: '0 4px 12px rgba(0, 0, 0, 0.18)' },
-  dots: { flexDirection: 'row', justifyContent: 'center', gap: 6 },
+  // Over the room that the cards have for their shadow.
+  dots: { flexDirection: 'row', justifyContent: 'center', gap: 6, marginTop: -12, pointerEvents: 'none' },
   dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: Colors.borderLight },
   currentDot: { backgroundColor: Colors.primary },
   caption: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: spacing.s },
