@@ -21,6 +21,8 @@ type Props = {
   onReorder(ids: number[]): void
   /** For the link that she drags. */
   dragStyle?: ViewStyle
+  /** How much larger it is then. */
+  dragScale?: number
 }
 
 /** From the top of the list to the upper edge of each link, by its id. */
@@ -39,7 +41,14 @@ function placeRows(ids: number[], heights: Record<number, number>, gap: number):
  * Links that she can put in order while the editor shows her page beside its sections. Holding one for a moment picks it
  * up. The page is smaller than the screen then, so its points aren't those of the finger.
  */
-export function DraggableLinks({ links, gap = 0, onReorder, renderLink, dragStyle }: Props) {
+export function DraggableLinks({
+  links,
+  gap = 0,
+  onReorder,
+  renderLink,
+  dragStyle,
+  dragScale = 1.02,
+}: Props) {
   const { width, height } = useWindowDimensions()
   const scale = calculateSectionsPreviewScale(width, height)
   const ids = links.map(({ id }) => id)
@@ -73,7 +82,7 @@ export function DraggableLinks({ links, gap = 0, onReorder, renderLink, dragStyl
           link && (
             <Row
               key={id}
-              {...{ id, drawn, gap, scale, heights, order, dragged, dragStyle }}
+              {...{ id, drawn, gap, scale, heights, order, dragged, dragStyle, dragScale }}
               onStart={start}
               onEnd={end}
             >
@@ -86,7 +95,7 @@ export function DraggableLinks({ links, gap = 0, onReorder, renderLink, dragStyl
   )
 }
 
-type RowProps = Required<Pick<Props, 'gap'>> &
+type RowProps = Required<Pick<Props, 'gap' | 'dragScale'>> &
   Pick<Props, 'dragStyle'> & {
     id: number
     drawn: number[]
@@ -108,6 +117,7 @@ function Row({
   order,
   dragged,
   dragStyle,
+  dragScale,
   onStart,
   onEnd,
   children,
@@ -144,7 +154,7 @@ function Row({
   const motion = useAnimatedStyle(() => {
     const flow = placeRows(drawn, heights.get(), gap)[id] ?? 0
     const held = dragged.get()
-    if (held?.id === id) return { transform: [{ translateY: held.top - flow }, { scale: 1.02 }] }
+    if (held?.id === id) return { transform: [{ translateY: held.top - flow }, { scale: dragScale }] }
     const offset = (placeRows(order.get(), heights.get(), gap)[id] ?? 0) - flow
     return { transform: [{ translateY: withTiming(offset, { duration: 200 }) }, { scale: withTiming(1) }] }
   })

@@ -14,6 +14,8 @@ type Props = {
   onReorder?(ids: number[]): void
   /** For the link that she drags. */
   dragStyle?: ViewStyle
+  /** How much larger it is then. */
+  dragScale?: number
 }
 
 /** Links on her page in the look of its template. */

@@ -60,7 +60,7 @@ const CardPrompt = ({ caption, hint, ...prompt }: Prompt & { caption: string; hi
     <ThemedText type="small">{caption}</ThemedText>
     <Plus {...prompt} style={[styles.card, styles.row]}>
       <View style={styles.texts}>
-        <ThemedText type="body" weight="600">
+        <ThemedText type="body" weight="600" style={styles.main}>
           {prompt.action}
         </ThemedText>
         <ThemedText type="small" color="primary">
@@ -110,6 +110,7 @@ const styles = StyleSheet.create({
   captioned: { gap: spacing.s },
   row: { height: 72, flexDirection: 'row', alignItems: 'center', gap: spacing.m },
   texts: { flex: 1 },
+  main: { color: '#334155' },
   about: { paddingTop: spacing.m },
   action: { minHeight: touchSize, flexDirection: 'row', alignItems: 'center', gap: spacing.s },
 })

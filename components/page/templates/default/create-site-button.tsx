@@ -8,7 +8,7 @@ import { Logo } from '../../../ui/surfaces/logo'
 import { PageText } from '../../look/page-text'
 import { useDefaultTemplateLayout } from './use-default-template-layout'
 
-const label = 'Create a Orvi Site'
+const label = 'Create an Orvi Site'
 const ink = 'rgba(0, 0, 0, 0.8)'
 
 /** Invites visitors to make a page of their own. Floats over the end of the page, `bottom` points being covered there. */

@@ -10,10 +10,10 @@ import { useDefaultTemplateLayout } from './use-default-template-layout'
 
 /** Her links to products. Those to her profiles elsewhere stand at the top of the page. */
 export function LinksTab({ links, onLinksReorder }: TemplateProps) {
-  const { cardMarginBottom: gap } = useDefaultTemplateLayout()
+  const { cardMarginBottom: gap, linksPaddingBottom } = useDefaultTemplateLayout()
   const products = links.filter(({ section }) => section === 'product')
   return (
-    <SectionScroll style={{ gap, paddingTop: 4 }}>
+    <SectionScroll style={{ gap, paddingTop: 4, paddingHorizontal: 16, paddingBottom: linksPaddingBottom }}>
       {products.length === 0 && <LinksEmptyState />}
       <LinkList
         links={products}

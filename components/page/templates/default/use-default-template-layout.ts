@@ -71,6 +71,7 @@ export function useDefaultTemplateLayout() {
     // The content begins below the bars over the page, and its end can be scrolled clear of them.
     headerPaddingTop: Math.max(96, top),
     contentPaddingBottom: Math.max(sizes.contentPaddingBottom, bottom + 20),
+    linksPaddingBottom: Math.max(84, bottom + 20),
     portfolioRadius: isDesktop ? Math.min(18, Math.max(10, width * 0.01 + 8)) : 10,
   }
 }

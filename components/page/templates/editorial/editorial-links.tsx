@@ -22,6 +22,7 @@ export function EditorialLinks({ links, onLinksReorder }: SectionProps) {
         gap={8}
         onReorder={onLinksReorder}
         renderLink={link => <LinkPill {...link} />}
+        dragScale={1.01}
       />
     </Block>
   )

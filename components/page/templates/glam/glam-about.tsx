@@ -29,7 +29,7 @@ export function GlamAbout(props: TemplateProps) {
     <Section title="About">
       <View style={styles.cards}>
         <View style={styles.columns}>
-          <View style={[styles.column, styles.cards]}>
+          <View style={[styles.column, styles.pair]}>
             <Socials {...props} />
             <Location {...props} />
           </View>
@@ -161,6 +161,7 @@ const styles = StyleSheet.create({
   cards: { gap: 32 },
   columns: { flexDirection: 'row', gap: 20, paddingTop: 16 },
   column: { flex: 1 },
+  pair: { gap: 24 },
   text: { fontSize: 12, lineHeight: 18, textAlign: 'center' },
   first: { fontSize: 15, textTransform: 'uppercase' },
   socials: { minHeight: 84 },

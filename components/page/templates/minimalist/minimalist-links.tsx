@@ -10,7 +10,12 @@ import { Divider, RowText, SectionTitle } from './texts'
 export const MinimalistLinks = ({ links, onLinksReorder }: TemplateProps) => (
   <View>
     <SectionTitle>Links</SectionTitle>
-    <LinkList links={links} onReorder={onLinksReorder} renderLink={link => <LinkRow {...link} />} />
+    <LinkList
+      links={links}
+      onReorder={onLinksReorder}
+      renderLink={link => <LinkRow {...link} />}
+      dragScale={1.01}
+    />
   </View>
 )
 
