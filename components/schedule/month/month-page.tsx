@@ -109,7 +109,7 @@ function Day({ day, now, isOfMonth, lines, appointments, blocks, onOpenDay, onEd
 /** Counts what doesn't fit. Pressing it opens the day, too. */
 const Count = ({ text, color }: { text: string; color: string }) => (
   <View style={styles.count}>
-    <ThemedText numberOfLines={1} maxFontSizeMultiplier={1.2} style={[styles.countText, { color }]}>
+    <ThemedText numberOfLines={1} maxFontSizeMultiplier={1.1} style={[styles.countText, { color }]}>
       {text}
     </ThemedText>
   </View>
@@ -137,6 +137,7 @@ const styles = StyleSheet.create({
   today: { backgroundColor: Colors.textPrimary },
   chips: { paddingHorizontal: 1, pointerEvents: 'box-none' },
   count: { height: lineHeight, pointerEvents: 'none' },
-  countText: { fontSize: 9, lineHeight: 14, fontWeight: '600', textAlign: 'center' },
+  // As small as the chips, so that "+2 blocked" fits into the column of a narrow phone.
+  countText: { fontSize: 8.5, lineHeight: 14, fontWeight: '500', textAlign: 'center' },
   unread: { backgroundColor: Colors.backgroundTertiary },
 })
