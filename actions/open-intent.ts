@@ -6,16 +6,31 @@ import { openPath, whenFreeToOpen } from './open-path'
 
 const inbox = '/main/dashboard/appointments'
 
-/** The list that has to lie under a sheet, wherever the sheet is opened from. */
-const listUnder = (target: string) => (target === `${inbox}/appointment-details` ? inbox : undefined)
+/** In these folders, everything but the first screen is a sheet. */
+const foldersOfSheets = ['services', 'portfolio', 'links', 'forms', 'online-booking', 'text-balance'].map(
+  name => `/main/dashboard/customize-profile/${name}`,
+)
+
+/** The screen that has to lie under a sheet. On a phone, a sheet without one fills the window, clock included. */
+const screenUnder = (target: string) =>
+  target === `${inbox}/appointment-details`
+    ? inbox
+    : foldersOfSheets.find(folder => target.startsWith(`${folder}/`))
 
 /**
  * Opens what a notification is about, on top of its tab. If that screen doesn't exist, opens the list of
  * notifications.
  */
-export function openIntent({ target, params, tabTarget }: NavigationIntent): void {
-  if (!isBuilt(target)) return openPath('/main/dashboard/notifications')
-  const below = listUnder(target) ?? tabTarget ?? target
+export function openIntent(intent: NavigationIntent): void {
+  if (isBuilt(intent.target)) openOnTop(intent)
+  else openPath('/main/dashboard/notifications')
+}
+
+type Place = Pick<NavigationIntent, 'target' | 'tabTarget'> & Partial<NavigationIntent>
+
+/** Opens a screen from anywhere in the app, together with the one that has to lie under it. */
+export function openOnTop({ target, params, tabTarget }: Place): void {
+  const below = screenUnder(target) ?? tabTarget ?? target
   if (below === target || !isBuilt(below)) return openPath(target, { params })
   whenFreeToOpen(below, () => {
     openPath(below)

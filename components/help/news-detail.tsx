@@ -3,7 +3,7 @@ import { Image } from 'expo-image'
 import { LinearGradient } from 'expo-linear-gradient'
 import { Linking, ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { openPath } from '@/actions/open-path'
+import { openOnTop } from '@/actions/open-intent'
 import { Colors } from '@/constants/colors'
 import { columnWidth, radius, spacing, touchSize } from '@/constants/layout'
 import type { NewsFeedItem } from '@/services/help/news'
@@ -26,7 +26,7 @@ export function NewsDetail({ item, onClose }: Props) {
     playMediumImpact()
     onClose()
     if (/^https?:\/\//.test(target)) void Linking.openURL(target).catch(() => {})
-    else openPath(target)
+    else openOnTop({ target })
   }
   return (
     <Overlay visible onClose={onClose}>

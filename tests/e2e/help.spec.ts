@@ -36,6 +36,19 @@ test('an opened item counts once, there and on the dashboard', async ({ openApp 
   await expect(button(page, 'News, 1 unread')).toBeVisible()
 })
 
+test('a form that the news lead to opens over its list, and Back returns to the news', async ({
+  openApp,
+}) => {
+  const page = await openApp(path)
+  await button(page, /Memberships are here/).click()
+  await button(page, 'Create a membership').click()
+  await expect(page.getByLabel('Membership Name')).toBeVisible()
+  await button(page, 'Cancel').click()
+  await expect(page.getByText('Signature Cut')).toBeVisible()
+  await button(page, 'Back').click()
+  await expect(page.getByText('1 new update', { exact: true })).toBeVisible()
+})
+
 test('news that cannot be read is not missing', async ({ openApp, page }) => {
   await openApp('/')
   await answer(page, '/rest/v1/rpc/list_news_feed_for_user', { status: 500, times: 2 })
