@@ -68,6 +68,19 @@ test('a service that another phone has added to a plan stays in it', async () =>
   expect(data.map(({ service_id }) => service_id).sort()).toEqual([color, gloss].sort())
 })
 
+test('a refusal that comes with status 200 is no missing subscriber', async () => {
+  await createMembership(signedIn.userId, plan, fields, [serviceId])
+  const path = `/memberships/${plan}/subscribers/sub_9`
+  const find = () => fetchSubscriber(signedIn.userId, plan, { subscriptionId: 'sub_9' })
+  for (const [body, message] of [
+    [{ status: 'error', message: 'Stripe is busy.' }, 'Stripe is busy.'],
+    [{ status: 'error' }, 'Unable to load subscriber (HTTP 200).'],
+  ] as const) {
+    await sandbox.post('/sandbox/next', { path, status: 200, body })
+    await expect(find()).rejects.toThrow(message)
+  }
+})
+
 test('the list works without the API, members hear of a change once, and one subscription ends', async () => {
   const { server } = sandbox
   await createMembership(signedIn.userId, plan, fields, [serviceId])

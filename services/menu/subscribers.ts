@@ -1,9 +1,9 @@
-import { hasFailed } from '@/utils/failure'
-import { isRecord, isUuid } from '@/utils/records'
+import { Failure, hasFailed } from '@/utils/failure'
+import { isRecord, isUuid, type UnknownRecord } from '@/utils/records'
 import { logAppError } from '../backend/log'
 import { apiPath, callMakerApi } from '../backend/maker-api'
 import { operationsOf } from '../backend/operation'
-import { messageOf } from '../backend/request'
+import { type Answer, messageOf } from '../backend/request'
 import { type Row, supabase } from '../backend/supabase'
 import {
   type LedgerEntry,
@@ -23,10 +23,13 @@ export type SubscriberKey = { subscriptionId?: string; clientId?: number }
 
 const operation = operationsOf('subscribers')
 
-const call = (what: string): Parameters<typeof callMakerApi>[1] => ({
-  method: 'GET',
-  describe: answer => messageOf(answer) || `Unable to load ${what} (HTTP ${answer.status}).`,
-})
+/** Reads from the maker's API, which may also refuse with status 200. */
+async function read(path: string, what: string): Promise<UnknownRecord> {
+  const describe = (answer: Answer) => messageOf(answer) || `Unable to load ${what} (HTTP ${answer.status}).`
+  const reply = await callMakerApi(path, { method: 'GET', describe })
+  if (reply.status !== 'error') return reply
+  throw new Failure('broken', { message: describe({ status: 200, body: reply, text: '' }), status: 200 })
+}
 
 const clientColumns =
   `client:client_info(full_name, email, links:client_beautician(full_name, email))` as const
@@ -61,9 +64,7 @@ export const fetchSubscribers = (
     let failure: unknown
     if (!isApiMissing) {
       try {
-        const path = apiPath`/memberships/${membershipId}/subscribers`
-        const reply = await callMakerApi(path, call('subscribers'))
-        if (reply.status === 'error') throw new Error('The server could not read the subscribers')
+        const reply = await read(apiPath`/memberships/${membershipId}/subscribers`, 'subscribers')
         const list = reply.data ?? reply.subscribers
         return {
           list: Array.isArray(list) ? list.filter(isRecord).map(toSubscriberRecord) : [],
@@ -106,11 +107,9 @@ export const fetchSubscriber = (
     if (subscriptionId) {
       try {
         const path = apiPath`/memberships/${membershipId}/subscribers/${subscriptionId}`
-        const reply = await callMakerApi(path, call('subscriber'))
+        const reply = await read(path, 'subscriber')
         const subscriber = reply.data ?? reply.subscriber
-        if (reply.status !== 'error' && isRecord(subscriber)) {
-          return toSubscriberRecord({ ...known, ...subscriber })
-        }
+        if (isRecord(subscriber)) return toSubscriberRecord({ ...known, ...subscriber })
       } catch (error) {
         failure = error
       }
