@@ -7,7 +7,7 @@ import { radius, spacing } from '@/constants/layout'
 import { dayOf, useAppointments, withoutRequests } from '@/hooks/data/appointments'
 import { useDashboardColors } from '@/hooks/use-dashboard-colors'
 import { useMinute } from '@/hooks/use-minute'
-import type { AppointmentRecord } from '@/services/appointments/appointments'
+import { type AppointmentRecord, unknownPackage, unknownService } from '@/services/appointments/appointments'
 import { formatDateForDB, formatDisplayTime } from '@/utils/dates'
 import { Button } from '../ui/buttons/button'
 import { Pressable } from '../ui/buttons/pressable'
@@ -120,7 +120,8 @@ function Visit({ appointment, isCurrent }: { appointment: AppointmentRecord; isC
   const { id, client, service, date, start_time } = appointment
   const { text: color } = useDashboardColors()
   const booked = service.type === 'Package' ? service.data : service.data[0]
-  const name = booked?.name || 'Unspecified Service'
+  const isUnknown = booked?.name === unknownService.name || booked?.name === unknownPackage.name
+  const name = (!isUnknown && booked?.name) || 'Unspecified Service'
   const time = formatDisplayTime(start_time)
   const params = { focusDate: date, focusTime: start_time, appointmentId: id }
   return (

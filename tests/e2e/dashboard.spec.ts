@@ -82,7 +82,11 @@ test('bell and avatar open once, however often they are pressed', async ({ openA
   }
 })
 
-test('a new name of a service shows on her day as soon as she is back', async ({ openApp, page, server }) => {
+test('a new name of a service shows on her day as soon as she is back, and none once it is deleted', async ({
+  openApp,
+  page,
+  server,
+}) => {
   await page.clock.install({ time: `${date}T09:00:00` })
   await openApp('/')
   await book(server, 'Elena Petrova', date, '10:00', '11:00')
@@ -98,4 +102,8 @@ test('a new name of a service shows on her day as soon as she is back', async ({
   await expect(page).not.toHaveURL(menu)
   await page.goBack()
   await expect(page.getByText('10:00 AM · Glass Hair')).toBeVisible()
+
+  await server.from('services').delete().eq('name', 'Glass Hair').throwOnError()
+  await page.reload()
+  await expect(page.getByText('10:00 AM · Unspecified Service')).toBeVisible()
 })
