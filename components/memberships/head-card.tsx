@@ -32,10 +32,12 @@ export const HeadCard = ({ kicker, icon, badge, title, text, children }: Props) 
         )}
       </View>
     </View>
-    <ThemedText role="heading" type="subtitle">
+    <ThemedText role="heading" type="subtitle" style={styles.words}>
       {title}
     </ThemedText>
-    <ThemedText type="label">{text}</ThemedText>
+    <ThemedText type="label" style={styles.words}>
+      {text}
+    </ThemedText>
     {children}
   </LinearGradient>
 )
@@ -45,6 +47,8 @@ const styles = StyleSheet.create({
   line: { alignSelf: 'stretch', flexDirection: 'row', alignItems: 'center', gap: spacing.s },
   kicker: { flex: 1, letterSpacing: 1, textTransform: 'uppercase' },
   corner: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
+  // As wide as the card, so that a long e-mail address breaks at its edge.
+  words: { alignSelf: 'stretch' },
   badge: {
     paddingHorizontal: spacing.s,
     paddingVertical: spacing.xs,
