@@ -71,8 +71,9 @@ export function StyleManager({ page, change, isFontMode, onFontModeChange, ...gi
   const scale = getEditModeButtonScale(width, height)
   const size = Math.round(40 * scale)
   const spaced = {
-    gap: showsLabels ? 6 : Math.round(2 * scale),
-    transitionProperty: 'gap',
+    // Not `gap`, whose changes a phone doesn't animate.
+    rowGap: showsLabels ? 6 : Math.round(2 * scale),
+    transitionProperty: 'rowGap',
     transitionDuration: 100,
   } as const
   const button = { size, showLabel: showsLabels }
