@@ -69,7 +69,8 @@ export function ProfileScreen() {
 /** Has the colours of her page once they are known. */
 const PageLoading = ({ background = Colors.backgroundTertiary, primary = '#111' }: Partial<Palette>) => (
   <View style={[styles.centred, { backgroundColor: background }]}>
-    <ActivityIndicator aria-label="Loading" size="large" color={primary} />
+    {/* `aria-label` would not reach a phone. */}
+    <ActivityIndicator accessibilityLabel="Loading" size="large" color={primary} />
   </View>
 )
 
