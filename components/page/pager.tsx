@@ -73,8 +73,9 @@ export function Pager({ pages, page, onPageSelected, position }: Props) {
       rest(place)
     }, stoppedMs)
   }
-  const follow = useAnimatedScrollHandler(({ contentOffset }) => {
-    if (measured === 0) return
+  const follow = useAnimatedScrollHandler(({ contentOffset, layoutMeasurement }) => {
+    // The last event of a swipe may come once the browser has covered the page, and before `measured` tells.
+    if (measured === 0 || layoutMeasurement.width === 0) return
     const place = contentOffset.x / width
     position.set(place)
     const nearest = Math.round(place)
