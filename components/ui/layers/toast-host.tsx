@@ -15,12 +15,8 @@ export function ToastHost() {
   const { text, isAtTop } = useToast() ?? {}
   const { top, bottom } = useSafeAreaInsets()
   return (
-    <>
-      <KeyboardStickyView
-        role="status"
-        offset={{ opened: bottom }}
-        style={[styles.place, { bottom: bottom + spacing.xl }]}
-      >
+    <View role="status" style={styles.host}>
+      <KeyboardStickyView offset={{ opened: bottom }} style={[styles.place, { bottom: bottom + spacing.xl }]}>
         {text && !isAtTop ? (
           <Animated.View key={text} entering={FadeInDown} exiting={FadeOutDown} style={styles.toast}>
             <ThemedText type="label" color="textInverse" weight="500">
@@ -29,7 +25,7 @@ export function ToastHost() {
           </Animated.View>
         ) : null}
       </KeyboardStickyView>
-      <View role="status" style={[styles.place, { top: Math.max(50, top) }]}>
+      <View style={[styles.place, { top: Math.max(50, top) }]}>
         {text && isAtTop ? (
           <Animated.View key={text} entering={FadeInUp} exiting={FadeOutUp} style={styles.pill}>
             <ThemedText type="small" color="textInverse" weight="700" style={styles.pillText}>
@@ -38,18 +34,13 @@ export function ToastHost() {
           </Animated.View>
         ) : null}
       </View>
-    </>
+    </View>
   )
 }
 
 const styles = StyleSheet.create({
-  place: {
-    position: 'absolute',
-    left: spacing.l,
-    right: spacing.l,
-    alignItems: 'center',
-    pointerEvents: 'none',
-  },
+  host: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
+  place: { position: 'absolute', left: spacing.l, right: spacing.l, alignItems: 'center' },
   toast: {
     paddingHorizontal: spacing.l,
     paddingVertical: spacing.m,
