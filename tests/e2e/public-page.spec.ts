@@ -32,6 +32,8 @@ test('Back closes an open photo, and leaves the page only then', async ({ openAp
   await expect(close).toBeHidden()
   await expect(photo).toBeVisible()
 
+  // Right after something has closed, a press counts as the second half of a double tap.
+  await page.waitForTimeout(500)
   await photo.click()
   await close.click()
   await expect(close).toBeHidden()
