@@ -1,5 +1,8 @@
 import { defineConfig } from 'vitest/config'
 
+// Clocks change here, so the tests meet days of 23 and 25 hours also on a machine that runs in UTC.
+process.env.TZ ??= 'America/Los_Angeles'
+
 const root = `${import.meta.dirname}/`
 
 export default defineConfig({

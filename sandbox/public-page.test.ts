@@ -1,9 +1,12 @@
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
 import { openSandbox } from '@/tests/sandbox'
 
 let sandbox: Awaited<ReturnType<typeof openSandbox>>
 beforeAll(async () => {
-  sandbox = await openSandbox({ seed: 'studio' })
+  sandbox = await openSandbox()
+})
+beforeEach(async () => {
+  await sandbox.post('/sandbox/reset', { seed: 'studio' })
 })
 afterAll(() => sandbox.close())
 
@@ -17,7 +20,7 @@ test('everybody may read what she shows to clients, and nothing else of hers', a
     professional: { job_title: 'Hair & Lash Artist' },
     address: { street_address: '', apartment_suite: '', postal_code: '', city: 'San Francisco' },
     services: expect.arrayContaining([expect.objectContaining({ name: 'Balayage', price: 210 })]),
-    hours: expect.arrayContaining([expect.objectContaining({ day_of_week: 'Tuesday' })]),
+    hours: { length: 5 },
   })
   const text = JSON.stringify(record)
   for (const secret of [

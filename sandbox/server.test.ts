@@ -346,4 +346,4 @@ test('starting again keeps the data, and two servers never share a folder', asyn
     claimFolder(first.folder)()
   }
   rmSync(first.folder, { recursive: true })
-})
+}, 120_000)

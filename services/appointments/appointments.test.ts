@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto'
+import { addDays } from 'date-fns/addDays'
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { openSandbox } from '@/tests/sandbox'
 import { actAs, signedIn } from '@/tests/signed-in'
@@ -177,7 +178,7 @@ test('an appointment still shows a service, add-on or client that she has delete
 test('a long list is read completely, without cancelled appointments and those of long ago', async () => {
   const { userId: user_id } = signedIn
   const row = { user_id, client: selectedClient.id, type: 'Service', start_time: '09:00', end_time: '10:00' }
-  const inDays = (days: number) => formatDateForDB(new Date(Date.now() + days * 86_400_000))
+  const inDays = (days: number) => formatDateForDB(addDays(new Date(), days))
   await sandbox.server
     .from('appointments')
     .insert([

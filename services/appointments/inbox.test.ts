@@ -183,6 +183,13 @@ describe('a deposit is charged once', () => {
   })
 })
 
+/** What was sent to the client. The log also has reminders that are only planned. */
+const sent = async () => {
+  const { client } = signedIn
+  const log = client.from('notification_delivery_logs').select('channel').eq('status', 'sent')
+  return (await log.throwOnError()).data
+}
+
 test.each([
   ['with deposits on, the client gets an e-mail', cents(3000), 1],
   ['with deposits off, nothing is sent', cents(0), 0],
@@ -193,8 +200,7 @@ test.each([
     status: 'confirmed',
     depositCharged: false,
   })
-  const { data } = await signedIn.client.from('notification_delivery_logs').select('channel').throwOnError()
-  expect(data).toEqual(Array(messages).fill({ channel: 'email' }))
+  expect(await sent()).toEqual(Array(messages).fill({ channel: 'email' }))
 })
 
 test('a notice that fails leaves the appointment confirmed', async () => {
@@ -225,9 +231,8 @@ test('even if the answer to the confirmation is lost, the client gets an e-mail 
     withDeposit: false,
     depositAmount: cents(3000),
   })
-  const { client } = signedIn
-  expect((await client.from('notification_delivery_logs').select('channel')).data).toHaveLength(1)
-  expect((await client.from('client_beautician').select('full_name')).data).toHaveLength(1)
+  expect(await sent()).toHaveLength(1)
+  expect((await signedIn.client.from('client_beautician').select('full_name')).data).toHaveLength(1)
 })
 
 test('a client is added to her book once and keeps the name it has there', async () => {

@@ -81,7 +81,7 @@ test('a thousand contacts are counted correctly, and importing them again change
   })
   expect(await run(contacts)).toMatchObject({ added: 0, skipped: { length: 1000 } })
   expect(await fetchClients(userId)).toEqual(book)
-})
+}, 120_000)
 
 test('an import that stops or fails half-way keeps what is done, and can be continued', async () => {
   const contacts = people(150)

@@ -11,9 +11,11 @@ let sandbox: Awaited<ReturnType<typeof openSandbox>>
 
 beforeAll(async () => {
   sandbox = await openSandbox()
-  actAs(await sandbox.signIn('ana@example.com'))
 })
-beforeEach(() => void vi.spyOn(console, 'error').mockImplementation(() => {}))
+beforeEach(async context => {
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  actAs(await sandbox.signIn(`${context.task.id}@example.com`))
+})
 afterAll(() => sandbox.close())
 
 /** Adds a client. With a `full_name`, the client is also in her book. */
@@ -160,7 +162,6 @@ test('payments come with the visit and the client, and each deposit is in one of
 })
 
 test('more payments than come at once are all there, newest first, even if many are of the same moment', async () => {
-  actAs(await sandbox.signIn('busy@example.com'))
   const { userId: user_id } = signedIn
   const payments = Array.from({ length: 2_100 }, (_, n) => ({
     user_id,

@@ -103,7 +103,9 @@ test('an address from outside keeps no client data, and what could not be read i
 }) => {
   await openApp('/parts')
   const { appointment_id: id, client } = await findAppointment(server)
-  await server.from('deposits').delete().eq('appointment_id', id).throwOnError()
+  for (const table of ['deposits', 'payments'] as const) {
+    await server.from(table).delete().eq('appointment_id', id).throwOnError()
+  }
   const record = encodeURIComponent(JSON.stringify({ id: String(id), client }))
   const unread = '**/rest/v1/{appointments,form_answers}?*'
   await page.route(unread, route => route.abort())
