@@ -75,8 +75,12 @@ test('a request that she rejects in one window is gone in the other, and from he
   const page = await openApp(inbox)
   const id = await book(page, server)
   const notified = async () => {
-    const { data } = await server.from('user_notifications').select('data').throwOnError()
-    return data.filter(({ data }) => JSON.stringify(data).includes(String(id))).length
+    const { data } = await server
+      .from('user_notifications')
+      .select('id')
+      .contains('data', { appointment_id: id })
+      .throwOnError()
+    return data.length
   }
   expect(await notified()).toBe(1)
   await openRequest(page, id)
