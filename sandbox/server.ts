@@ -197,7 +197,8 @@ const preloads = ['/sim/firebase/config', '/sim/clerk/client']
 function serveApp(app: Hono<{ Bindings: HttpBindings }>, root: string) {
   const onFound = (path: string, c: Context) => {
     // A file with a hash in its name never changes. The browser has to check every other file each time.
-    c.header('cache-control', path.includes('/_expo/static/') ? 'max-age=31536000, immutable' : 'no-cache')
+    const hasHash = path.includes('/_expo/static/') || /\.[0-9a-f]{32}[.@]/.test(path)
+    c.header('cache-control', hasHash ? 'max-age=31536000, immutable' : 'no-cache')
     if (path.endsWith('index.html') && !c.req.path.startsWith('/site/')) c.header('link', preloads)
   }
   const precompressed = true
