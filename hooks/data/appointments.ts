@@ -10,6 +10,7 @@ import { addMonths } from 'date-fns/addMonths'
 import { endOfMonth } from 'date-fns/endOfMonth'
 import { startOfMonth } from 'date-fns/startOfMonth'
 import { subDays } from 'date-fns/subDays'
+import { useMemo } from 'react'
 import {
   type AppointmentRecord,
   fetchAppointmentById,
@@ -158,7 +159,8 @@ export function useCalendar<Result = AppointmentRecord[]>(
   const refetchInterval = useAskAgain()
   const meta = { inBackground }
   useRefreshOnReturn(allOf(userId))
-  const touched = monthsOf(days)
+  // Made anew at each render, it would have React Query compare whole months again.
+  const touched = useMemo(() => monthsOf({ from: days.from, to: days.to }), [days.from, days.to])
   // While its month loads, a single day may already be there, as the dashboard reads today.
   const single = days.from === days.to ? [{ ...appointmentsQuery(userId, days), enabled: false }] : []
   return useQueries({

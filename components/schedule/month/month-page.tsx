@@ -1,3 +1,4 @@
+import { useDeferredValue } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { useMinute } from '@/hooks/use-minute'
@@ -22,8 +23,10 @@ const lineHeight = 15
 
 export function MonthPage({ month, height, ...actions }: { month: string; height: number } & Actions) {
   const now = useMinute()
+  // A full month takes a while to draw, so arriving data waits until there is time.
+  const { appointments, vacationHours, isRead } = useDeferredValue(useDays(month, 'month'))
+  // Made before a hook, it wouldn't be remembered.
   const weeks = weeksOfMonth(month)
-  const { appointments, vacationHours, isRead } = useDays(month, 'month')
   const rowHeight = height / weeks.length
   return (
     <View style={{ height }}>

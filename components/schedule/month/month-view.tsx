@@ -27,6 +27,18 @@ export function MonthView({
     width,
     onPageChange: page => onMonthChange(monthPages.start(page)),
   })
+  // Without a name it would be a new function at each turn, which would draw all pages again.
+  const drawPage = (page: number) => (
+    <MonthPage
+      month={monthPages.start(page)}
+      height={height}
+      onOpenDay={day => {
+        onDateChange(day)
+        setCurrentView('day')
+      }}
+      onEditVacationBlock={onEditVacationBlock}
+    />
+  )
   return (
     <ReadState
       read={useDays(monthPages.start(pager.shown), 'month')}
@@ -47,21 +59,7 @@ export function MonthView({
       }
       onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height - tabBarHeight - bottom)}
     >
-      {height > 0 && (
-        <Pager pager={pager}>
-          {page => (
-            <MonthPage
-              month={monthPages.start(page)}
-              height={height}
-              onOpenDay={day => {
-                onDateChange(day)
-                setCurrentView('day')
-              }}
-              onEditVacationBlock={onEditVacationBlock}
-            />
-          )}
-        </Pager>
-      )}
+      {height > 0 && <Pager pager={pager}>{drawPage}</Pager>}
     </ReadState>
   )
 }
