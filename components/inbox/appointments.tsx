@@ -1,7 +1,7 @@
 import Ionicons from '@expo/vector-icons/Ionicons'
 import { useMutation } from '@tanstack/react-query'
 import { router, useLocalSearchParams } from 'expo-router'
-import { useDeferredValue, useRef, useState } from 'react'
+import { useDeferredValue, useMemo, useRef, useState } from 'react'
 import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
@@ -58,11 +58,18 @@ export function Appointments() {
     onMutate: showAsRead,
   })
 
-  const entries = appointments?.map(one => toEntry(one, now, readHere))
-  const filtered = entries && filterInbox(entries, filters, now)
-  const shown = filtered && selectFromInbox(filtered, bucket, wanted, filters)
+  // React Compiler remembers these only together, so each letter would prepare all appointments again.
+  const entries = useMemo(
+    () => appointments?.map(one => toEntry(one, now, readHere)),
+    [appointments, now, readHere],
+  )
+  const filtered = useMemo(() => entries && filterInbox(entries, filters, now), [entries, filters, now])
+  const shown = useMemo(
+    () => filtered && selectFromInbox(filtered, bucket, wanted, filters),
+    [filtered, bucket, wanted, filters],
+  )
+  const counts = useMemo(() => filtered && countUnread(filtered), [filtered])
   const unread = shown?.filter(({ isRead }) => !isRead) ?? []
-  const counts = filtered && countUnread(filtered)
 
   const open = (id: string, isRequest: boolean) => {
     showAsRead([id])
