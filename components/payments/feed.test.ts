@@ -51,7 +51,7 @@ const feed = mergeFeed(
 
 const everything = ['sent', 'asked', 'cut', 'thanks', 'old', 'waiting', 'fast']
 
-test.each<[string, Partial<FeedView>, string[]]>([
+test.each<[string, Partial<FeedView> & { query?: string }, string[]]>([
   ['everything: at the same moment payouts come first, then deposits, then payments', {}, everything],
   ['the oldest first', { sort: 'oldest' }, [...everything].reverse()],
   ['the highest first', { sort: 'price-high' }, ['waiting', 'cut', 'asked', 'sent', 'old', 'fast', 'thanks']],
@@ -65,8 +65,8 @@ test.each<[string, Partial<FeedView>, string[]]>([
   ['an amount as she reads it', { query: '$12.50' }, ['sent']],
   ['the beginning of an amount', { query: '12.5' }, ['sent']],
   ['an amount that only a client has paid', { query: '45' }, []],
-])('%s', (_, view, ids) => {
-  const shown = selectFromFeed(feed, { ...plainView, ...view })
+])('%s', (_, { query, ...view }, ids) => {
+  const shown = selectFromFeed(feed, { ...plainView, ...view }, query)
   expect(shown.map(({ key }) => key.replace(/^\w+-/, ''))).toEqual(ids)
 })
 

@@ -65,10 +65,9 @@ export type FeedView = {
   /** Only used for payouts. */
   status: string
   sort: string
-  query: string
 }
 
-export const plainView: FeedView = { kind: 'all', status: 'all', sort: 'newest', query: '' }
+export const plainView: FeedView = { kind: 'all', status: 'all', sort: 'newest' }
 
 function hasStatus({ status, method }: StripePayout, wanted: string): boolean {
   if (wanted === 'all') return true
@@ -91,7 +90,7 @@ const orders: Record<string, (items: FeedItem[]) => FeedItem[]> = {
 }
 
 /** Filters, searches and sorts the list as she has chosen. */
-export function selectFromFeed(items: FeedItem[], { kind, status, sort, query }: FeedView): FeedItem[] {
+export function selectFromFeed(items: FeedItem[], { kind, status, sort }: FeedView, query = ''): FeedItem[] {
   const types: readonly string[] | undefined = feedKinds.flatMap(one =>
     one.key === kind && 'types' in one ? one.types : [],
   )

@@ -28,13 +28,15 @@ export function TransactionsPage() {
   const { bottom } = useSafeAreaInsets()
   const [view, setView] = useState(plainView)
   const change = (part: Partial<FeedView>) => setView(now => ({ ...now, ...part }))
-  const query = useDeferredValue(view.query)
+  // Not in `view`, or each letter would redraw the list and the header.
+  const [query, setQuery] = useState('')
+  const wanted = useDeferredValue(query)
   const { items, isWhole, hasFailed, retry } = useFeed()
   const tabs = useRef<FilterTabsHandle>(null)
 
   // Searching and sorting need the whole list. Without them, the part that has loaded can be shown already.
-  const isPlain = view.kind === 'all' && view.sort === 'newest' && !query.trim()
-  const shown = items && (isPlain || isWhole) ? selectFromFeed(items, { ...view, query }) : undefined
+  const isPlain = view.kind === 'all' && view.sort === 'newest' && !wanted.trim()
+  const shown = items && (isPlain || isWhole) ? selectFromFeed(items, view, wanted) : undefined
 
   const nothing = !shown ? (
     <View style={styles.padded}>
@@ -49,11 +51,7 @@ export function TransactionsPage() {
     <View style={styles.screen}>
       <Stack.Screen options={transactionsHeader(() => <Filters view={view} onChange={change} />)} />
       <View style={styles.search}>
-        <SearchField
-          value={view.query}
-          onChangeText={text => change({ query: text })}
-          placeholder="Search transactions"
-        />
+        <SearchField value={query} onChangeText={setQuery} placeholder="Search transactions" />
       </View>
       <View style={styles.screen}>
         <FlatList

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
-import { useEffect } from 'react'
+import { useEffect, useMemo } from 'react'
 import { balanceQuery } from '@/hooks/data/balance'
 import { depositsQuery, paymentsQuery, recentPaymentsQuery } from '@/hooks/data/payments'
 import { useUserId } from '@/hooks/data/user'
@@ -24,14 +24,23 @@ export function useFeed() {
     if (isFailing) showAlert('Error', 'Failed to load payout information')
   }, [isFailing])
 
-  const merge = (paid = payments.data ?? recent.data ?? []) =>
-    mergeFeed(balance.data?.pendingPayouts ?? [], deposits.data ?? [], paid)
   const isWhole = !payments.isPending
   const last = recent.data?.at(-1)
   const since = isWhole || !last ? 0 : Date.parse(last.updated_at)
+  const isShown = isWhole || (hasBegun && last !== undefined)
+  const payouts = balance.data?.pendingPayouts
+  const paid = payments.data ?? recent.data
+  // React Compiler would merge and sort them again at each render.
+  const items = useMemo(
+    () =>
+      isShown
+        ? mergeFeed(payouts ?? [], deposits.data ?? [], paid ?? []).filter(({ date }) => date >= since)
+        : undefined,
+    [isShown, payouts, deposits.data, paid, since],
+  )
   const failed = sources.filter(({ data, isError }) => isError && !data)
   return {
-    items: isWhole || (hasBegun && last) ? merge().filter(({ date }) => date >= since) : undefined,
+    items,
     /** True once everything that can be read has loaded. */
     isWhole,
     hasFailed: failed.length > 0,
