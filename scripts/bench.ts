@@ -15,6 +15,7 @@ import { gzipSync } from 'node:zlib'
 import { type CDPSession, chromium, type Page } from '@playwright/test'
 import { addDays } from 'date-fns/addDays'
 import { addMinutes } from 'date-fns/addMinutes'
+import { addMonths } from 'date-fns/addMonths'
 import { addWeeks } from 'date-fns/addWeeks'
 import { differenceInCalendarDays } from 'date-fns/differenceInCalendarDays'
 import { format } from 'date-fns/format'
@@ -333,13 +334,46 @@ async function benchGrowth({ name, little, much, fill, measure }: Growth) {
 /** If a task takes longer than a tenth of a second, she has to wait for the letters she types. */
 async function benchSearch() {
   const sandbox = await openSandbox({ seed: 'studio', webRoot })
-  await fillInbox(sandbox, 2_000)
+  const printSearch = async (what: string, path: string, shown: string) => {
+    const page = await newPage(sandbox.url)
+    await page.goto(sandbox.url + path)
+    await page.waitForFunction(shown)
+    await page.waitForLoadState('networkidle')
+    await slowDown(page)
+    await printLongestTask(`while she searches ${what}`, page, () =>
+      page.getByRole('searchbox').pressSequentially('silk press', { delay: 300 }),
+    )
+  }
+  await fillInbox(sandbox, 5_000)
+  await printSearch('5,000 appointments', '/main/dashboard/appointments', firstCard)
+  await fillPayments(sandbox, 3_000)
+  await printSearch('3,000 payments', '/main/payment/transactions', latestPayment)
+  await sandbox.close()
+}
+
+/** Five swipes to the next month, on a slow phone. */
+async function benchMonths() {
+  const sandbox = await openSandbox({ seed: 'studio', webRoot })
+  await fillInbox(sandbox, 5_000)
   const page = await newPage(sandbox.url)
-  await page.goto(`${sandbox.url}/main/dashboard/appointments`)
-  await page.waitForFunction(firstCard)
-  await printLongestTask('while she searches 2,000 appointments', page, () =>
-    page.getByRole('searchbox').pressSequentially('silk press', { delay: 150 }),
-  )
+  await page.goto(`${sandbox.url}/main/to-do`)
+  await page.getByRole('button', { name: 'Views and settings' }).click()
+  await page.getByText('Month View').click()
+  const title = (months: number) =>
+    page.getByRole('heading', { name: format(addMonths(new Date(), months), 'MMMM yyyy') })
+  await title(0).waitFor()
+  await page.waitForLoadState('networkidle')
+  await slowDown(page)
+  await printLongestTask('while she swipes through five months', page, async () => {
+    const touch = await touchesOf(page)
+    for (let month = 1; month <= 5; month++) {
+      await touch('touchStart', { x: 340, y: 500 })
+      for (let x = 320; x >= 80; x -= 20) await touch('touchMove', { x, y: 500 })
+      await touch('touchEnd')
+      await title(month).waitFor()
+      await page.waitForTimeout(1_000)
+    }
+  })
   await sandbox.close()
 }
 
@@ -575,8 +609,10 @@ async function timed(page: Page, action: string, condition: string): Promise<num
 /** Her schedule on the first of this month, once everything has loaded. */
 async function openSchedule(url: string): Promise<Page> {
   const page = await newPage(url)
-  const day = formatDateForDB(startOfMonth(new Date()))
-  await page.goto(`${url}/main/to-do?focusDate=${day}&focusTime=08:00:00`)
+  const day = startOfMonth(new Date())
+  await page.goto(`${url}/main/to-do?focusDate=${formatDateForDB(day)}&focusTime=08:00:00`)
+  // Until it shows that day, the appointments are those of today.
+  await page.getByRole('heading', { name: format(day, 'EEEE, MMMM d') }).waitFor()
   await page.waitForFunction(firstAppointment)
   await page.waitForLoadState('networkidle')
   return page
@@ -824,6 +860,7 @@ const benches = [
   { name: 'saves', run: benchSaves },
   ...growths.map(growth => ({ name: growth.name, run: () => benchGrowth(growth) })),
   { name: 'search', run: benchSearch },
+  { name: 'months', run: benchMonths },
   { name: 'looks', run: benchLooks },
   { name: 'lists', run: benchLists },
   { name: 'tabs of the editor', run: benchTabs },
