@@ -1,3 +1,4 @@
+import { subMinutes } from 'date-fns'
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
 import { openSandbox } from '@/tests/sandbox'
 
@@ -117,7 +118,8 @@ test('a text is in her own words and costs ten cents, which she must have', asyn
     { kind: 'text', to: '+14155550177', body: 'Ana: Saturday, March 14, 3:30 PM!' },
   ])
 
-  const refused = await confirm(id, 'text')
+  const next = await book({ phone_number: '14155550178' })
+  const refused = await confirm(next, 'text')
   expect(refused.status).toBe(422)
   expect(await refused.json()).toMatchObject({ message: 'The balance for texts is too low.' })
   expect((await logs()).map(({ status }) => status).sort()).toEqual(['failed', 'failed', 'sent'])
@@ -161,6 +163,47 @@ test('the client is told once of a new time, and again of the next one', async (
     expect.stringContaining('5:00 PM'),
     expect.stringContaining('4:00 PM'),
   ])
+})
+
+test('the same confirmation goes out once, unless it has news or she sends it again later', async () => {
+  const { server } = sandbox
+  const id = await book({ email: 'ana@example.com' })
+  const { data: row } = await server
+    .from('appointments')
+    .select('client')
+    .eq('appointment_id', id)
+    .single()
+    .throwOnError()
+  const changes = {
+    nothing: () => {},
+    'her address': () =>
+      server
+        .from('client_info')
+        .update({ email: 'ana.lima@example.com' })
+        .eq('client_id', row.client)
+        .throwOnError(),
+    'the time': () =>
+      server.from('appointments').update({ start_time: '16:00' }).eq('appointment_id', id).throwOnError(),
+    'ten minutes': () =>
+      server
+        .from('notification_delivery_logs')
+        .update({ created_at: subMinutes(new Date(), 11).toISOString() })
+        .eq('appointment_id', id)
+        .throwOnError(),
+  }
+  const sent: Record<string, number> = {}
+  for (const [change, make] of Object.entries(changes)) {
+    await make()
+    for (let times = 0; times < 2; times++) {
+      expect(await (await confirm(id, 'email')).json()).toEqual({
+        status: 'success',
+        email: true,
+        text: false,
+      })
+    }
+    sent[change] = (await outbox()).length
+  }
+  expect(sent).toEqual({ nothing: 1, 'her address': 2, 'the time': 3, 'ten minutes': 4 })
 })
 
 test('after a visit, the client is invited once to come again', async () => {

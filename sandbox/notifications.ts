@@ -16,8 +16,8 @@ type Notice = {
   email: string
   /** The text in her settings that clients get on their phone. */
   text?: 'appointment_confirmation_text' | 'appointment_cancellation_text' | 'appointment_reschedule_text'
-  /** Sent only once for each new time of the appointment. */
-  isOnce?: boolean
+  /** All others are sent only once for each new time of the appointment. */
+  isRepeatable?: boolean
 }
 
 const confirmation: Notice = {
@@ -26,6 +26,7 @@ const confirmation: Notice = {
   subject: 'Your appointment is confirmed',
   email: 'Hi {{their_name}}, {{your_name}} is looking forward to seeing you on {{date}} at {{time}}.',
   text: 'appointment_confirmation_text',
+  isRepeatable: true,
 }
 
 /** What clients are told about an appointment, by the last segment of the path. */
@@ -38,7 +39,6 @@ const notices: Record<string, Notice> = {
     subject: 'Your appointment has been moved',
     email: 'Hi {{their_name}}, your appointment with {{your_name}} is now on {{date}} at {{time}}.',
     text: 'appointment_reschedule_text',
-    isOnce: true,
   },
   'appointment-cancelled': {
     setting: 'appointment_cancellations',
@@ -47,7 +47,6 @@ const notices: Record<string, Notice> = {
     email:
       'Hi {{their_name}}, your appointment with {{your_name}} on {{date}} at {{time}} has been cancelled.',
     text: 'appointment_cancellation_text',
-    isOnce: true,
   },
   'appointment-rejected': {
     setting: 'appointment_cancellations',
@@ -55,7 +54,6 @@ const notices: Record<string, Notice> = {
     subject: 'Your request could not be accepted',
     email:
       'Hi {{their_name}}, {{your_name}} has no time for you on {{date}} at {{time}}. Please try another time.',
-    isOnce: true,
   },
 }
 
@@ -71,12 +69,13 @@ export function notificationRoutes(data: DataService, messages: ClientMessages) 
       const appointment = await findAppointment(data, c.get('userId'), id)
       if (!appointment) return refuse(c, 404, 'This appointment does not exist.')
 
-      const { type, subject, setting } = notice
+      const { type, subject, setting, isRepeatable } = notice
       const message = (body: string): Message => ({
         type,
         body: reason ? `${body}\nReason: {{reason}}` : body,
         words: { reason: String(reason) },
-        once: notice.isOnce ? `${appointment.date} ${appointment.start_time}` : undefined,
+        once: `${appointment.date} ${appointment.start_time}`,
+        isRepeatable,
       })
       const ownWords = notice.text && appointment.professional.sms_settings?.[notice.text]
       const email =
