@@ -25,7 +25,7 @@ export async function findAppointment({ server }: DataService, userId: string, i
   return data
 }
 
-type Appointment = NonNullable<Awaited<ReturnType<typeof findAppointment>>>
+export type Appointment = NonNullable<Awaited<ReturnType<typeof findAppointment>>>
 
 export type Message = {
   /** The name of this kind in `notification_delivery_logs`. */

@@ -206,6 +206,42 @@ test('the same confirmation goes out once, unless it has news or she sends it ag
   expect(sent).toEqual({ nothing: 1, 'her address': 2, 'the time': 3, 'ten minutes': 4 })
 })
 
+const cancelled = { status: 'cancelled', confirmed: true }
+
+test.each([
+  ['a confirmation', 'confirmed', { confirmed: true }, 1],
+  ['a move', 'rescheduled', { start_time: '16:00' }, 1],
+  ['a cancellation', 'cancelled', cancelled, 1],
+  ['a confirmation of what was cancelled since', 'confirmed', cancelled, 0],
+  ['a move of what was cancelled since', 'rescheduled', cancelled, 0],
+  ['a cancellation of what is on again', 'cancelled', { confirmed: true }, 0],
+  ['something unknown', 'painted', { confirmed: true }, 0],
+])(
+  'if the app is closed after saving %s, the server sends what is still true, once',
+  async (_, event, change, messages) => {
+    const id = await book({ email: 'ana@example.com' })
+    const due_notice = { event, method: 'email', reason: 'I am ill' }
+    const rows = maya.client.from('appointments')
+    await rows
+      .update({ ...change, due_notice })
+      .eq('appointment_id', id)
+      .throwOnError()
+    await sandbox.post('/sandbox/clock', { advance_minutes: 1 })
+    expect(await outbox()).toHaveLength(messages)
+    const { data } = await rows.select('due_notice').eq('appointment_id', id).single().throwOnError()
+    expect(data).toEqual({ due_notice: null })
+    if (!messages) return
+
+    await sandbox.post(
+      `/notifications/appointment-${event}`,
+      { appointment: { id }, notification_method: 'email' },
+      { authorization: `Bearer ${await maya.token()}` },
+    )
+    await sandbox.post('/sandbox/clock', { advance_minutes: 1 })
+    expect(await outbox()).toEqual([expect.objectContaining({ body: expect.stringContaining('I am ill') })])
+  },
+)
+
 test('after a visit, the client is invited once to come again', async () => {
   const { server } = sandbox
   const { userId: user_id } = maya

@@ -1,11 +1,13 @@
 import { Hono } from 'hono'
 import {
+  type Appointment,
   type ClientMessages,
   findAppointment,
   type Message,
   type Outcome,
   type TextSetting,
 } from './client-messages'
+import type { Clock } from './clock'
 import type { DataService } from './data-service'
 import { type CallerEnv, refuse } from './maker-api'
 
@@ -29,18 +31,18 @@ const confirmation: Notice = {
   isRepeatable: true,
 }
 
-/** What clients are told about an appointment, by the last segment of the path. */
+/** What clients are told about an appointment, by the event that the path ends with. */
 const notices: Record<string, Notice> = {
-  'appointment-created': confirmation,
-  'appointment-confirmed': confirmation,
-  'appointment-rescheduled': {
+  created: confirmation,
+  confirmed: confirmation,
+  rescheduled: {
     setting: 'appointment_reschedules',
     type: 'appointment_reschedule',
     subject: 'Your appointment has been moved',
     email: 'Hi {{their_name}}, your appointment with {{your_name}} is now on {{date}} at {{time}}.',
     text: 'appointment_reschedule_text',
   },
-  'appointment-cancelled': {
+  cancelled: {
     setting: 'appointment_cancellations',
     type: 'appointment_cancellation',
     subject: 'Your appointment has been cancelled',
@@ -48,7 +50,7 @@ const notices: Record<string, Notice> = {
       'Hi {{their_name}}, your appointment with {{your_name}} on {{date}} at {{time}} has been cancelled.',
     text: 'appointment_cancellation_text',
   },
-  'appointment-rejected': {
+  rejected: {
     setting: 'appointment_cancellations',
     type: 'appointment_rejected',
     subject: 'Your request could not be accepted',
@@ -59,33 +61,76 @@ const notices: Record<string, Notice> = {
 
 const notAsked: Outcome = { sent: false }
 
-export function notificationRoutes(data: DataService, messages: ClientMessages) {
+/** Whether the appointment is still as its due message says. */
+const isStillTrue = `case due_notice->>'event'
+  when 'confirmed' then status = 'active' and confirmed
+  when 'rescheduled' then status = 'active'
+  when 'cancelled' then status = 'cancelled'
+  else false
+end`
+
+export function notificationRoutes(data: DataService, messages: ClientMessages, clock: Clock) {
+  const { sql } = data
+
+  /** Sends what can be sent. After that, this message is no longer due, unless the appointment has changed again. */
+  async function tell(
+    appointment: Appointment,
+    event: string,
+    notice: Notice,
+    method: unknown,
+    reason: unknown,
+  ) {
+    const { type, subject, setting, isRepeatable } = notice
+    const { appointment_id, date, start_time } = appointment
+    const message = (body: string): Message => ({
+      type,
+      body: reason ? `${body}\nReason: {{reason}}` : body,
+      words: { reason: String(reason) },
+      once: `${date} ${start_time}`,
+      isRepeatable,
+    })
+    const ownWords = notice.text && appointment.professional.sms_settings?.[notice.text]
+    const email =
+      method === 'text' ? notAsked : await messages.email(appointment, { ...message(notice.email), subject })
+    const text =
+      method === 'email'
+        ? notAsked
+        : await messages.text(appointment, setting, message(ownWords ?? notice.email))
+    await sql.query(
+      `update api.appointments set due_notice = null
+       where appointment_id = $1 and date = $2 and start_time = $3 and due_notice->>'event' = $4`,
+      [appointment_id, date, start_time, event],
+    )
+    return { email, text }
+  }
+
+  // The app asks for each message right after the change. What is still due was saved by one that was closed too early.
+  clock.everyMinute(async () => {
+    await sql.query(
+      `update api.appointments set due_notice = null where due_notice is not null and not ${isStillTrue}`,
+    )
+    const { rows } = await sql.query<{
+      user_id: string
+      appointment_id: number
+      due: { event: string; method?: unknown; reason?: unknown }
+    }>('select user_id, appointment_id, due_notice as due from api.appointments where due_notice is not null')
+    for (const { user_id, appointment_id, due } of rows) {
+      const appointment = await findAppointment(data, user_id, appointment_id)
+      const notice = notices[due.event]
+      if (appointment && notice) await tell(appointment, due.event, notice, due.method, due.reason)
+    }
+  })
+
   const routes = new Hono<CallerEnv>()
 
-  for (const [path, notice] of Object.entries(notices)) {
-    routes.post(`/${path}`, async c => {
+  for (const [event, notice] of Object.entries(notices)) {
+    routes.post(`/appointment-${event}`, async c => {
       const { appointment: named, notification_method: method, cancellation_reason: reason } = c.get('body')
       const { id } = (named ?? {}) as { id?: unknown }
       const appointment = await findAppointment(data, c.get('userId'), id)
       if (!appointment) return refuse(c, 404, 'This appointment does not exist.')
 
-      const { type, subject, setting, isRepeatable } = notice
-      const message = (body: string): Message => ({
-        type,
-        body: reason ? `${body}\nReason: {{reason}}` : body,
-        words: { reason: String(reason) },
-        once: `${appointment.date} ${appointment.start_time}`,
-        isRepeatable,
-      })
-      const ownWords = notice.text && appointment.professional.sms_settings?.[notice.text]
-      const email =
-        method === 'text'
-          ? notAsked
-          : await messages.email(appointment, { ...message(notice.email), subject })
-      const text =
-        method === 'email'
-          ? notAsked
-          : await messages.text(appointment, setting, message(ownWords ?? notice.email))
+      const { email, text } = await tell(appointment, event, notice, method, reason)
       if (email.sent || text.sent) return c.json({ status: 'success', email: email.sent, text: text.sent })
       return refuse(c, 422, [email.reason, text.reason].filter(Boolean).join(' '))
     })
