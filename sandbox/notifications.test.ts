@@ -254,6 +254,11 @@ test('after a visit, the client is invited once to come again', async () => {
     )
     return reply.json()
   }
+  const moveTo = (date: string) =>
+    server.from('appointments').update({ date }).eq('appointment_id', id).throwOnError()
+  await moveTo('2090-03-14')
+  expect(await invite()).toMatchObject({ message: 'This visit is not over yet.' })
+  await moveTo('2020-03-14')
   expect(await invite()).toEqual({ status: 'success', text: false })
   await server.from('user_balances').insert({ user_id, balance: 50 }).throwOnError()
   await Promise.all([invite(), invite()])

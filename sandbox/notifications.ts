@@ -1,3 +1,4 @@
+import { format } from 'date-fns'
 import { Hono } from 'hono'
 import {
   type Appointment,
@@ -136,10 +137,18 @@ export function notificationRoutes(data: DataService, messages: ClientMessages, 
     })
   }
 
-  /** The app repeats this request until it succeeds, so a text that can't be sent must not count as a failure. */
+  // The app repeats this request until it succeeds. So a text that can't be sent must not count as a failure, but a
+  // visit that isn't over yet has to: her phone's clock may be ahead.
   return routes.post('/appointment-rebooking-prompt', async c => {
     const appointment = await findAppointment(data, c.get('userId'), c.get('body').appointment_id)
     if (!appointment) return refuse(c, 404, 'This appointment does not exist.')
+    // This machine's time zone counts as hers.
+    const now = format(clock.now(), 'yyyy-MM-dd HH:mm:ss')
+    const { rows } = await sql.query('select from private.visits where appointment_id = $1 and ends <= $2', [
+      appointment.appointment_id,
+      now,
+    ])
+    if (!rows.length) return refuse(c, 409, 'This visit is not over yet.')
     const { sent } = await messages.text(appointment, 'rebooking_text', {
       type: 'rebooking_follow_up',
       body: 'Hi {{their_name}}, thank you for your visit! {{your_name}} would love to see you again. Shall we find a time?',

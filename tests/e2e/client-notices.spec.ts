@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { addHours, addMinutes, format, subMinutes } from 'date-fns'
 import type { ServerClient } from '@/sandbox/data-service'
 import { book } from './book'
 import { button } from './menu-steps'
@@ -73,3 +74,39 @@ for (const { name, screen, notifies, result, messages, make } of changes) {
     }
   })
 }
+
+test('if her clock is ahead, a client is thanked for a visit only once it is over', async ({
+  openApp,
+  page,
+  server,
+}) => {
+  const now = new Date()
+  await page.clock.install({ time: addHours(now, 1) })
+  await openApp('/parts')
+  await server
+    .from('appointments')
+    .delete()
+    .gte('date', format(addHours(now, -48), 'yyyy-MM-dd'))
+    .throwOnError()
+  const [start, end] = [subMinutes(now, 30), addMinutes(now, 30)]
+  const id = await book(
+    server,
+    'Elena Petrova',
+    format(start, 'yyyy-MM-dd'),
+    format(start, 'HH:mm'),
+    format(end, 'HH:mm'),
+  )
+
+  const asked = () => page.waitForResponse('**/notifications/appointment-rebooking-prompt')
+  const early = asked()
+  await page.goto('/main/to-do')
+  expect((await early).status()).toBe(409)
+  expect(await heard(server, id)).toEqual([])
+
+  await pass(page, 31)
+  const late = asked()
+  await page.clock.runFor('01:00')
+  expect((await late).status()).toBe(200)
+  await page.clock.runFor('02:00')
+  expect(await heard(server, id)).toEqual(['rebooking_follow_up sms'])
+})
