@@ -25,7 +25,7 @@ export async function findAppointment({ server }: DataService, userId: string, i
   return data
 }
 
-type Appointment = NonNullable<Awaited<ReturnType<typeof findAppointment>>>
+export type Appointment = NonNullable<Awaited<ReturnType<typeof findAppointment>>>
 
 export type Message = {
   /** The name of this kind in `notification_delivery_logs`. */
@@ -37,6 +37,8 @@ export type Message = {
   links?: string[]
   /** What the message is about. It isn't sent if the client's latest message of this type was about the same. */
   once?: string
+  /** She may send the same again after ten minutes, and to another address at once. */
+  isRepeatable?: boolean
   /** The id of its row in the log, if the message was planned before. */
   logId?: string
 }
@@ -90,12 +92,13 @@ export function createClientMessages({ sql }: DataService, outbox: Outbox, refil
   const deliver = (channel: 'email' | 'sms', to: string, appointment: Appointment, message: Message) =>
     sql.transaction(async (tx): Promise<Outcome> => {
       const { user_id, appointment_id } = appointment
-      const { type, subject, links, once = null, logId = randomUUID() } = message
+      const { type, subject, links, once = null, isRepeatable = false, logId = randomUUID() } = message
       const latest = await tx.query<{ once: string | null }>(
         `select metadata->>'once' as once from api.notification_delivery_logs
          where appointment_id = $1 and channel = $2 and notification_type = $3 and status = 'sent'
+           and (not $4::boolean or (recipient = $5 and created_at > now() - interval '10 minutes'))
          order by created_at desc limit 1`,
-        [appointment_id, channel, type],
+        [appointment_id, channel, type, isRepeatable, to],
       )
       if (once && latest.rows[0]?.once === once) return { sent: true }
 

@@ -1,3 +1,4 @@
+import { subMinutes } from 'date-fns'
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
 import { openSandbox } from '@/tests/sandbox'
 
@@ -117,7 +118,8 @@ test('a text is in her own words and costs ten cents, which she must have', asyn
     { kind: 'text', to: '+14155550177', body: 'Ana: Saturday, March 14, 3:30 PM!' },
   ])
 
-  const refused = await confirm(id, 'text')
+  const next = await book({ phone_number: '14155550178' })
+  const refused = await confirm(next, 'text')
   expect(refused.status).toBe(422)
   expect(await refused.json()).toMatchObject({ message: 'The balance for texts is too low.' })
   expect((await logs()).map(({ status }) => status).sort()).toEqual(['failed', 'failed', 'sent'])
@@ -163,6 +165,83 @@ test('the client is told once of a new time, and again of the next one', async (
   ])
 })
 
+test('the same confirmation goes out once, unless it has news or she sends it again later', async () => {
+  const { server } = sandbox
+  const id = await book({ email: 'ana@example.com' })
+  const { data: row } = await server
+    .from('appointments')
+    .select('client')
+    .eq('appointment_id', id)
+    .single()
+    .throwOnError()
+  const changes = {
+    nothing: () => {},
+    'her address': () =>
+      server
+        .from('client_info')
+        .update({ email: 'ana.lima@example.com' })
+        .eq('client_id', row.client)
+        .throwOnError(),
+    'the time': () =>
+      server.from('appointments').update({ start_time: '16:00' }).eq('appointment_id', id).throwOnError(),
+    'ten minutes': () =>
+      server
+        .from('notification_delivery_logs')
+        .update({ created_at: subMinutes(new Date(), 11).toISOString() })
+        .eq('appointment_id', id)
+        .throwOnError(),
+  }
+  const sent: Record<string, number> = {}
+  for (const [change, make] of Object.entries(changes)) {
+    await make()
+    for (let times = 0; times < 2; times++) {
+      expect(await (await confirm(id, 'email')).json()).toEqual({
+        status: 'success',
+        email: true,
+        text: false,
+      })
+    }
+    sent[change] = (await outbox()).length
+  }
+  expect(sent).toEqual({ nothing: 1, 'her address': 2, 'the time': 3, 'ten minutes': 4 })
+})
+
+const cancelled = { status: 'cancelled', confirmed: true }
+
+test.each([
+  ['a confirmation', 'confirmed', { confirmed: true }, 1],
+  ['a move', 'rescheduled', { start_time: '16:00' }, 1],
+  ['a cancellation', 'cancelled', cancelled, 1],
+  ['a confirmation of what was cancelled since', 'confirmed', cancelled, 0],
+  ['a move of what was cancelled since', 'rescheduled', cancelled, 0],
+  ['a cancellation of what is on again', 'cancelled', { confirmed: true }, 0],
+  ['something unknown', 'painted', { confirmed: true }, 0],
+])(
+  'if the app is closed after saving %s, the server sends what is still true, once',
+  async (_, event, change, messages) => {
+    const id = await book({ email: 'ana@example.com' })
+    const due_notice = { event, method: 'email', reason: 'I am ill' }
+    const rows = maya.client.from('appointments')
+    await rows
+      .update({ ...change, due_notice })
+      .eq('appointment_id', id)
+      .throwOnError()
+    await sandbox.post('/sandbox/clock', { advance_minutes: 1 })
+    expect(await outbox()).toHaveLength(messages)
+    const { data } = await rows.select('due_notice').eq('appointment_id', id).single().throwOnError()
+    expect(data).toEqual({ due_notice: null })
+    if (!messages) return
+
+    await sandbox.post(
+      `/notifications/appointment-${event}`,
+      { appointment: { id }, notification_method: 'email' },
+      { authorization: `Bearer ${await maya.token()}` },
+    )
+    await sandbox.post('/sandbox/clock', { advance_minutes: 1 })
+    expect(await outbox()).toEqual([expect.objectContaining({ body: expect.stringContaining('I am ill') })])
+  },
+)
+
 test('after a visit, the client is invited once to come again', async () => {
   const { server } = sandbox
   const { userId: user_id } = maya
@@ -175,6 +254,11 @@ test('after a visit, the client is invited once to come again', async () => {
     )
     return reply.json()
   }
+  const moveTo = (date: string) =>
+    server.from('appointments').update({ date }).eq('appointment_id', id).throwOnError()
+  await moveTo('2090-03-14')
+  expect(await invite()).toMatchObject({ message: 'This visit is not over yet.' })
+  await moveTo('2020-03-14')
   expect(await invite()).toEqual({ status: 'success', text: false })
   await server.from('user_balances').insert({ user_id, balance: 50 }).throwOnError()
   await Promise.all([invite(), invite()])

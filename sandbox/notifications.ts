@@ -1,11 +1,14 @@
+import { format } from 'date-fns'
 import { Hono } from 'hono'
 import {
+  type Appointment,
   type ClientMessages,
   findAppointment,
   type Message,
   type Outcome,
   type TextSetting,
 } from './client-messages'
+import type { Clock } from './clock'
 import type { DataService } from './data-service'
 import { type CallerEnv, refuse } from './maker-api'
 
@@ -16,8 +19,8 @@ type Notice = {
   email: string
   /** The text in her settings that clients get on their phone. */
   text?: 'appointment_confirmation_text' | 'appointment_cancellation_text' | 'appointment_reschedule_text'
-  /** Sent only once for each new time of the appointment. */
-  isOnce?: boolean
+  /** All others are sent only once for each new time of the appointment. */
+  isRepeatable?: boolean
 }
 
 const confirmation: Notice = {
@@ -26,76 +29,126 @@ const confirmation: Notice = {
   subject: 'Your appointment is confirmed',
   email: 'Hi {{their_name}}, {{your_name}} is looking forward to seeing you on {{date}} at {{time}}.',
   text: 'appointment_confirmation_text',
+  isRepeatable: true,
 }
 
-/** What clients are told about an appointment, by the last segment of the path. */
+/** What clients are told about an appointment, by the event that the path ends with. */
 const notices: Record<string, Notice> = {
-  'appointment-created': confirmation,
-  'appointment-confirmed': confirmation,
-  'appointment-rescheduled': {
+  created: confirmation,
+  confirmed: confirmation,
+  rescheduled: {
     setting: 'appointment_reschedules',
     type: 'appointment_reschedule',
     subject: 'Your appointment has been moved',
     email: 'Hi {{their_name}}, your appointment with {{your_name}} is now on {{date}} at {{time}}.',
     text: 'appointment_reschedule_text',
-    isOnce: true,
   },
-  'appointment-cancelled': {
+  cancelled: {
     setting: 'appointment_cancellations',
     type: 'appointment_cancellation',
     subject: 'Your appointment has been cancelled',
     email:
       'Hi {{their_name}}, your appointment with {{your_name}} on {{date}} at {{time}} has been cancelled.',
     text: 'appointment_cancellation_text',
-    isOnce: true,
   },
-  'appointment-rejected': {
+  rejected: {
     setting: 'appointment_cancellations',
     type: 'appointment_rejected',
     subject: 'Your request could not be accepted',
     email:
       'Hi {{their_name}}, {{your_name}} has no time for you on {{date}} at {{time}}. Please try another time.',
-    isOnce: true,
   },
 }
 
 const notAsked: Outcome = { sent: false }
 
-export function notificationRoutes(data: DataService, messages: ClientMessages) {
+/** Whether the appointment is still as its due message says. */
+const isStillTrue = `case due_notice->>'event'
+  when 'confirmed' then status = 'active' and confirmed
+  when 'rescheduled' then status = 'active'
+  when 'cancelled' then status = 'cancelled'
+  else false
+end`
+
+export function notificationRoutes(data: DataService, messages: ClientMessages, clock: Clock) {
+  const { sql } = data
+
+  /** Sends what can be sent. After that, this message is no longer due, unless the appointment has changed again. */
+  async function tell(
+    appointment: Appointment,
+    event: string,
+    notice: Notice,
+    method: unknown,
+    reason: unknown,
+  ) {
+    const { type, subject, setting, isRepeatable } = notice
+    const { appointment_id, date, start_time } = appointment
+    const message = (body: string): Message => ({
+      type,
+      body: reason ? `${body}\nReason: {{reason}}` : body,
+      words: { reason: String(reason) },
+      once: `${date} ${start_time}`,
+      isRepeatable,
+    })
+    const ownWords = notice.text && appointment.professional.sms_settings?.[notice.text]
+    const email =
+      method === 'text' ? notAsked : await messages.email(appointment, { ...message(notice.email), subject })
+    const text =
+      method === 'email'
+        ? notAsked
+        : await messages.text(appointment, setting, message(ownWords ?? notice.email))
+    await sql.query(
+      `update api.appointments set due_notice = null
+       where appointment_id = $1 and date = $2 and start_time = $3 and due_notice->>'event' = $4`,
+      [appointment_id, date, start_time, event],
+    )
+    return { email, text }
+  }
+
+  // The app asks for each message right after the change. What is still due was saved by one that was closed too early.
+  clock.everyMinute(async () => {
+    await sql.query(
+      `update api.appointments set due_notice = null where due_notice is not null and not ${isStillTrue}`,
+    )
+    const { rows } = await sql.query<{
+      user_id: string
+      appointment_id: number
+      due: { event: string; method?: unknown; reason?: unknown }
+    }>('select user_id, appointment_id, due_notice as due from api.appointments where due_notice is not null')
+    for (const { user_id, appointment_id, due } of rows) {
+      const appointment = await findAppointment(data, user_id, appointment_id)
+      const notice = notices[due.event]
+      if (appointment && notice) await tell(appointment, due.event, notice, due.method, due.reason)
+    }
+  })
+
   const routes = new Hono<CallerEnv>()
 
-  for (const [path, notice] of Object.entries(notices)) {
-    routes.post(`/${path}`, async c => {
+  for (const [event, notice] of Object.entries(notices)) {
+    routes.post(`/appointment-${event}`, async c => {
       const { appointment: named, notification_method: method, cancellation_reason: reason } = c.get('body')
       const { id } = (named ?? {}) as { id?: unknown }
       const appointment = await findAppointment(data, c.get('userId'), id)
       if (!appointment) return refuse(c, 404, 'This appointment does not exist.')
 
-      const { type, subject, setting } = notice
-      const message = (body: string): Message => ({
-        type,
-        body: reason ? `${body}\nReason: {{reason}}` : body,
-        words: { reason: String(reason) },
-        once: notice.isOnce ? `${appointment.date} ${appointment.start_time}` : undefined,
-      })
-      const ownWords = notice.text && appointment.professional.sms_settings?.[notice.text]
-      const email =
-        method === 'text'
-          ? notAsked
-          : await messages.email(appointment, { ...message(notice.email), subject })
-      const text =
-        method === 'email'
-          ? notAsked
-          : await messages.text(appointment, setting, message(ownWords ?? notice.email))
+      const { email, text } = await tell(appointment, event, notice, method, reason)
       if (email.sent || text.sent) return c.json({ status: 'success', email: email.sent, text: text.sent })
       return refuse(c, 422, [email.reason, text.reason].filter(Boolean).join(' '))
     })
   }
 
-  /** The app repeats this request until it succeeds, so a text that can't be sent must not count as a failure. */
+  // The app repeats this request until it succeeds. So a text that can't be sent must not count as a failure, but a
+  // visit that isn't over yet has to: her phone's clock may be ahead.
   return routes.post('/appointment-rebooking-prompt', async c => {
     const appointment = await findAppointment(data, c.get('userId'), c.get('body').appointment_id)
     if (!appointment) return refuse(c, 404, 'This appointment does not exist.')
+    // This machine's time zone counts as hers.
+    const now = format(clock.now(), 'yyyy-MM-dd HH:mm:ss')
+    const { rows } = await sql.query('select from private.visits where appointment_id = $1 and ends <= $2', [
+      appointment.appointment_id,
+      now,
+    ])
+    if (!rows.length) return refuse(c, 409, 'This visit is not over yet.')
     const { sent } = await messages.text(appointment, 'rebooking_text', {
       type: 'rebooking_follow_up',
       body: 'Hi {{their_name}}, thank you for your visit! {{your_name}} would love to see you again. Shall we find a time?',

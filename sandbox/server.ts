@@ -151,7 +151,7 @@ export async function startSandbox({
   app.route('/stripe', checkoutRoutes(data, intents))
   app.route('/stripe', reader.callerRoutes)
   app.route('/memberships', membershipRoutes(data, outbox))
-  app.route('/notifications', notificationRoutes(data, messages))
+  app.route('/notifications', notificationRoutes(data, messages, clock))
   app.route('/api', onboardingRoutes(data, signIn))
   app.route('/support', supportRoutes(outbox))
   app.route('/orvi', assistantRoutes())

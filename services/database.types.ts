@@ -198,6 +198,7 @@ export type Database = {
           created_at: string
           date: string
           draft_key: string | null
+          due_notice: Json | null
           end_time: string
           has_user_read: boolean
           notes: string | null
@@ -216,6 +217,7 @@ export type Database = {
           created_at?: string
           date: string
           draft_key?: string | null
+          due_notice?: Json | null
           end_time: string
           has_user_read?: boolean
           notes?: string | null
@@ -234,6 +236,7 @@ export type Database = {
           created_at?: string
           date?: string
           draft_key?: string | null
+          due_notice?: Json | null
           end_time?: string
           has_user_read?: boolean
           notes?: string | null
@@ -2148,6 +2151,7 @@ export type Database = {
           created_at: string
           date: string
           draft_key: string | null
+          due_notice: Json | null
           end_time: string
           has_user_read: boolean
           notes: string | null
@@ -2167,7 +2171,7 @@ export type Database = {
         }
       }
       cancel_appointment: {
-        Args: { p_appointment_id: number; p_reason: string }
+        Args: { p_appointment_id: number; p_notice?: Json; p_reason: string }
         Returns: number
       }
       change_booking: {
@@ -2185,6 +2189,7 @@ export type Database = {
           created_at: string
           date: string
           draft_key: string | null
+          due_notice: Json | null
           end_time: string
           has_user_read: boolean
           notes: string | null

@@ -50,10 +50,6 @@ export function useClientNotice(kind: NoticeKind, client: AppointmentClient) {
     method: canText ? (hasEmail ? ('both' as const) : ('text' as const)) : ('email' as const),
     isOn,
     setWanted,
-    /** What to say if the answer to the change was lost. Clients are only told once it is certain. */
-    unclear: isOn
-      ? 'We got no answer, so this may or may not have gone through. Please try again, so that the client hears of it.'
-      : undefined,
   }
 }
 

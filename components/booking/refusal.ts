@@ -29,9 +29,9 @@ export async function explainLoss(
   return { left }
 }
 
-/** Tells her why an appointment was not changed. `unclear` is for a lost answer. */
-export function explainRefusal(error: unknown, failed: string, unclear?: string): void {
+/** Tells her why an appointment was not changed. */
+export function explainRefusal(error: unknown, failed: string): void {
   if (hasFailed(error, 'timeTaken')) showTimeTaken()
   else if (error instanceof Failure && error.reason === 'cancelledSince') showAlert('Error', error.message)
-  else showAlert('Error', whyNot(error, failed, unclear))
+  else showAlert('Error', whyNot(error, failed))
 }

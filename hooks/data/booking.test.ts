@@ -62,8 +62,8 @@ beforeEach(async () => {
 const writes: [string, () => Promise<unknown>][] = [
   ['booking', () => bookAppointment('ana', booking, 'key')],
   ['changing', () => changeAppointment('ana', '3', { duration: 60 }, 'active')],
-  ['moving', () => moveAppointment('ana', '3', time, 'active')],
-  ['cancelling', () => cancelAppointment('ana', '3', 'Ill')],
+  ['moving', () => moveAppointment('ana', '3', time, 'active', null)],
+  ['cancelling', () => cancelAppointment('ana', '3', 'Ill', null)],
   ['marking as paid', () => markAsPaid('ana', '3', 'active')],
   ['marking as missed', () => markAsMissed('ana', '3', 'no-show')],
 ]

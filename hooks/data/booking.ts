@@ -12,6 +12,7 @@ import {
 } from '@/services/appointments/appointments'
 import { type BookingChanges, changeBooking, handleAppointmentSubmit } from '@/services/appointments/booking'
 import type { FeeKind } from '@/services/appointments/charges'
+import type { DueNotice } from '@/services/appointments/notices'
 import { cents } from '@/utils/money'
 import type { TimeSpan } from '@/utils/overlaps'
 import type { SeenVisit } from '@/utils/visit-changes'
@@ -72,11 +73,20 @@ export const changeAppointment = (
 ): Promise<void> => showSaved(userId, id, changeBooking(userId, id, changes, seen))
 
 /** Fails if the appointment was cancelled after she saw it with this status. */
-export const moveAppointment = (userId: string, id: string, time: TimeSpan, seen: string): Promise<void> =>
-  showSaved(userId, id, updateAppointment(id, time, seen))
+export const moveAppointment = (
+  userId: string,
+  id: string,
+  time: TimeSpan,
+  seen: string,
+  notice: DueNotice | null,
+): Promise<void> => showSaved(userId, id, updateAppointment(id, { ...time, due_notice: notice }, seen))
 
-export const cancelAppointment = (userId: string, id: string, reason: string): Promise<void> =>
-  showSaved(userId, id, cancel(id, reason))
+export const cancelAppointment = (
+  userId: string,
+  id: string,
+  reason: string,
+  notice: DueNotice | null,
+): Promise<void> => showSaved(userId, id, cancel(id, reason, notice))
 
 /** For a visit that the client paid outside the app. */
 export const markAsPaid = (userId: string, id: string, status: string): Promise<void> =>

@@ -17,6 +17,7 @@ import {
   receivedFor,
   toDeposit,
 } from './deposits'
+import type { DueNotice } from './notices'
 
 const operation = operationsOf('appointmentsBackend')
 
@@ -239,7 +240,7 @@ export function checkStillOn(seen: string | undefined, stored: string | undefine
  */
 export const updateAppointment = (
   appointmentId: string,
-  changes: Partial<TimeSpan & { notes: string | null }>,
+  changes: Partial<TimeSpan & { notes: string | null; due_notice: DueNotice | null }>,
   seen?: string,
 ): Promise<void> =>
   operation('updateAppointment', { appointmentId }, () =>
@@ -337,12 +338,23 @@ export const markAppointmentAsLateCancellation = (
     markAsMissed(appointmentId, 'cancelled', seen),
   )
 
-/** Adds the reason to the notes and gives membership credits back. Cancelling again changes nothing. */
-export const cancelAppointment = (appointmentId: string, reason: string): Promise<void> =>
+/**
+ * Adds the reason to the notes and gives membership credits back. Cancelling again only changes what the client has to
+ * hear.
+ */
+export const cancelAppointment = (
+  appointmentId: string,
+  reason: string,
+  notice: DueNotice | null,
+): Promise<void> =>
   operation('cancelAppointment', { appointmentId }, async () => {
     const { data: credits } = await untilAnswered(async () =>
       supabase
-        .rpc('cancel_appointment', { p_appointment_id: Number(appointmentId), p_reason: reason })
+        .rpc('cancel_appointment', {
+          p_appointment_id: Number(appointmentId),
+          p_reason: reason,
+          p_notice: notice,
+        })
         .throwOnError(),
     )
     if (credits === null) throw new Failure('gone', { message: 'This appointment no longer exists.' })

@@ -200,10 +200,11 @@ test.each([
     status: 'confirmed',
     depositCharged: false,
   })
+  await sandbox.post('/sandbox/clock', { advance_minutes: 1 })
   expect(await sent()).toEqual(Array(messages).fill({ channel: 'email' }))
 })
 
-test('a notice that fails leaves the appointment confirmed', async () => {
+test('a notice that fails leaves the appointment confirmed, and the server sends it within a minute', async () => {
   const asked = await request()
   await sandbox.post('/sandbox/next', { path: '/notifications/appointment-confirmed', status: 500, body: {} })
   await processAppointmentConfirmation({
@@ -213,6 +214,8 @@ test('a notice that fails leaves the appointment confirmed', async () => {
     depositAmount: cents(3000),
   })
   expect(await isConfirmed(asked.id)).toBe(true)
+  await sandbox.post('/sandbox/clock', { advance_minutes: 1 })
+  expect(await sent()).toEqual([{ channel: 'email' }])
 })
 
 test('even if the answer to the confirmation is lost, the client gets an e-mail and is in her book', async () => {

@@ -18,6 +18,17 @@ type AppointmentNotificationBody = {
   notification_method: 'email' | 'text' | 'both'
 }
 
+/**
+ * What a client has to hear of a change. It is saved together with the change, so that the server can send the message
+ * if the app is closed before it asks for that.
+ */
+export type DueNotice = {
+  event: 'confirmed' | 'rescheduled' | 'cancelled'
+  method: AppointmentNotificationBody['notification_method']
+  /** Why an appointment was cancelled. */
+  reason?: string
+}
+
 /** The parts of an appointment or request that a notice needs. */
 type Announced = Omit<AppointmentNotificationBody['appointment'], 'type'> & {
   user_id: string

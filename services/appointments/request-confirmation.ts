@@ -5,7 +5,7 @@ import { supabase } from '../backend/supabase'
 import { createDepositPaymentLink, hasSentLink, isDepositCharged, paymentLinkOf } from './charges'
 import { depositColumns, toDeposit } from './deposits'
 import type { InboxAppointment } from './inbox'
-import { notifyClient } from './notices'
+import { type DueNotice, notifyClient } from './notices'
 import { checkForConflicts } from './overlaps'
 
 const component = 'appointmentRequestBackend'
@@ -54,11 +54,11 @@ async function checkRequest({ id }: InboxAppointment, userId: string) {
   }
 }
 
-async function confirm({ id }: InboxAppointment, userId: string): Promise<void> {
+async function confirm({ id }: InboxAppointment, userId: string, notice: DueNotice | null): Promise<void> {
   try {
     const { data } = await supabase
       .from('appointments')
-      .update({ confirmed: true, status_step: 'confirmed' })
+      .update({ confirmed: true, status_step: 'confirmed', due_notice: notice })
       .eq('appointment_id', Number(id))
       .eq('user_id', userId)
       .eq('status', 'active')
@@ -75,8 +75,13 @@ async function confirm({ id }: InboxAppointment, userId: string): Promise<void> 
  * Confirms a request and adds the client to her book. This can be repeated: a client who is already there keeps the
  * name that she gave them.
  */
-async function completeOnce(request: InboxAppointment, userId: string, isConfirmed: boolean): Promise<void> {
-  if (!isConfirmed) await confirm(request, userId)
+async function completeOnce(
+  request: InboxAppointment,
+  userId: string,
+  isConfirmed: boolean,
+  notice: DueNotice | null = null,
+): Promise<void> {
+  if (!isConfirmed) await confirm(request, userId, notice)
   const { id, full_name } = request.client
   await supabase
     .from('client_beautician')
@@ -90,10 +95,14 @@ async function completeOnce(request: InboxAppointment, userId: string, isConfirm
 const complete = (...given: Parameters<typeof completeOnce>): Promise<void> =>
   untilAnswered(() => completeOnce(...given))
 
-export const confirmAppointment = (request: InboxAppointment, userId: string): Promise<void> =>
+export const confirmAppointment = (
+  request: InboxAppointment,
+  userId: string,
+  notice: DueNotice | null = null,
+): Promise<void> =>
   operation('confirmAppointment', { userId, appointmentId: request.id }, async () => {
     const { isConfirmed } = await checkRequest(request, userId)
-    await complete(request, userId, isConfirmed)
+    await complete(request, userId, isConfirmed, notice)
   })
 
 type Confirmation = {
@@ -133,12 +142,11 @@ export function processAppointmentConfirmation(
 
 async function confirmWithoutDeposit(confirmation: Confirmation): Promise<DepositConfirmationResult> {
   const { request, userId, depositAmount = cents(0) } = confirmation
-  await confirmAppointment(request, userId)
   // If deposits are switched off, the amount is 0 and nothing is sent.
-  if (depositAmount > 0) {
-    // The appointment stays confirmed even if the e-mail fails.
-    await notifyClient('confirmed', request, 'email').catch(() => {})
-  }
+  const isTold = depositAmount > 0
+  await confirmAppointment(request, userId, isTold ? { event: 'confirmed', method: 'email' } : null)
+  // The appointment stays confirmed even if the e-mail fails.
+  if (isTold) await notifyClient('confirmed', request, 'email').catch(() => {})
   return { status: 'confirmed', depositCharged: false }
 }
 

@@ -17,6 +17,9 @@ create table api.appointments (
   has_user_read boolean not null default false,
   created_at timestamptz not null default now(),
   draft_key uuid,
+  -- What the client still has to hear of a change, saved together with it: `event` ("confirmed", "rescheduled" or
+  -- "cancelled"), `method` ("email", "text" or "both") and perhaps a `reason`. Null once the server has tried to tell.
+  due_notice jsonb,
   unique (user_id, draft_key),
   -- An end before the start is on the next day, an equal end counts as an hour. The app knows a refusal by this name.
   constraint appointments_do_not_overlap exclude using gist (
@@ -33,12 +36,14 @@ create table api.appointments (
 );
 create index on api.appointments (user_id, date);
 create index on api.appointments (client);
+-- The server asks each minute which messages are still due.
+create index on api.appointments (appointment_id) where due_notice is not null;
 alter table api.appointments enable row level security;
 create policy read on api.appointments for select to authenticated using (user_id = (select auth.jwt()->>'sub'));
 create policy remove on api.appointments for delete to authenticated using (user_id = (select auth.jwt()->>'sub'));
 create trigger guard_columns before update on api.appointments for each row execute function private.guard_columns(
   'client', 'date', 'start_time', 'end_time', 'type', 'price', 'notes', 'confirmed', 'paid', 'status', 'status_step',
-  'has_user_read'
+  'has_user_read', 'due_notice'
 );
 create trigger guard_amounts before insert or update on api.appointments
   for each row execute function private.guard_amounts('price');
@@ -274,9 +279,10 @@ $$;
 revoke execute on function api.save_appointment_notes from public;
 
 -- Cancels one of her appointments: the reason stands below its notes, and membership credits go back, unless the client
--- missed the visit. One that is cancelled already stays as it is. Tells how many credits those were; null when there is
--- no such appointment.
-create function api.cancel_appointment(p_appointment_id integer, p_reason text) returns numeric
+-- missed the visit. One that is cancelled already stays as it is, but the last call says what the client has to hear.
+-- Tells how many credits those were; null when there is no such appointment.
+create function api.cancel_appointment(p_appointment_id integer, p_reason text, p_notice jsonb default null)
+returns numeric
 language plpgsql set search_path = '' as $$
 declare
   held api.appointments;
@@ -288,10 +294,11 @@ begin
     return null;
   end if;
   if held.status = 'cancelled' then
+    update api.appointments set due_notice = p_notice where appointment_id = p_appointment_id;
     return 0;
   end if;
   update api.appointments
-  set status = 'cancelled', status_step = 'cancelled',
+  set status = 'cancelled', status_step = 'cancelled', due_notice = p_notice,
     notes = concat_ws(e'\n\n', nullif(notes, ''), 'Cancellation reason: ' || p_reason)
   where appointment_id = p_appointment_id;
   if held.status = 'no-show' then

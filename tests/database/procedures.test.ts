@@ -507,12 +507,23 @@ test('cancel_appointment notes the reason and gives back the credits that were s
   const cancel = (user: string) => call<string | null>(user, 'cancel_appointment', 4001, 'Ill')
   const setStatus = (status: string) =>
     db.query('update api.appointments set status = $1 where appointment_id = 4001', [status])
+  const dueNotice = async () => {
+    const { rows } = await db.query<{ due_notice: unknown }>(
+      'select due_notice from api.appointments where appointment_id = 4001',
+    )
+    return rows[0]?.due_notice
+  }
   expect(await cancel(bea)).toBeNull()
   await setStatus('cancelled')
   expect(Number(await cancel(ana))).toBe(0)
   await setStatus('active')
   expect(Number(await cancel(ana))).toBe(52.5)
+  // Once it is cancelled, further calls change only what the client has to hear.
+  const notice = { event: 'cancelled', method: 'email' }
+  await call(ana, 'cancel_appointment', 4001, 'Ill', notice)
+  expect(await dueNotice()).toEqual(notice)
   expect(Number(await cancel(ana))).toBe(0)
+  expect(await dueNotice()).toBeNull()
 
   const { rows } = await db.query(`
     select status, notes, array(select balance::float from api.membership_credit_balance order by balance) as balances

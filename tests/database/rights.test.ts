@@ -75,7 +75,7 @@ const tables: { [T in keyof Tables]: [Rights, (her: Professional) => Tables[T]['
     {
       read: true,
       add: true,
-      edit: 'date start_time end_time type price notes confirmed paid status status_step has_user_read',
+      edit: 'date start_time end_time type price notes confirmed paid status status_step has_user_read due_notice',
       remove: true,
     },
     ({ id, n }) => ({ appointment_id: n, user_id: id, client: n, type: 'Service', ...day }),

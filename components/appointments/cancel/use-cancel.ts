@@ -6,6 +6,7 @@ import { tellClient } from '@/hooks/data/texts'
 import { useForm } from '@/hooks/use-form'
 import { showAlert } from '@/platform/alert'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
+import type { DueNotice } from '@/services/appointments/notices'
 import { outcomeOf } from '@/utils/outcome'
 import { whyNot } from '@/utils/refusal'
 import { useClientNotice } from '../use-client-notice'
@@ -31,15 +32,13 @@ export function useCancel(appointment: AppointmentRecord) {
 
   const { mutateAsync, isIdle } = useMutation({
     async mutationFn(reason: string) {
-      await cancelAppointment(userId, id, reason)
+      const due: DueNotice | null = notice.isOn ? { event: 'cancelled', method: notice.method, reason } : null
+      await cancelAppointment(userId, id, reason, due)
       if (notice.isOn) await tell(reason)
       else showToast('Appointment cancelled')
     },
     onError: error =>
-      showAlert(
-        'Error',
-        whyNot(error, 'Unable to cancel this appointment. Please try again.', notice.unclear),
-      ),
+      showAlert('Error', whyNot(error, 'Unable to cancel this appointment. Please try again.')),
   })
   const cancel = () => form.submit(() => outcomeOf(mutateAsync(form.values.reason.trim())))
   return { form, notice, cancel, isTried: !isIdle }

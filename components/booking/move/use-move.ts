@@ -5,6 +5,7 @@ import { tellClient } from '@/hooks/data/texts'
 import { useLeave } from '@/hooks/use-leave'
 import { showAlert } from '@/platform/alert'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
+import type { DueNotice } from '@/services/appointments/notices'
 import { checkForConflicts } from '@/services/appointments/overlaps'
 import { calculateEndTime, formatDisplayDate, formatDisplayTime, getDurationMinutes } from '@/utils/dates'
 import type { TimeSpan } from '@/utils/overlaps'
@@ -44,13 +45,14 @@ export function useMove(appointment: AppointmentRecord) {
     async mutationFn(time: TimeSpan) {
       const to = Object.values(time).join()
       if (lastTry.current?.to !== to) lastTry.current = { to, from: { date, start_time, end_time } }
-      await moveAppointment(userId, id, time, seenStatus)
       const isToldOf = notice.isOn && (notice.hasEmail || notice.canText)
+      const due: DueNotice | null = isToldOf ? { event: 'rescheduled', method: 'both' } : null
+      await moveAppointment(userId, id, time, seenStatus, due)
       const ways = isToldOf ? await tell(time).catch(() => undefined) : undefined
       showAlert('Appointment Rescheduled', describeNotice(notice, ways))
     },
     onSuccess: leave,
-    onError: error => explainRefusal(error, failed, notice.unclear),
+    onError: error => explainRefusal(error, failed),
   })
 
   const { mutate: check, isPending: isChecking } = useMutation({
