@@ -6,7 +6,13 @@ import { radius, spacing } from '@/constants/layout'
 import { usePicker } from '@/hooks/use-choice'
 import { useLeave } from '@/hooks/use-leave'
 import { showAlert } from '@/platform/alert'
-import { type Cents, formatMoney, fromDollars, type PaymentDiscount, toDollars } from '@/utils/money'
+import {
+  type Cents,
+  calculateDiscountAmount,
+  formatMoney,
+  type PaymentDiscount,
+  toDollars,
+} from '@/utils/money'
 import type { FeatherName } from '../ui/buttons/button'
 import { Chip } from '../ui/buttons/chip'
 import { Pressable } from '../ui/buttons/pressable'
@@ -98,8 +104,7 @@ function Discount({ subtotal, limits, onApply }: Props) {
         )}
         {value && (
           <ThemedText type="paragraph" style={styles.preview}>
-            {formatMoney(isPercentage ? fromDollars((toDollars(subtotal) * toDollars(value)) / 100) : value)}{' '}
-            off
+            {formatMoney(calculateDiscountAmount(subtotal, toDiscount(type, value)))} off
           </ThemedText>
         )}
       </FormScreen>

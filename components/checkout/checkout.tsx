@@ -5,6 +5,7 @@ import { StyleSheet } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { visitPayment } from '@/hooks/data/checkout'
 import { useChoice } from '@/hooks/use-choice'
+import { useLeave } from '@/hooks/use-leave'
 import { showAlert } from '@/platform/alert'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
 import type { TippingSettings } from '@/services/rules/tips'
@@ -13,6 +14,7 @@ import { type FeePreference, formatMoney, type PaymentDiscount } from '@/utils/m
 import { formatWithCountry } from '@/utils/phone'
 import { whyNot } from '@/utils/refusal'
 import { whyNotPayable } from '@/utils/visit-changes'
+import { useMarkAsPaid } from '../appointments/action/use-mark-as-paid'
 import { Button } from '../ui/buttons/button'
 import { FormScreen } from '../ui/forms/form-screen'
 import { playMediumImpact } from '../ui/motion/haptics'
@@ -58,6 +60,8 @@ export function Checkout({ appointment, preference, tips, isReady, readAgain }: 
   const booked = bookedLines(appointment)
   const amounts = reckonFrom({ appointment, preference })
   const name = nameOfVisit(appointment)
+  /** Whatever was paid before, such as the deposit, is the whole price. She may still add charges. */
+  const isCovered = !paid && appointment.received > 0 && amounts.subtotal > 0 && amounts.total === 0
 
   const payment = useClientPayment(
     {
@@ -75,11 +79,11 @@ export function Checkout({ appointment, preference, tips, isReady, readAgain }: 
 
   const navigation = useNavigation()
   const [isChecking, setChecking] = useState(false)
-  const busy = isChecking || payment.isTakingCard || payment.isCreatingLink
+  const marking = useMarkAsPaid(appointment, useLeave('/main/(tabs)/payments'))
+  const busy = isChecking || marking.isPending || payment.isTakingCard || payment.isCreatingLink
 
-  const pay = async () => {
-    playMediumImpact()
-    if (method === 'tap_to_pay') return refuseTapToPay()
+  /** Goes on only if the visit is still to be settled and costs what she sees. */
+  const settle = async (goOn: () => void) => {
     setChecking(true)
     try {
       const now = await readAgain()
@@ -87,10 +91,7 @@ export function Checkout({ appointment, preference, tips, isReady, readAgain }: 
       if (refusal) return showAlert(now.appointment.paid ? 'Already paid' : 'Nothing to pay', refusal)
       const { total } = reckonFrom(now)
       if (total !== amounts.total) {
-        return showAlert(
-          'The total has changed',
-          `It is ${formatMoney(total)} now. Press Pay again to go on.`,
-        )
+        return showAlert('The total has changed', `It is ${formatMoney(total)} now. Press again to go on.`)
       }
     } catch (error) {
       return showAlert('Error', whyNot(error, 'The appointment could not be checked. Please try again.'))
@@ -98,9 +99,13 @@ export function Checkout({ appointment, preference, tips, isReady, readAgain }: 
       setChecking(false)
     }
     // She may have gone on to choose another method.
-    if (!navigation.isFocused()) return
-    if (method === 'card') payment.payByCard()
-    else payment.payByLink()
+    if (navigation.isFocused()) goOn()
+  }
+
+  const pay = () => {
+    playMediumImpact()
+    if (method === 'tap_to_pay') return refuseTapToPay()
+    return settle(method === 'card' ? payment.payByCard : payment.payByLink)
   }
 
   return (
@@ -113,7 +118,7 @@ export function Checkout({ appointment, preference, tips, isReady, readAgain }: 
           <PayFooter
             method={method}
             isReady={isReady}
-            isTooLow={!paid && amounts.total < leastCharge}
+            isTooLow={!paid && !isCovered && amounts.total < leastCharge}
             instead={
               paid ? (
                 <Button
@@ -123,6 +128,13 @@ export function Checkout({ appointment, preference, tips, isReady, readAgain }: 
                   label="Paid"
                   onPress={() => {}}
                   style={styles.paid}
+                />
+              ) : isCovered ? (
+                <Button
+                  icon="check-square"
+                  label="Mark as Paid"
+                  busy={busy}
+                  onPress={() => settle(marking.mutate)}
                 />
               ) : undefined
             }

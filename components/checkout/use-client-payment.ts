@@ -60,10 +60,8 @@ export function useClientPayment(
   const linking = useMutation({
     mutationFn: (_asked: string) => createLink(userId, payment),
     onSuccess: (made, asksFor) => made && setLink({ ...made, asksFor, isShown: true }),
-    onError(error) {
-      const hasChanged = payment.appointmentId && hasFailed(error, 'conflict')
-      report(error, hasChanged ? error.message : 'Failed to create payment link')
-    },
+    onError: error =>
+      report(error, hasFailed(error, 'conflict') ? error.message : 'Failed to create payment link'),
   })
 
   return {

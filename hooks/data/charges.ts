@@ -8,10 +8,11 @@ import {
   chargeDeposit as takeDeposit,
   chargeFee as takeFee,
 } from '@/services/appointments/charges'
-import type { Cents } from '@/utils/money'
+import { Failure } from '@/utils/failure'
+import { type Cents, calculateTotal, type FeePreference, formatMoney } from '@/utils/money'
 import type { SeenVisit } from '@/utils/visit-changes'
 import { refreshMoney } from './balance'
-import { policiesQuery } from './booking-rules'
+import { feePreferenceQuery, policiesQuery } from './booking-rules'
 import { showSaved } from './inbox'
 import { queryClient } from './query-client'
 
@@ -53,14 +54,31 @@ async function showCharged(
   }
 }
 
-export const chargeDeposit = (appointment: AppointmentRecord, amount: Cents): Promise<ChargeOutcome> =>
-  showCharged('deposit', appointment, takeDeposit(appointment, amount))
+/** What the client is charged. `preference` says who pays the card fee, as she has read it. */
+type Sum = { amount: Cents; preference: FeePreference }
+
+/** Fails if the client would pay another sum than she has read, since she may have changed this on another phone. */
+async function checkSum(userId: string, { amount, preference }: Sum): Promise<void> {
+  const now = await queryClient.fetchQuery({ ...feePreferenceQuery(userId), staleTime: 0 })
+  const total = calculateTotal(amount, now)
+  if (total === calculateTotal(amount, preference)) return
+  const message = `You have changed who pays the card fee, so the client would pay ${formatMoney(total)} now. Nothing was charged.`
+  throw new Failure('conflict', { message })
+}
+
+export async function chargeDeposit(appointment: AppointmentRecord, sum: Sum): Promise<ChargeOutcome> {
+  await checkSum(appointment.user_id, sum)
+  return showCharged('deposit', appointment, takeDeposit(appointment, sum.amount))
+}
 
 /** Once the fee is paid, the appointment is marked as a no-show or late cancellation. */
-export const chargeFee = (
+export async function chargeFee(
   kind: FeeKind,
   appointment: AppointmentRecord,
-  amount: Cents,
+  sum: Sum,
   feeType: string,
   seen: SeenVisit,
-): Promise<ChargeOutcome> => showCharged(kind, appointment, takeFee(kind, appointment, amount, feeType, seen))
+): Promise<ChargeOutcome> {
+  await checkSum(appointment.user_id, sum)
+  return showCharged(kind, appointment, takeFee(kind, appointment, sum.amount, feeType, seen))
+}

@@ -15,10 +15,10 @@ function describe({ kind, amount, at }: OpenPayment): string {
 
 /**
  * Tells her of payments that went through although no answer came. Call this before anything new is charged or sent:
- * if it returns true, she has to read that first. It fails while nobody knows how the last payment ended.
+ * if it returns true, she has to read that first. It fails if the last payment is unclear and could be made twice.
  */
 export async function tellOfPaid(userId: string, next?: 'charged' | 'sent'): Promise<boolean> {
-  const paid = await findPaid(userId)
+  const paid = await findPaid(userId, next)
   if (!paid.length) return false
   refreshMoney(userId)
   void refreshTextBalance(userId)

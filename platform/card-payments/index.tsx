@@ -7,10 +7,10 @@ import {
 import { StripeTerminalProvider } from '@stripe/stripe-terminal-react-native'
 import { useEffect } from 'react'
 import { settings } from '@/constants/settings'
-import { isRecord } from '@/utils/records'
 import { within } from '@/utils/timeout'
 import { patienceMs } from '../no-answer'
-import type { CardPaymentsApi, PaymentState } from './types'
+import { readState } from './read-state'
+import type { CardPaymentsApi } from './types'
 
 let stripeKey = ''
 
@@ -37,9 +37,6 @@ export const CardPaymentsProvider: CardPaymentsApi['CardPaymentsProvider'] = ({
   )
 }
 
-/** Some payments take days to arrive. They count as paid as soon as the client has agreed. */
-const paidStates: unknown[] = ['succeeded', 'processing', 'requires_capture']
-
 export const paymentSheet: CardPaymentsApi['paymentSheet'] = {
   async present({ merchantName, payerName, returnUrl, allowsDelayedPayment, ...request }) {
     const { error: refusal } = await initPaymentSheet({
@@ -62,18 +59,5 @@ export const paymentSheet: CardPaymentsApi['paymentSheet'] = {
   },
 
   /** Without a connection, the SDK's own function for this would crash the app on Android. */
-  async look(secret) {
-    const [id] = secret.split('_secret_')
-    const address = `https://api.stripe.com/v1/payment_intents/${id}?client_secret=${encodeURIComponent(secret)}`
-    return within(patienceMs, readState(address))
-  },
-}
-
-async function readState(address: string): Promise<PaymentState> {
-  const response = await fetch(address, { headers: { Authorization: `Bearer ${stripeKey}` } })
-  if (response.status === 404) return 'void'
-  const intent: unknown = await response.json()
-  if (!response.ok || !isRecord(intent)) throw new Error(`Stripe answered with status ${response.status}.`)
-  if (paidStates.includes(intent.status)) return 'paid'
-  return intent.status === 'canceled' ? 'void' : 'open'
+  look: secret => within(patienceMs, readState(secret, stripeKey)),
 }

@@ -48,6 +48,15 @@ const confirm = async (client_secret: string, card = '4242 4242 4242 4242') => {
 const payLink = async (url: string, card = '4242 4242 4242 4242') =>
   (await fetch(url, { method: 'POST', body: new URLSearchParams({ card }) })).status
 
+/** Adds a client to her book. */
+async function addClient(full_name: string) {
+  const { server } = sandbox
+  const { data } = await server.from('client_info').insert({ full_name }).select().single().throwOnError()
+  const client = data.client_id
+  await server.from('client_beautician').insert({ client, user_id: maya.userId }).throwOnError()
+  return client
+}
+
 const recorded = async () => {
   const { data } = await sandbox.server
     .from('payments')
@@ -151,14 +160,8 @@ test('the client keeps one link until something else is asked for', async () => 
 })
 
 test('a quick payment by card ends the link that the client has for the same amount', async () => {
-  const { server } = sandbox
-  const clients = [{ full_name: 'Ana Ruiz' }, { full_name: 'Ben Ode' }]
-  const { data } = await server.from('client_info').insert(clients).select().throwOnError()
-  const [ana, ben] = data.map(({ client_id }) => client_id)
-  const links = data.map(({ client_id: client }) => ({ client, user_id: maya.userId }))
-  await server.from('client_beautician').insert(links).throwOnError()
-
-  const ask = (client_id: number | undefined, totalAmount: number, request_id: string) =>
+  const [ana, ben] = [await addClient('Ana Ruiz'), await addClient('Ben Ode')]
+  const ask = (client_id: number, totalAmount: number, request_id: string) =>
     call('direct-payment-link', { client_id, totalAmount, request_id })
   const texted = await ask(ana, 10, 'form_1')
   const dearer = await ask(ana, 12, 'form_2')
@@ -176,6 +179,73 @@ test('a quick payment by card ends the link that the client has for the same amo
   const again = await ask(ana, 12, 'form_5')
   for (const { url } of [dearer, others, again]) expect(await payLink(url)).toBe(200)
   expect((await recorded()).map(({ amount }) => amount).sort()).toEqual([1000, 1000, 1200, 1200])
+})
+
+const quickSheet = 'direct-payment-sheet'
+const quickLink = 'direct-payment-link'
+const forVisit = (totalAmount: number) => ({ visit: true, totalAmount })
+const forAna = (totalAmount: number, request_id: string) => ({ client: 'Ana', totalAmount, request_id })
+
+test.each<[string, path: string, asked: Record<string, unknown>, ended: string[]]>([
+  ['a sheet for the visit', 'payment-sheet', forVisit(20), ['visit by sheet']],
+  ['a reader for the visit', 'tap-to-pay', forVisit(20), ['visit by sheet']],
+  ['another link for the visit', 'payment-link', forVisit(25), ['visit by link']],
+  ['a sheet after a restart', quickSheet, forAna(12, 'new'), ['Ana by sheet']],
+  ['a sheet over another amount', quickSheet, forAna(13, 'new'), []],
+  ['the same form, corrected', quickSheet, forAna(13, 'b'), ['Ana by sheet']],
+  ['a link after a restart', quickLink, forAna(12, 'new'), ['Ana by sheet']],
+  ['the same link, corrected', quickLink, forAna(13, 'a'), ['Ana by link']],
+  ['a second test payment', 'tap-to-pay', { client_id: 'test-client', totalAmount: 12 }, ['by reader']],
+  ['texts for herself', 'reload-balance', { amount: 12 }, ['texts']],
+])('%s ends only what asks for the same money, and that takes none', async (_, path, asked, ended) => {
+  const clients: Record<string, number> = {
+    Ana: await addClient('Ana Ruiz'),
+    Ben: await addClient('Ben Ode'),
+  }
+  const ask = (to: string, { visit, client, ...body }: Record<string, unknown>) =>
+    call(to, {
+      ...(visit === true && { appointment_id: String(appointment_id) }),
+      ...(typeof client === 'string' && { client_id: clients[client] }),
+      ...body,
+    })
+  const open = {
+    'visit by link': await ask('payment-link', forVisit(20)),
+    'visit by sheet': await ask('payment-sheet', forVisit(20)),
+    'Ana by link': await ask(quickLink, forAna(12, 'a')),
+    'Ana by sheet': await ask(quickSheet, { ...forAna(14, 'b'), baseAmount: 12, tipAmount: 2 }),
+    'Ben by sheet': await ask(quickSheet, { ...forAna(12, 'c'), client: 'Ben' }),
+    'by reader': await ask('tap-to-pay', { client_id: 'test-client', totalAmount: 12 }),
+    texts: await ask('reload-balance', { amount: 12 }),
+  }
+  expect((await ask(path, asked)).status).toBe(200)
+
+  const isOpen = async ({ url, paymentIntent, client_secret }: Record<string, string>) => {
+    if (url) return (await fetch(url)).ok
+    const secret = encodeURIComponent(paymentIntent ?? client_secret ?? '')
+    const intent = await fetch(`${maya.apiUrl}/sim/stripe/intent?client_secret=${secret}`)
+    return (await intent.json()).status === 'open'
+  }
+  const closed: string[] = []
+  const openLinks: string[] = []
+  for (const [name, payment] of Object.entries(open)) {
+    const { url, paymentIntent, client_secret } = payment
+    if (await isOpen(payment)) {
+      if (url) openLinks.push(url)
+      continue
+    }
+    closed.push(name)
+    if (url) expect(await payLink(url)).toBe(410)
+    else expect((await confirm(paymentIntent ?? client_secret)).status).toBe(409)
+  }
+  expect(closed).toEqual(ended)
+
+  const { data: rows } = await sandbox.server
+    .from('payments')
+    .select('paid, payment_link')
+    .eq('user_id', maya.userId)
+    .throwOnError()
+  expect(rows.filter(({ paid }) => paid)).toEqual([])
+  expect(rows.map(row => row.payment_link)).toEqual(expect.arrayContaining(openLinks))
 })
 
 test.each([

@@ -65,9 +65,9 @@ export function createIntents({ sql }: DataService, cards: Cards) {
   }
 
   /**
-   * Ends whatever else asks for the same money. A sheet ends no link before it is paid, since the client may have that
-   * link. Once a quick payment by card is paid, it also ends the links from earlier forms over the same amount. A link
-   * doesn't, because two of them may be meant as two payments.
+   * Ends whatever else asks for the same money. After a restart, only client and amount tell that a quick payment is
+   * the same. A sheet or reader ends no link before it is paid, since the client may have that link. Of two links for
+   * quick payments neither ends the other unless they come from one form, because they may be meant as two payments.
    */
   const endOthers = (tx: Transaction, { id }: Intent) =>
     tx.query(
@@ -79,14 +79,15 @@ export function createIntents({ sql }: DataService, cards: Cards) {
            and (
              other.request_id = this.request_id
              or other.type = 'top-up'
-             or other.is_link and other.appointment_id = this.appointment_id
-             or other.is_link and not this.is_link and this.type = 'quick-pay'
-               and (other.client_id, other.amount) = (this.client_id, this.amount)
+             or other.appointment_id = this.appointment_id and (other.is_link or not this.is_link)
+             or other.type = 'quick-pay' and not (other.is_link and this.is_link)
+               and other.client_id is not distinct from this.client_id and other.amount = this.amount
            )
          returning other.id
        )
        delete from api.payments p using sandbox.intents this
-       where this.id = $1 and not p.paid and p.payment_intent_id is distinct from $1
+       where this.id = $1 and (this.is_link or this.status = 'paid')
+         and not p.paid and p.payment_intent_id is distinct from $1
          and (p.user_id, p.type) = (this.user_id, this.type)
          and (p.appointment_id = this.appointment_id or p.payment_intent_id in (select id from others))`,
       [id],
@@ -143,10 +144,17 @@ export function createIntents({ sql }: DataService, cards: Cards) {
     )
   }
 
-  /** Records that the money has moved. */
-  async function settle(tx: Transaction, intent: Intent) {
-    await tx.query(`update sandbox.intents set status = 'paid' where id = $1`, [intent.id])
-    if (intent.type === 'top-up') return topUp(tx, intent)
+  /** Records that the money has moved. Returns false if another payment has just ended this one, and moves none. */
+  async function settle(tx: Transaction, intent: Intent): Promise<boolean> {
+    const taken = await tx.query(
+      `update sandbox.intents set status = 'paid' where id = $1 and status = 'open'`,
+      [intent.id],
+    )
+    if (!taken.affectedRows) return false
+    if (intent.type === 'top-up') {
+      await topUp(tx, intent)
+      return true
+    }
     const { affectedRows } = await tx.query(
       'update api.payments set paid = true, updated_at = now() where payment_intent_id = $1',
       [intent.id],
@@ -158,6 +166,7 @@ export function createIntents({ sql }: DataService, cards: Cards) {
     )
     await endOthers(tx, intent)
     await tellAppointment(tx, intent, true)
+    return true
   }
 
   /**
@@ -216,7 +225,7 @@ export function createIntents({ sql }: DataService, cards: Cards) {
     ask: (intent: NewIntent) =>
       sql.transaction(async tx => {
         const made = await insert(tx, false, intent)
-        if (made.request_id || made.type === 'top-up') await endOthers(tx, made)
+        await endOthers(tx, made)
         return made.secret
       }),
 
@@ -247,13 +256,12 @@ export function createIntents({ sql }: DataService, cards: Cards) {
     /** Pays with a card that somebody types in, but only once, however often it is confirmed. */
     async confirm(secret: string, number: string): Promise<Ending> {
       const intent = await find(secret)
-      if (!intent || intent.status === 'void') {
-        return { status: 'void', reason: intent?.whyNot ?? 'This payment is no longer open.' }
-      }
+      const ended = { status: 'void', reason: intent?.whyNot ?? 'This payment is no longer open.' } as const
+      if (!intent || intent.status === 'void') return ended
       if (intent.status === 'paid') return { status: 'paid' }
       const reason = refusalOfCard(number)
       if (reason) return { status: 'declined', reason }
-      await sql.transaction(tx => settle(tx, intent))
+      if (!(await sql.transaction(tx => settle(tx, intent)))) return ended
       await cards.keep(intent.user_id, intent.client_id, number)
       return { status: 'paid' }
     },

@@ -95,6 +95,19 @@ test('a transfer has gone through once the balance lists it, and until then its 
   expect(await findPaid(userId)).toMatchObject([{ id: 'request_1' }])
 })
 
+test('while her balance can’t be read, an unclear transfer stops only the next one, and is remembered', async () => {
+  await rememberPayment(userId, { kind: 'standard', id: 'request_1', amount: cents(1000) })
+  await rememberPayment(userId, { kind: 'payment', id: 'secret_1', amount: cents(1250) })
+  sheet.look.mockResolvedValue('paid')
+  vi.mocked(fetchStripeBalance).mockRejectedValue(new Error('Too many requests'))
+  await expect(findPaid(userId, 'sent')).rejects.toMatchObject({ kind: 'unanswered' })
+  expect(await findPaid(userId, 'charged')).toMatchObject([{ id: 'secret_1' }])
+  expect(await findOpenPayout(userId, 'standard', cents(1000))).toBe('request_1')
+
+  sheet.look.mockRejectedValue(new Error('No connection'))
+  await expect(findPaid(userId, 'charged')).rejects.toMatchObject({ kind: 'unanswered' })
+})
+
 test.each<[string, PaymentSheetEnding, isOver: boolean]>([
   ['has closed the sheet', { status: 'cancelled' }, false],
   ['left the screen before it opened', { status: 'paid' }, true],

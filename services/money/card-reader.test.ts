@@ -61,9 +61,11 @@ test.each([
 })
 
 const busy = { message: 'Too many requests' }
+const stillRunning = 'The last payment is still being processed. Please try again in a minute.'
 
 test.each([
   ['the payment', () => createTapToPayIntent(tapToPay), 429, busy, 'Failed to create payment intent: 429'],
+  ['the payment', () => createTapToPayIntent(tapToPay), 409, { message: stillRunning }, stillRunning],
   ['the location', createTerminalLocation, 429, busy, 'Too many requests'],
   ['the location', createTerminalLocation, 500, '', 'Failed to create Terminal location: 500'],
 ])('%s, refused', async (_, call, status, body, message) => {

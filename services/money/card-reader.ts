@@ -3,7 +3,15 @@ import { isRecord } from '@/utils/records'
 import { callMakerApi } from '../backend/maker-api'
 import { type Answer, refusal } from '../backend/request'
 import { signedInUser } from '../backend/signed-in-user'
-import { accountIfKnown, callStripe, inDollars, operation, required, serverMessage } from './stripe-api'
+import {
+  accountIfKnown,
+  callStripe,
+  inDollars,
+  obstacleOr,
+  operation,
+  required,
+  serverMessage,
+} from './stripe-api'
 
 type TapToPayIntentRequest = {
   totalAmount: Cents
@@ -46,7 +54,7 @@ export const createTapToPayIntent = (request: TapToPayIntentRequest): Promise<{ 
       paymentName: request.paymentName || 'Beauty service payment',
       account_id: await accountIfKnown(userId),
     })
-    const describe = ({ status }: Answer) => `Failed to create payment intent: ${status}`
+    const describe = obstacleOr(({ status }) => `Failed to create payment intent: ${status}`)
     return required(await callStripe('/stripe/tap-to-pay', body, describe), 'client_secret')
   })
 }

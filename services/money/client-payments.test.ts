@@ -116,6 +116,8 @@ test.each<[string, () => Promise<unknown>, string, unknown, unknown]>([
 
 const quickPayment = { totalAmount: cents(2000), user_id: 'user_1', request_id: 'request_1' }
 
+const stillRunning = 'The last payment is still being processed. Please try again in a minute.'
+
 const payBy = {
   sheet: () => fetchPaymentSheetParams(appointment, cents(5210), cents(210), 'Cut'),
   directSheet: () => fetchDirectPaymentSheetParams(quickPayment),
@@ -129,6 +131,7 @@ test.each<[keyof typeof payBy, number, unknown, string]>([
   ['directSheet', 500, '', 'HTTP error! status: 500'],
   ['link', 429, { message: 'Too many requests' }, 'Too many requests'],
   ['link', 502, 'Bad gateway', 'HTTP error! status: 502'],
+  ['directLink', 409, { message: stillRunning }, stillRunning],
   ['directLink', 429, { message: 'Too many requests' }, 'HTTP error! status: 429'],
   ['sheet', 200, '<html>Sign in to the hotel</html>', 'this may or may not have gone through'],
   ['sheet', 200, { customer: 'cus_1' }, "The server's answer lacks ephemeralKey, paymentIntent."],

@@ -9,6 +9,7 @@ import {
   fetchSheetParams,
   inDollars,
   messageWithDetails,
+  obstacleOr,
   operation,
   type PaymentSheetParams,
   required,
@@ -205,6 +206,7 @@ export const fetchDirectPaymentSheetParams = (
 }
 
 export const createDirectPaymentLink = (request: DirectPaymentRequest): Promise<{ url: string }> =>
-  operation('createDirectPaymentLink', directDetails(request), async () =>
-    required(await callStripe('/stripe/direct-payment-link', await directPayment(request), statusOf), 'url'),
-  )
+  operation('createDirectPaymentLink', directDetails(request), async () => {
+    const body = await directPayment(request)
+    return required(await callStripe('/stripe/direct-payment-link', body, obstacleOr(statusOf)), 'url')
+  })

@@ -66,20 +66,27 @@ export async function findOpenPayout(
   return open.find(one => one.kind === method && one.amount === amount)?.id
 }
 
-async function look(userId: string, { kind, id }: OpenPayment) {
-  if (kind === 'payment' || kind === 'texts') return paymentSheet.look(id)
+const isByCard = ({ kind }: OpenPayment) => kind === 'payment' || kind === 'texts'
+
+async function look(userId: string, payment: OpenPayment) {
+  if (isByCard(payment)) return paymentSheet.look(payment.id)
   const { pendingPayouts } = await fetchStripeBalance(userId)
-  return pendingPayouts.some(({ requestId }) => requestId === id) ? 'paid' : 'open'
+  return pendingPayouts.some(({ requestId }) => requestId === payment.id) ? 'paid' : 'open'
 }
 
 /**
  * Asks what became of the open payments, and returns those that went through. Forgets those that never will. Fails if
- * this can't be found out, and then nothing else may be charged.
+ * it can't find out about a card payment, and then nothing else may be charged or sent. A transfer whose end is unclear
+ * only stops another transfer.
  */
-export const findPaid = (userId: string): Promise<OpenPayment[]> =>
+export const findPaid = (userId: string, next?: 'charged' | 'sent'): Promise<OpenPayment[]> =>
   operationsOf('openPayments')('findPaid', { userId }, async () => {
     const open = await readOpen(userId)
-    const states = await Promise.all(open.map(one => look(userId, one))).catch(cause => {
+    const lookOrSkip = (one: OpenPayment) => {
+      const state = look(userId, one)
+      return isByCard(one) || next === 'sent' ? state : state.catch(() => 'unclear' as const)
+    }
+    const states = await Promise.all(open.map(lookOrSkip)).catch(cause => {
       const message =
         'We still don’t know whether your last payment went through, so nothing new was started. Please check your connection.'
       throw new Failure('unanswered', { message, cause })

@@ -16,6 +16,10 @@ export const statusOf = ({ status }: Answer) => `HTTP error! status: ${status}`
 
 export const serverMessage = ({ body }: Answer) => (typeof body.message === 'string' ? body.message : '')
 
+/** The server's words if something is in the way, since she can do something about that. Else those of `describe`. */
+export const obstacleOr = (describe: (reply: Answer) => string) => (reply: Answer) =>
+  (reply.status === 409 && serverMessage(reply)) || describe(reply)
+
 const messageOrStatus = (reply: Answer) => serverMessage(reply) || statusOf(reply)
 
 export const messageWithDetails = (reply: Answer) =>

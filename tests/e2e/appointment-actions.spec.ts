@@ -71,6 +71,35 @@ test('a no-show fee is charged once, even from a window that knows nothing of it
   expect(await read()).toMatchObject({ status: 'no-show', payments: [{ type: 'no-show', paid: true }] })
 })
 
+test('if another phone has changed who pays the card fee, she reads the new amount before a charge', async ({
+  openApp,
+  server,
+}) => {
+  const page = await openApp('/main/to-do')
+  const { id, read } = await findAppointment(server)
+  const payer = (fee_type: number) =>
+    server.from('transaction_fee_preferences').update({ fee_type }).neq('user_id', '').throwOnError()
+  await server.from('policies').update({ noshow_enabled: true }).neq('user_id', '').throwOnError()
+  const paid: object[] = []
+  for (const [kind, press, charged] of [
+    ['deposit', 'Charge Deposit', 'A $20.00 deposit has been charged.'],
+    ['no-show', 'Charge No-Show Fee', 'Appointment has been marked as a no-show.'],
+  ] as const) {
+    await payer(1)
+    await page.goto(`${modals}/appointment-action?appointmentId=${id}&actionType=${kind}`)
+    await expect(button(page, press)).toBeEnabled()
+    await payer(2)
+    await button(page, press).click()
+    await answer(page, 'Nothing was charged.')
+    expect((await read()).payments).toEqual(paid)
+    await expect(page.getByText('Includes client processing fee')).toBeVisible()
+    await button(page, press).click()
+    await answer(page, charged)
+    paid.push({ type: kind, paid: true })
+    expect((await read()).payments).toEqual(paid)
+  }
+})
+
 test('after a declined deposit she has one link, to copy or to text', async ({ openApp, server }) => {
   const page = await openApp('/main/to-do')
   await server.from('transaction_fee_preferences').update({ fee_type: 2 }).neq('user_id', '').throwOnError()

@@ -97,6 +97,41 @@ test('what she adds on other sheets comes to the bill that opened them', async (
   await expect(button(page, 'Remove Silk Press')).toHaveCount(1)
 })
 
+test('a visit that its deposit covers is marked as paid, unless it costs more by then', async ({
+  openApp,
+  server,
+}) => {
+  const page = await openApp('/main/payments')
+  const { appointment_id } = await findVisit(server)
+  const deposit = { appointment_id, type: 'deposit' }
+  const payDeposit = (amount: number) =>
+    server.from('payments').update({ amount }).match(deposit).throwOnError()
+  const isPaid = async () => {
+    const visit = server.from('appointments').select('paid').eq('appointment_id', appointment_id)
+    return (await visit.single().throwOnError()).data.paid
+  }
+  await payDeposit(100_000)
+  await page.goto(open(appointment_id))
+  await expect(button(page, 'Mark as Paid')).toBeVisible()
+  await expect(page.getByText('Total must be at least')).toBeHidden()
+  await expect(button(page, /^(Pay|Payment method)/)).toBeHidden()
+
+  await payDeposit(100)
+  await button(page, 'Mark as Paid').click()
+  const alert = page.getByRole('alertdialog')
+  await expect(alert).toContainText('The total has changed')
+  await alert.getByRole('button').click()
+  await expect(button(page, /^Pay \$/)).toBeVisible()
+  expect(await isPaid()).toBe(false)
+
+  await payDeposit(100_000)
+  await page.reload()
+  await button(page, 'Mark as Paid').click()
+  await expect(alert).toContainText('Appointment has been marked as paid.')
+  expect(await isPaid()).toBe(true)
+  expect(await paidFor(server, appointment_id)).toEqual([])
+})
+
 test('a link that is paid elsewhere shows as paid at once', async ({ openApp, server, context }) => {
   const page = await openApp('/main/payments')
   const { appointment_id } = await findVisit(server)

@@ -16,7 +16,7 @@ import { useSavedCardCharge } from './use-saved-card-charge'
 const readingMs = 1_200
 
 export function DepositAction(props: Charge) {
-  const { appointment, terms, fee = cents(0) } = props
+  const { appointment, terms, fee = cents(0), preference } = props
   const { deposit } = appointment
   const leave = useLeave()
   const {
@@ -24,7 +24,7 @@ export function DepositAction(props: Charge) {
     isPending,
     data: outcome,
   } = useSavedCardCharge('deposit', {
-    charge: () => chargeDeposit(appointment, fee),
+    charge: () => chargeDeposit(appointment, { amount: fee, preference }),
     onPaid(isNew) {
       if (isNew) {
         tellDepositCharged(fee)

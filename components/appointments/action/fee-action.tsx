@@ -23,7 +23,7 @@ const words = {
 
 /** Records a no-show or a late cancellation, and charges the fee from her policy if she wants. */
 export function FeeAction({ kind, ...props }: Charge & { kind: FeeKind }) {
-  const { appointment, seen, terms, fee, attempts } = props
+  const { appointment, seen, terms, fee, preference, attempts } = props
   const { mark, status } = words[kind]
   const paidFee = attempts.paid === 'no-show' || attempts.paid === 'late-cancellation' ? attempts.paid : kind
   const alreadyCharged = `This client has already been charged ${words[paidFee].fee} for this appointment.`
@@ -36,7 +36,7 @@ export function FeeAction({ kind, ...props }: Charge & { kind: FeeKind }) {
   } = useSavedCardCharge(kind, {
     async charge() {
       if (!fee) throw new Error('There is no fee to charge.')
-      return chargeFee(kind, appointment, fee, terms.feeType, seen)
+      return chargeFee(kind, appointment, { amount: fee, preference }, terms.feeType, seen)
     },
     onPaid(isNew) {
       if (isNew) {
