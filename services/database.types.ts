@@ -2409,6 +2409,12 @@ export type Database = {
         }[]
       }
       save_business_hours: { Args: { p_days: Json }; Returns: undefined }
+      save_client_notes: {
+        Args: { p_before: string; p_client: number; p_notes: string }
+        Returns: {
+          notes: string
+        }[]
+      }
       save_form: {
         Args: {
           p_added_ids?: string[]

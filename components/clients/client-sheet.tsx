@@ -59,7 +59,10 @@ export function ClientSheet({ id, client, isLoaded, startsEditing }: Props) {
               label: 'Save',
               isOutlined: true,
               busy: form.isSaving,
-              onPress: () => form.submit(() => outcomeOf(update(form.changes))),
+              onPress: () =>
+                form.submit(() =>
+                  outcomeOf(update({ changes: form.changes, notesBefore: form.before.notes })),
+                ),
             }
           : { label: 'Edit', disabled: !isLoaded, onPress: () => setWantsToEdit(true) })
       }

@@ -53,6 +53,7 @@ test.each([
   ['ten minutes ago', { created: hoursAgo(1 / 6) }, new Date('2026-03-13T12:20')],
   ['half an hour ago', { created: hoursAgo(1 / 2) }, null],
   ['without a time', { created: null }, null],
+  ['in a future that a slow clock sees', { created: hoursAgo(-24), arrivalDate: hoursAgo(-24) }, null],
 ])('an instant payout made %s', (_, payout, end) => {
   const paid = balance([
     { created: hoursAgo(0), method: 'standard' },

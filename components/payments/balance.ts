@@ -52,7 +52,8 @@ const cooldownMs = 30 * 60_000
 /** When she can make another instant payout. Null if she can right now. */
 export function getInstantCooldownEnd({ pendingPayouts }: StripeBalance, now = new Date()): Date | null {
   const times = pendingPayouts
-    .filter(({ method }) => method === 'instant')
+    // With a slow clock, it may seem to be made in the future. The server refuses a second one itself.
+    .filter(({ method, created }) => method === 'instant' && (created ?? 0) * 1000 <= now.getTime())
     .map(({ created, arrivalDate }) => Math.max(created ?? 0, arrivalDate ?? 0) * 1000)
   const end = Math.max(0, ...times) + cooldownMs
   return end > now.getTime() ? new Date(end) : null

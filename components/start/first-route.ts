@@ -3,7 +3,13 @@ import { keepAnswer } from '@/hooks/data/last-answer'
 import { queryClient } from '@/hooks/data/query-client'
 import { userQuery } from '@/hooks/data/user'
 import { restoreSession } from '@/platform/session'
-import { checkOnboardStatus, forgetUser, isHalfDeleted, rememberUser } from '@/services/account/account'
+import {
+  checkOnboardStatus,
+  forgetUser,
+  isHalfDeleted,
+  isOnboardedHere,
+  rememberUser,
+} from '@/services/account/account'
 import { checkAppVersion, getUpdateScreenPath } from '@/services/backend/app-version'
 import { initializeSupabaseClient } from '@/services/backend/supabase'
 import { within } from '@/utils/timeout'
@@ -26,11 +32,17 @@ export function postponeUpdate(): Promise<void> {
 /** On a phone it can seem for a moment that nobody is signed in, until the SDK has restored her sign-in. */
 const takingUpSignIn = () => new Promise<null>(resolve => setTimeout(resolve, 100, null))
 
+/** A phone that remembers her can go on without her row after five seconds. Any other has to wait for it. */
+async function readUser(userId: string) {
+  const reading = queryClient.fetchQuery({ ...userQuery(userId), staleTime: 0 })
+  // It may fail before the phone has looked her up.
+  reading.catch(() => {})
+  return (await isOnboardedHere(userId)) ? within(5_000, reading) : reading
+}
+
 /** Asks everything at once that decides on her first screen. */
 function askFor(userId: string | null) {
-  const reading = userId
-    ? within(5_000, queryClient.fetchQuery({ ...userQuery(userId), staleTime: 0 }))
-    : takingUpSignIn()
+  const reading = userId ? readUser(userId) : takingUpSignIn()
   // Whether it failed matters only once the version has been checked.
   reading.catch(() => {})
   // For the dashboard, so that her day is there as soon as it opens.

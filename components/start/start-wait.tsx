@@ -5,7 +5,10 @@ import { EmptyState } from '../ui/states/empty-state'
 import { LoadFailed } from '../ui/states/load-failed'
 import { Loading } from '../ui/states/loading'
 
-/** Each request during the start gives up after five seconds, and there may be two in a row. */
+/**
+ * Requests during the start give up after five seconds, and there may be two in a row. Only on a new phone her row may
+ * take longer.
+ */
 const patienceMs = 11_000
 
 type Props = {

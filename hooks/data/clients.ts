@@ -9,6 +9,7 @@ import {
   fetchClients,
   type NewClient,
   removeClient,
+  saveClientNotes,
   setClientBlocked,
   updateClient,
 } from '@/services/clients/clients'
@@ -75,6 +76,9 @@ const clientQuery = (userId: string, clientId: number) =>
       queryClient.getQueryData(clientsQuery(userId).queryKey)?.find(one => one.client_id === clientId),
   })
 
+/** `notesBefore` is what the notes said when she started to edit them. */
+type ClientChange = { changes: Partial<ClientFields>; notesBefore: string }
+
 const changeKey = (userId: string, clientId: number) => ['changeClient', userId, clientId]
 
 /** One client, with changes that are still being saved. `isPlaceholderData`: so far only the copy from her book. */
@@ -83,7 +87,7 @@ export function useClient(clientId: number) {
   const { data, isPlaceholderData, isLoadingError } = useQuery(clientQuery(userId, clientId))
   const changes = useMutationState({
     filters: { mutationKey: changeKey(userId, clientId), status: 'pending' },
-    select: ({ state }) => state.variables as Partial<ClientFields>,
+    select: ({ state }) => (state.variables as ClientChange).changes,
   })
   const client = data && changes.reduce<ClientRecord>((one, change) => ({ ...one, ...change }), data)
   return { client, isPlaceholderData, isLoadingError }
@@ -108,9 +112,13 @@ export function useClientChange(clientId: number) {
   return useMutation({
     mutationKey: changeKey(userId, clientId),
     scope: { id: `client_${clientId}` },
-    async mutationFn(changes: Partial<ClientFields>) {
+    async mutationFn({ changes: { notes, ...changes }, notesBefore }: ClientChange) {
       await updateClient(userId, clientId, changes)
-      showSaved(userId, clientId, changes)
+      const saved =
+        notes === undefined
+          ? changes
+          : { ...changes, notes: await saveClientNotes(userId, clientId, notes, notesBefore) }
+      showSaved(userId, clientId, saved)
     },
     onError(error) {
       // Perhaps only the answer was lost.

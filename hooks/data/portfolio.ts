@@ -45,14 +45,21 @@ function keepPhotos(userId: string, saving: Promise<OwnImage[]>): Promise<void> 
   )
 }
 
-/** Adds uploaded photos, the last one in front. Trying again with the same keys doesn't add them twice. */
-export function addPhotos(
+/**
+ * Adds uploaded photos in front of the others, the last one first, even if her clock is slow. Trying again with the same
+ * keys doesn't add them twice.
+ */
+export async function addPhotos(
   userId: string,
   photos: { image_url: string; draft_key: string }[],
   tags: ImageTags,
 ): Promise<void> {
-  const now = Date.now()
-  const dated = photos.map((photo, place) => ({ ...photo, created_at: new Date(now + place).toISOString() }))
+  const others = await queryClient.ensureQueryData(portfolioQuery(userId))
+  const first = Math.max(Date.now(), ...others.map(({ created_at }) => Date.parse(created_at) + 1))
+  const dated = photos.map((photo, place) => ({
+    ...photo,
+    created_at: new Date(first + place).toISOString(),
+  }))
   return keepPhotos(userId, savePortfolioImages(userId, dated, tags))
 }
 

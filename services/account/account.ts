@@ -102,6 +102,10 @@ export async function forgetUser(): Promise<void> {
   else await dropEntries(['userId'])
 }
 
+/** Whether this phone remembers that she has finished onboarding. */
+export const isOnboardedHere = async (userId: string): Promise<boolean> =>
+  (await readEntry('onboardedUserId')) === userId
+
 /** Whether she has finished onboarding. If the server doesn't answer, what this phone remembers counts. */
 export async function checkOnboardStatus(
   userId: string,
@@ -114,7 +118,7 @@ export async function checkOnboardStatus(
     return onboarded
   } catch (error) {
     void logAppError(error, 'checkOnboardStatus', '_layout', userId)
-    if ((await readEntry('onboardedUserId')) === userId) return true
+    if (await isOnboardedHere(userId)) return true
     throw error
   }
 }

@@ -37,6 +37,15 @@ test('the database decides which tasks are done, not the phone', async () => {
   expect(await setup.calculateSetupProgress(userId)).toEqual(['address', 'services', 'booking'])
 })
 
+test('the menu of a student is done once she has a school', async () => {
+  await sandbox.server.from('users').update({ status: 'Student' }).eq('user_id', userId)
+  expect(await setup.calculateSetupProgress(userId)).toEqual([])
+  await sandbox.server.from('students').insert({ user_id: userId, school_name: '' })
+  expect(await setup.calculateSetupProgress(userId)).toEqual([])
+  await sandbox.server.from('students').update({ school_name: 'Beauty School' }).eq('user_id', userId)
+  expect(await setup.calculateSetupProgress(userId)).toEqual(['services'])
+})
+
 test('a failed check throws instead of reporting tasks as open', async () => {
   await sandbox.post('/sandbox/next', {
     path: '/rest/v1/stripe_accounts',

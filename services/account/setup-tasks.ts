@@ -25,7 +25,7 @@ export const calculateSetupProgress = (userId: string): Promise<SetupTaskId[]> =
       supabase
         .from('users')
         .select(
-          'status, stripe_enabled, stripe_identity, stripe_identity_status, services(service_id), address:business_addresses(street_address, city, state, postal_code, country), hours:business_hours(id), preferences:booking_preferences(user_id)',
+          'status, student:students(school_name), stripe_enabled, stripe_identity, stripe_identity_status, services(service_id), address:business_addresses(street_address, city, state, postal_code, country), hours:business_hours(id), preferences:booking_preferences(user_id)',
         )
         .eq('user_id', userId)
         .limit(1, { referencedTable: 'services' })
@@ -59,8 +59,8 @@ export const calculateSetupProgress = (userId: string): Promise<SetupTaskId[]> =
     return inOrder({
       address: Boolean(user?.address && isAddressComplete(user.address)),
       hours: Boolean(user?.hours.length),
-      // A student has the menu of her school, and can't add to it.
-      services: user?.status === 'Student' || Boolean(user?.services.length),
+      // A student has the menu of her school, and can't add to it. Without a school, she has her own.
+      services: Boolean((user?.status === 'Student' && user.student?.school_name) || user?.services.length),
       booking: Boolean(user?.preferences),
       payments: canTakePayments,
     })

@@ -4,6 +4,7 @@ import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { openSandbox } from '@/tests/sandbox'
 import { actAs, signedIn } from '@/tests/signed-in'
 import { formatDateForDB } from '@/utils/dates'
+import { saveClientNotes } from '../clients/clients'
 import {
   fetchAppointmentById,
   fetchAppointments,
@@ -385,7 +386,9 @@ test.each([
   ['she takes them out', 'Latex', '', 'Latex', null],
   ['an earlier try was saved, but its answer lost', '', 'Latex, nuts', 'Latex', 'Latex, nuts'],
   ['the same, and another phone added something', '', 'Latex', 'Latex, nuts', 'Latex, nuts'],
-])('notes: %s', async (_, before, typed, meanwhile, saved) => {
+  ['the same, and she went on', 'Latex', 'Latex\nNuts\nDye', 'Latex\nNuts', 'Latex\nNuts\nDye'],
+  ['two phones added a line each', 'Latex', 'Latex\nNuts', 'Latex\nDye', 'Latex\nNuts\nDye'],
+])('notes of a visit and about a client: %s', async (_, before, typed, meanwhile, saved) => {
   const { appointment } = await book('10:00', '11:00')
   const id = String(appointment.id)
   const cancelled = { notes: meanwhile, status: 'cancelled' }
@@ -398,6 +401,16 @@ test.each([
   // The answer was lost, so they are sent again.
   expect(await saveNotes(id, typed, before)).toBe(saved)
   expect(await fetchAppointmentById(signedIn.userId, id)).toMatchObject({ ...cancelled, notes: saved })
+
+  const { client, userId } = signedIn
+  await client
+    .from('client_beautician')
+    .update({ notes: meanwhile ?? '' })
+    .eq('user_id', userId)
+    .throwOnError()
+  const saveThem = () => saveClientNotes(userId, selectedClient.id, typed, before)
+  expect(await saveThem()).toBe(saved ?? '')
+  expect(await saveThem()).toBe(saved ?? '')
 
   actAs(await sandbox.signIn('stranger@example.com'))
   await expect(saveNotes(id, 'Mine', '')).rejects.toThrow('no longer exists')

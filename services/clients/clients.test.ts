@@ -8,6 +8,7 @@ import {
   fetchClientHistory,
   fetchClients,
   removeClient,
+  saveClientNotes,
   setClientBlocked,
   updateClient,
 } from './clients'
@@ -76,7 +77,10 @@ test('an edit only changes her own book, and her e-mail address for a client goe
   await addClient(ana.userId, { ...mia, email: 'typo@example.com' }, randomUUID())
   const { client_id: id = 0 } = (await onlyClient(ana.userId)) ?? {}
   await sandbox.server.from('client_info').update({ email: 'own@example.com' }).eq('client_id', id)
-  await expect(as(bea, userId => updateClient(userId, id, { notes: '' }))).rejects.toThrow()
+  await expect(as(bea, userId => updateClient(userId, id, { full_name: '' }))).rejects.toThrow()
+  await expect(as(bea, userId => saveClientNotes(userId, id, '', 'Oat milk'))).rejects.toMatchObject({
+    kind: 'gone',
+  })
   expect(await as(bea, userId => fetchClient(userId, id))).toBeNull()
   expect(await as(bea, userId => setClientBlocked(userId, id, true))).toBe(false)
 

@@ -102,7 +102,7 @@ export type ClientFields = { full_name: string; email: string; notes: string }
 export const updateClient = (
   userId: string,
   clientId: number,
-  changes: Partial<ClientFields>,
+  changes: Partial<Omit<ClientFields, 'notes'>>,
 ): Promise<void> =>
   operation('updateClient', { userId, clientId }, async () => {
     if (Object.keys(changes).length === 0) return
@@ -114,6 +114,24 @@ export const updateClient = (
       .select('id')
       .single()
       .throwOnError()
+  })
+
+/**
+ * Saves her notes about a client and returns them as they are stored now. `before` is what they said when she started to
+ * edit them, so that what she has added on another phone since isn't lost. Fails when the client isn't in her book.
+ */
+export const saveClientNotes = (
+  userId: string,
+  clientId: number,
+  notes: string,
+  before: string,
+): Promise<string> =>
+  operation('saveClientNotes', { userId, clientId }, async () => {
+    const { data } = await supabase
+      .rpc('save_client_notes', { p_client: clientId, p_before: before, p_notes: notes })
+      .single()
+      .throwOnError()
+    return data.notes
   })
 
 /** Returns false when the client isn't in her book. */

@@ -1,7 +1,12 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { openSandbox } from '@/tests/sandbox'
 import { actAs, signedIn } from '@/tests/signed-in'
-import { cancelSubscription, cancelSubscriptions, fetchLiveSubscriptions } from './memberships'
+import {
+  cancelSubscription,
+  cancelSubscriptions,
+  fetchLiveSubscriptions,
+  hasUntoldBilling,
+} from './memberships'
 
 vi.mock('@/constants/settings', () => import('@/tests/signed-in'))
 vi.mock('@/platform/diagnostics')
@@ -42,6 +47,15 @@ beforeEach(async context => {
 
 const liveIds = async () =>
   (await fetchLiveSubscriptions(signedIn.userId, membershipId)).map(one => one.stripe_subscription_id)
+
+test.each([
+  ['nothing', null, false],
+  ['a new name', { name: 'Cut' }, false],
+  ['a new price', { price: 40 }, true],
+  ['both', { name: 'Cut', price: 40 }, true],
+])('members have yet to be told of %s: the next price is meant for them too', (_, terms, isOn) =>
+  expect(hasUntoldBilling({ terms_members_know: terms })).toBe(isOn),
+)
 
 test('paused subscriptions are cancelled too', async () => {
   const live = await fetchLiveSubscriptions(signedIn.userId, membershipId)

@@ -74,6 +74,12 @@ export function termsToTell(
   return includeBilling ? old : 'name' in old ? { name: old.name } : {}
 }
 
+/** Whether members have yet to be told about a new price or billing cycle. They are told about a new name anyway. */
+export const hasUntoldBilling = ({
+  terms_members_know: known,
+}: Pick<MembershipRecord, 'terms_members_know'>): boolean =>
+  isRecord(known) && Object.keys(known).some(term => term !== 'name')
+
 /**
  * Applies the new terms to current members, who get an e-mail about each. It notes who has been told what, so that another
  * try only does the rest.

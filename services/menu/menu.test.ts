@@ -126,16 +126,19 @@ describe('loading', () => {
     expect(await lastMenu(userId).recall()).toMatchObject({ services: [{ name: 'Cut' }] })
   })
 
-  test('a student offers the services of her school, and her page her own', async () => {
+  test('a student offers the services of her school as soon as she has one, and her page her own', async () => {
     await addService('Own cut')
     const { userId: school } = await sandbox.signIn('school@example.com')
     await sandbox.server
       .from('services')
       .insert({ user_id: school, name: 'Practice cut', school: 'Beauty School' })
     await sandbox.server.from('users').update({ status: 'Student' }).eq('user_id', userId)
-    await expect(fetchMenu(userId)).rejects.toThrow('no school')
+    const own = { isStudent: false, services: [{ name: 'Own cut' }], sections: [{ name: 'General' }] }
+    expect(await fetchMenu(userId), 'without a row').toMatchObject(own)
+    await sandbox.server.from('students').insert({ user_id: userId, school_name: '' })
+    expect(await fetchMenu(userId), 'without a name').toMatchObject(own)
 
-    await sandbox.server.from('students').insert({ user_id: userId, school_name: 'Beauty School' })
+    await sandbox.server.from('students').update({ school_name: 'Beauty School' }).eq('user_id', userId)
     await sandbox.server
       .from('packages')
       .insert({ user_id: school, name: 'Practice', school: 'Beauty School' })

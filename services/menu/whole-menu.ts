@@ -18,7 +18,7 @@ import { ensureGeneralSection, migrateServicesToGeneralSection, readBlockOrder }
 
 /** Everything that she sells, in the order that she has chosen. */
 export type Menu = {
-  /** A student offers the services of her school, and can't change them. */
+  /** A student offers the services of her school, and can't change them. False until she has a school. */
   isStudent: boolean
   sections: MenuSectionRecord[]
   services: ServiceRecord[]
@@ -98,9 +98,8 @@ export const fetchMenu = (userId: string): Promise<Menu> =>
       }),
     )
 
-    if (user.status === 'Student') {
-      const school = user.student?.school_name
-      if (!school) throw new Error('This student has no school')
+    const school = user.status === 'Student' && user.student?.school_name
+    if (school) {
       const [{ services }, schoolPackages, sections] = await Promise.all([
         fetchServicesAndPackages(userId, school),
         fetchSchoolPackages(userId, school),

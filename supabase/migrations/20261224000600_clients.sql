@@ -35,6 +35,34 @@ create policy remove on api.client_beautician for delete to authenticated using 
 create trigger guard_columns before update on api.client_beautician
   for each row execute function private.guard_columns('full_name', 'email', 'notes', 'blocked');
 
+-- What becomes of notes when she saves what she has typed. Whatever others have added since she began, such as her other
+-- phone or the reason of a cancellation, stays below her words. The same call again changes nothing.
+create function private.merge_notes(p_stored text, p_before text, p_typed text) returns text
+language sql immutable set search_path = '' as $$
+  select case
+    when p_stored = p_before then p_typed
+    when p_stored = p_typed or starts_with(p_stored, p_typed || e'\n') then p_stored
+    -- An earlier try came through, and she has written on.
+    when starts_with(p_typed, p_stored) then p_typed
+    when starts_with(p_stored, p_before || e'\n')
+      then btrim(p_typed || substr(p_stored, length(p_before) + 1), e'\n')
+    -- The same, and somebody else has written on.
+    when p_typed <> '' and starts_with(p_stored, p_typed) then p_stored
+    else btrim(concat(p_typed, e'\n', p_stored), e'\n')
+  end
+$$;
+
+-- Saves her notes about a client, and gives them as they stand now; no row when the client isn't in her book.
+create function api.save_client_notes(p_client integer, p_before text, p_notes text)
+returns table (notes text)
+language sql set search_path = '' as $$
+  update api.client_beautician link
+  set notes = private.merge_notes(link.notes, p_before, p_notes)
+  where link.client = p_client and link.user_id = auth.jwt()->>'sub'
+  returning link.notes
+$$;
+revoke execute on function api.save_client_notes from public;
+
 -- She named this client's phone number, so she may add them to her book. `user_id` is no foreign key: she can delete
 -- her row in `users`, and what she has looked up must still count.
 create table api.client_lookups (

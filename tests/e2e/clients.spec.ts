@@ -120,6 +120,25 @@ test('a client is looked up, edited, reported, blocked and deleted', async ({ op
   await expect(page).toHaveURL(list)
 })
 
+test('what she adds to the notes on two devices at once stays', async ({ openApp, context }) => {
+  const phone = await openApp(list)
+  const tablet = await context.newPage()
+  await tablet.goto(list)
+  const old = 'Sensitive scalp: sulfate-free products only.'
+  const notes = (page: Page) => page.getByRole('dialog').getByLabel('Notes')
+  for (const page of [phone, tablet]) {
+    await button(page, 'Amara Okafor').click()
+    await button(page, 'Edit').click()
+    await expect(notes(page)).toHaveValue(old)
+  }
+  await notes(phone).fill(`${old}\nLatex`)
+  await notes(tablet).fill(`${old}\nNuts`)
+  await button(phone, 'Save').click()
+  await expect(phone.getByText(`${old}\nLatex`)).toBeVisible()
+  await button(tablet, 'Save').click()
+  await expect(tablet.getByText(`${old}\nNuts\nLatex`)).toBeVisible()
+})
+
 test('a swipe uncovers "Delete" and opens nothing', async ({ openApp }) => {
   const page = await openApp(list)
   const row = await button(page, 'Abigail Stone').boundingBox()

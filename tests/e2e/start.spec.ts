@@ -80,6 +80,29 @@ test('without a connection she gets in by what the phone remembers, or can try a
   await expect(page).toHaveURL(dashboard)
 })
 
+test('a slow connection only takes time on a new phone, and five seconds on one that remembers her', async ({
+  openApp,
+  page,
+}) => {
+  const data = '**/rest/v1/**'
+  await page.route(data, async route => {
+    await page.waitForTimeout(8_000)
+    await route.continue()
+  })
+  await openApp('/')
+  const settings = page.getByRole('button', { name: 'Account settings' })
+  const failure = page.getByText('No connection')
+  await expect(settings.or(failure)).toBeVisible({ timeout: 20_000 })
+  await expect(settings).toBeVisible()
+
+  await page.unrouteAll({ behavior: 'ignoreErrors' })
+  // No request is ever answered.
+  await page.route(data, () => {})
+  await page.goto('/')
+  await expect(settings.or(failure)).toBeVisible({ timeout: 20_000 })
+  await expect(settings).toBeVisible()
+})
+
 test('a browser that forbids all storage lets her in', async ({ openApp, page }) => {
   await page.addInitScript(() => {
     for (const name of ['localStorage', 'sessionStorage']) {

@@ -6,7 +6,7 @@ import type { MemberUpdate } from '@/hooks/data/memberships'
 import { useFirstField } from '@/hooks/use-first-field'
 import { useForm } from '@/hooks/use-form'
 import { showAlert } from '@/platform/alert'
-import type { MembershipFields } from '@/services/menu/memberships'
+import { hasUntoldBilling, type MembershipFields } from '@/services/menu/memberships'
 import type { MembershipRecord } from '@/services/menu/menu'
 import type { Menu } from '@/services/menu/whole-menu'
 import { cents, fromDollars, priceText, toDollars } from '@/utils/money'
@@ -67,7 +67,7 @@ const draftOf = (shown: MembershipRecord): typeof blank => ({
   credits: String(shown.credits_per_cycle),
   multiplier: resolveMultiplier(shown.credits_per_cycle, baseCredits(shown.services)),
   serviceIds: shown.services.map(({ service_id }) => service_id),
-  includeMembers: Boolean(shown.terms_members_know),
+  includeMembers: hasUntoldBilling(shown),
 })
 
 const intervals = [
