@@ -6,6 +6,7 @@ import { restoreSession } from '@/platform/session'
 import { checkOnboardStatus, forgetUser, isHalfDeleted, rememberUser } from '@/services/account/account'
 import { checkAppVersion, getUpdateScreenPath } from '@/services/backend/app-version'
 import { initializeSupabaseClient } from '@/services/backend/supabase'
+import { forgetSavedToken } from '@/services/messages/notifications'
 import { within } from '@/utils/timeout'
 import { startClient } from './start-client'
 
@@ -69,7 +70,7 @@ export async function chooseFirstRoute(userId: string | null, signal: AbortSigna
   if (!userId) await reading
   if (signal.aborted) throw new Error('A newer choice of the first screen has begun.')
   if (!userId) {
-    await forgetUser()
+    await Promise.all([forgetUser(), forgetSavedToken()])
     return '/(auth)/intro'
   }
   if (await rememberUser(userId)) {
