@@ -1,5 +1,7 @@
+import { showAlert } from '@/platform/alert'
 import { logOutPatienceMs } from '@/platform/no-answer'
 import { signOut } from '@/platform/sign-in'
+import { isNotedAsSignedIn, noteSignedIn } from '@/services/account/account'
 import { cancelReminders } from '@/services/appointments/reminders'
 import { emptyDeviceStore } from '@/services/backend/device-store'
 import { logAppError } from '@/services/backend/log'
@@ -11,11 +13,14 @@ import { within } from '@/utils/timeout'
  * this fails and everything stays as it was.
  */
 export async function leavePhone(userId: string | null, endSignIn: () => Promise<unknown>): Promise<void> {
-  // This comes first, because nobody else may delete her push token.
+  // Without this, she would be told that she is signed out.
+  await noteSignedIn(null)
+  // This comes before the sign-in ends, because nobody else may delete her push token.
   if (userId) await within(logOutPatienceMs, stopReceiving(userId)).catch(() => {})
   try {
     await endSignIn()
   } catch (error) {
+    await noteSignedIn(userId)
     if (userId) void resumeReceiving(userId)
     throw error
   }
@@ -27,3 +32,13 @@ export async function leavePhone(userId: string | null, endSignIn: () => Promise
 
 /** Signs her out on this phone, even without a connection. */
 export const logOut = (userId: string | null): Promise<void> => leavePhone(userId, signOut)
+
+/**
+ * Call this as soon as a user is no longer signed in. Unless she is logging out, her sign-in has ended elsewhere, for
+ * instance with a new password. Then she is told, and nothing of hers stays on the phone.
+ */
+export async function noticeSignedOut(userId: string): Promise<void> {
+  if (!(await isNotedAsSignedIn(userId))) return
+  showAlert('You are signed out', 'Please sign in again.')
+  await leavePhone(userId, async () => {})
+}

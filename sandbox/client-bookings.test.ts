@@ -131,3 +131,9 @@ test('a booking is for one professional and lies ahead', async () => {
   expect((await book('10:00', { date: '2020-05-06' })).status).toBe(400)
   for (const time of ['9:00', '10:00:30', '10:00Z', '24:00']) expect((await book(time)).status).toBe(400)
 })
+
+test('a day that does not exist is refused, and the answer says why', async () => {
+  const answer = await book('10:00', { date: '2030-02-31' })
+  expect(answer.status).toBe(400)
+  expect(await answer.json()).toMatchObject({ message: 'The request has a value that is not possible.' })
+})

@@ -1,3 +1,4 @@
+import { PostgrestError } from '@supabase/supabase-js'
 import { addMinutes, format, isFuture } from 'date-fns'
 import { type Context, Hono } from 'hono'
 import { html } from 'hono/html'
@@ -95,7 +96,10 @@ export function createClientBookings(data: DataService, push: PushService) {
       .throwOnError()
   }
 
-  /** A known phone number means a known client, whose name and e-mail address are updated. */
+  /**
+   * A known phone number means a known client, whose name and e-mail address are updated. Here every number counts as
+   * confirmed; the real server first asks for a code.
+   */
   async function findClient({ full_name, phone_number, email }: Booking['client']) {
     const { data } = await server
       .from('client_info')
@@ -156,7 +160,7 @@ export function createClientBookings(data: DataService, push: PushService) {
     if (error?.message.includes('appointments_do_not_overlap')) {
       return refuse(c, 409, 'This time is no longer free.')
     }
-    if (error) throw error
+    if (error) throw new PostgrestError(error)
     const { appointment_id } = appointment
     const lines = package_id ? [null] : [service_ids].flat().map(Number)
     await server

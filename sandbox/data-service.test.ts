@@ -27,6 +27,13 @@ test('a refused statement leaves the stack of the database as it was', async () 
   expect(pointer.value).toBe(before)
 })
 
+test('a statement with too many values is refused, and the next one is answered', async () => {
+  const values = Array.from({ length: 32_768 }, (_, at) => at)
+  const places = values.map(at => `$${at + 1}::int`).join()
+  await expect(data.sql.query(`select num_nulls(${places})`, values)).rejects.toThrow('at most 32,767 values')
+  expect((await data.sql.query('select 1 as one')).rows).toEqual([{ one: 1 }])
+})
+
 test('what a kill has left of an upload is gone after the next start', () => {
   expect(readdirSync(files)).toEqual(['avatars%2F1.png'])
 })

@@ -1,4 +1,4 @@
-import { existsSync, readFileSync } from 'node:fs'
+import { existsSync, readFileSync, statfsSync } from 'node:fs'
 import { rm } from 'node:fs/promises'
 import { join } from 'node:path'
 import { btree_gist } from '@electric-sql/pglite/contrib/btree_gist'
@@ -54,13 +54,24 @@ function sendOnlyText({ serializers }: PGlite) {
   }
 }
 
+const leastFreeBytes = 32 * 1024 * 1024
+
+/** Refuses a statement with which PGlite would answer nothing any more: too many values, or no room for them. */
+function checkStatement(text: Uint8Array, folder: string) {
+  if (Buffer.from(text).includes('$32768')) throw new Error('A statement takes at most 32,767 values.')
+  const { bavail, bsize } = statfsSync(folder)
+  if (bavail * bsize < leastFreeBytes) throw new Error('The disk is full.')
+}
+
 /**
  * PGlite loses a part of its stack with each refused statement. After some thousands it would answer nothing any more.
  */
-function keepStack(sql: PGlite) {
+function keepStack(sql: PGlite, folder: string) {
   const { ___stack_pointer: pointer } = sql['mod'] as unknown as { ___stack_pointer: WebAssembly.Global }
   const execute = sql.execProtocolRawSync.bind(sql)
   sql.execProtocolRawSync = message => {
+    // Only a new statement begins with this letter, so a rollback passes.
+    if (message[0] === 'P'.charCodeAt(0)) checkStatement(message, folder)
     const before: unknown = pointer.value
     try {
       return execute(message)
@@ -81,7 +92,7 @@ export async function openDataService(folder: string, keys: Keys): Promise<DataS
   const sql = connection.driver
   await sql.waitReady
   sendOnlyText(sql)
-  keepStack(sql)
+  keepStack(sql, folder)
   // Like a hosted project, whatever this machine's time zone is.
   await sql.exec(`set time zone 'UTC'`)
   await migrate(sql)

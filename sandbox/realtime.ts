@@ -1,4 +1,5 @@
 import type { IncomingMessage, Server } from 'node:http'
+import { setImmediate as letOthersIn } from 'node:timers/promises'
 import { type WebSocket, WebSocketServer } from 'ws'
 import type { DataService } from './data-service'
 import type { Keys } from './keys'
@@ -146,6 +147,8 @@ export async function serveRealtime(
         for (const { id, event: wanted, schema, table, filter } of subscriptions) {
           if (schema !== change.schema || table !== change.table || !['*', change.type].includes(wanted))
             continue
+          // With many listeners, every other request would wait until all have heard.
+          await letOthersIn()
           // A deleted row can no longer be read, so its key goes to everybody who listens to the table.
           const record = change.type === 'DELETE' ? {} : await readRow(change, token, filter)
           if (!record) continue

@@ -141,6 +141,30 @@ describe('ways in', () => {
   })
 })
 
+test('a new password ends all other sign-ins, and a reset ends this one, too', async () => {
+  const maya = openBrowser()
+  const email = await signUp(maya)
+  const thief = openBrowser()
+  const signIn = async (browser: Browser, { createdSessionId }: Answer) =>
+    browser('session/activate', { sessionId: createdSessionId })
+  const haveTokens = () =>
+    Promise.all([maya, thief].map(async browser => (await browser('session/token')).jwt !== null))
+  await signIn(thief, await thief('sign-in', { identifier: email, password }))
+  expect(await haveTokens()).toEqual([true, true])
+
+  await maya('me/password', { currentPassword: password, newPassword: 'another password' })
+  expect(await haveTokens()).toEqual([true, false])
+
+  await signIn(thief, await thief('sign-in', { identifier: email, password: 'another password' }))
+  const strategy = 'reset_password_email_code'
+  const phone = openBrowser()
+  await phone('sign-in', { strategy, identifier: email })
+  await phone('sign-in/attempt', { strategy, code: await lastCode(email) })
+  await signIn(phone, await phone('sign-in/reset-password', { password: 'a third password' }))
+  expect(await haveTokens()).toEqual([false, false])
+  expect((await phone('session/token')).jwt).toEqual(expect.any(String))
+})
+
 test('each refusal has its code and a text for her', async () => {
   const browser = openBrowser()
   const email = await signUp(browser)

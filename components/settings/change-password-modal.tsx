@@ -5,6 +5,7 @@ import { FreshSignInCancelled, withFreshSignIn } from '@/actions/fresh-sign-in'
 import { spacing } from '@/constants/layout'
 import { showAlert } from '@/platform/alert'
 import type { SignedInUser } from '@/platform/sign-in/types'
+import { resumeReceiving } from '@/services/messages/notifications'
 import { hasFailed } from '@/utils/failure'
 import { whyNot } from '@/utils/refusal'
 import { TextField } from '../ui/fields/text-field'
@@ -44,6 +45,8 @@ export function ChangePasswordModal({ account, visible, onClose }: Props) {
       }
     },
     onSuccess: () => {
+      // Another phone may have received her messages until now.
+      void resumeReceiving(account.id)
       showAlert('Success', 'Password updated successfully')
       close()
     },

@@ -67,7 +67,8 @@ export function BusinessCardsScreen({ username }: { username?: string }) {
         <Outdated text="Part of your cards could not be loaded." onRetry={refetch} />
       )}
       <Cards
-        data={toCardData(profileData, username || undefined)}
+        // Anybody can write a link with another name, so it counts only until her own is known.
+        data={toCardData(profileData, (unread.includes('user') && username) || undefined)}
         templateSettings={design.templateSettings}
         isLoading={isIncomplete && isLoading}
       />

@@ -1,12 +1,10 @@
 import Ionicons from '@expo/vector-icons/Ionicons'
-import { useQuery } from '@tanstack/react-query'
 import { useRef } from 'react'
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { shareView } from '@/actions/share-view'
 import { Colors } from '@/constants/colors'
 import { column, radius, spacing } from '@/constants/layout'
-import { userQuery, useUserId } from '@/hooks/data/user'
 import { useLeave } from '@/hooks/use-leave'
 import { toProfileLink, toShareText } from '@/utils/page/profile-link'
 import { Button } from '../ui/buttons/button'
@@ -15,13 +13,13 @@ import { LoadFailed } from '../ui/states/load-failed'
 import { Loading } from '../ui/states/loading'
 import { QrCode } from '../ui/surfaces/qr-code'
 import { ThemedText } from '../ui/text/themed-text'
+import { useUsername } from './use-username'
 
 /** Her page's address as a code, for clients who stand in front of her. */
 export function QrCodeScreen({ username: given }: { username?: string }) {
   const leave = useLeave('/main/(tabs)/profile')
   const { bottom } = useSafeAreaInsets()
-  const { data: user, error, refetch } = useQuery(userQuery(useUserId()))
-  const isKnown = given || user !== undefined
+  const { username, error, refetch } = useUsername(given)
   return (
     <SheetScreen title="QR Code" leave={{ label: 'Back', icon: 'chevron-left', onPress: leave }}>
       <ScrollView
@@ -29,8 +27,8 @@ export function QrCodeScreen({ username: given }: { username?: string }) {
         showsVerticalScrollIndicator={false}
         contentContainerStyle={[styles.content, { paddingBottom: bottom + spacing.l }]}
       >
-        {isKnown ? (
-          <Code username={given || user?.username || ''} />
+        {username !== undefined ? (
+          <Code username={username} />
         ) : error ? (
           <LoadFailed error={error} onRetry={refetch} />
         ) : (

@@ -1,6 +1,5 @@
 import Feather from '@expo/vector-icons/Feather'
 import Ionicons from '@expo/vector-icons/Ionicons'
-import { useQuery } from '@tanstack/react-query'
 import { router } from 'expo-router'
 import { useState } from 'react'
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native'
@@ -8,7 +7,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { showToast } from '@/actions/toast'
 import { Colors } from '@/constants/colors'
 import { column, radius, spacing } from '@/constants/layout'
-import { userQuery, useUserId } from '@/hooks/data/user'
+import { useUserId } from '@/hooks/data/user'
 import { share } from '@/platform/share'
 import { WebPage } from '@/platform/web-page'
 import { logAppError } from '@/services/backend/log'
@@ -16,15 +15,37 @@ import { toProfileLink, toShareText } from '@/utils/page/profile-link'
 import { withoutScheme } from '@/utils/typed-link'
 import { Button } from '../ui/buttons/button'
 import { LinkField } from '../ui/fields/link-field'
+import { LoadFailed } from '../ui/states/load-failed'
+import { Loading } from '../ui/states/loading'
 import { ThemedText } from '../ui/text/themed-text'
+import { useUsername } from './use-username'
 
 /** Hands out the address of her page. */
 export function ShareScreen({ username: given }: { username?: string }) {
-  const userId = useUserId()
-  const { data: user } = useQuery(userQuery(userId))
-  const username = given || user?.username || ''
-  const link = toProfileLink(username)
+  const { username, error, refetch } = useUsername(given)
   const { bottom } = useSafeAreaInsets()
+  return (
+    <ScrollView
+      nestedScrollEnabled
+      // Android 12 may crash when it stretches the web page in the preview.
+      overScrollMode="never"
+      showsVerticalScrollIndicator={false}
+      contentContainerStyle={[styles.screen, { paddingBottom: bottom + spacing.l }]}
+    >
+      {username !== undefined ? (
+        <PageAddress username={username} />
+      ) : error ? (
+        <LoadFailed error={error} onRetry={refetch} />
+      ) : (
+        <Loading />
+      )}
+    </ScrollView>
+  )
+}
+
+function PageAddress({ username }: { username: string }) {
+  const userId = useUserId()
+  const link = toProfileLink(username)
 
   const send = async () => {
     try {
@@ -37,13 +58,7 @@ export function ShareScreen({ username: given }: { username?: string }) {
   }
 
   return (
-    <ScrollView
-      nestedScrollEnabled
-      // Android 12 may crash when it stretches the web page in the preview.
-      overScrollMode="never"
-      showsVerticalScrollIndicator={false}
-      contentContainerStyle={[styles.screen, { paddingBottom: bottom + spacing.l }]}
-    >
+    <>
       <LinkField
         label="Link to your page"
         url={link}
@@ -81,7 +96,7 @@ export function ShareScreen({ username: given }: { username?: string }) {
         }
         style={styles.outlined}
       />
-    </ScrollView>
+    </>
   )
 }
 

@@ -1,6 +1,7 @@
 import { keepPreviousData, useQuery } from '@tanstack/react-query'
 import { Slot, usePathname, useSegments } from 'expo-router'
 import { useEffect, useRef } from 'react'
+import { noticeSignedOut } from '@/actions/log-out'
 import { openPath } from '@/actions/open-path'
 import { display } from '@/platform/display'
 import { useSession } from '@/platform/session'
@@ -43,6 +44,14 @@ export function InitialLayout({ onRetry }: { onRetry(): void }) {
     const belongsHere = isInside ? !entrances.includes(folder) : target.startsWith(`/${folder}`)
     if (pathname === '/' || isEntering || !belongsHere) openPath(target, { replace: true })
   }, [target, pathname, folder])
+
+  const lastUser = useRef<string>(null)
+  useEffect(() => {
+    // Until the session has loaded, a missing user means nothing.
+    if (!isLoaded) return
+    if (lastUser.current && !userId) void noticeSignedOut(lastUser.current)
+    lastUser.current = userId
+  }, [isLoaded, userId])
 
   // The second tap of an impatient finger would press whatever the next screen has in this place.
   const left = useRef('/')

@@ -56,6 +56,12 @@ export const getSessionToken: SessionApi['getSessionToken'] = async template => 
   if (!asked) return null
   return within(patienceMs, asked).catch(cause => {
     // The request that needs this token hasn't been sent yet.
-    throw isClerkAPIResponseError(cause) ? cause : new Failure('offline', { cause })
+    if (!isClerkAPIResponseError(cause)) throw new Failure('offline', { cause })
+    // Her sign-in may have ended elsewhere. On a phone, the SDK finds that out only if it is told to.
+    if ([401, 404].includes(cause.status))
+      startedClerk()
+        ?.handleUnauthenticated()
+        .catch(() => {})
+    throw cause
   })
 }

@@ -36,7 +36,8 @@ function attempts() {
 export const signIn: SignInApi['signIn'] = {
   create: credentials => ask(() => attempts().signIn.create(credentials)),
   attemptFirstFactor: answer => ask(() => attempts().signIn.attemptFirstFactor(answer)),
-  resetPassword: fields => ask(() => attempts().signIn.resetPassword(fields)),
+  resetPassword: fields =>
+    ask(() => attempts().signIn.resetPassword({ ...fields, signOutOfOtherSessions: true })),
 }
 
 export const signUp: SignInApi['signUp'] = {
@@ -102,7 +103,7 @@ const withOperations = (user: User): SignedInUser => ({
   reload: async () => withOperations(await ask(() => user.reload())),
   createPhoneNumber: async fields => phoneNumber(await ask(() => user.createPhoneNumber(fields))),
   update: fields => ask(() => user.update(fields)),
-  updatePassword: fields => ask(() => user.updatePassword(fields)),
+  updatePassword: fields => ask(() => user.updatePassword({ ...fields, signOutOfOtherSessions: true })),
   async delete() {
     await ask(() => user.delete())
     await forgetSession()

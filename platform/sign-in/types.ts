@@ -39,6 +39,7 @@ export type SignedInUser = Omit<Account, 'phoneNumbers'> & {
   reload(): Promise<SignedInUser>
   createPhoneNumber(fields: { phoneNumber: string }): Promise<PhoneNumber>
   update(fields: { primaryPhoneNumberId: string }): Promise<unknown>
+  /** Ends her sign-ins on all other phones. */
   updatePassword(fields: { currentPassword: string; newPassword: string }): Promise<unknown>
   delete(): Promise<unknown>
 }
@@ -54,6 +55,7 @@ export type SignInApi = {
       credentials: { identifier: string; password: string } | { identifier: string; strategy: CodeStrategy },
     ): Promise<Attempt>
     attemptFirstFactor(answer: { strategy: CodeStrategy; code: string }): Promise<Attempt>
+    /** Ends all her earlier sign-ins. */
     resetPassword(fields: { password: string }): Promise<Attempt>
   }
   signUp: {

@@ -32,10 +32,12 @@ export function createAccounts({ sql }: DataService, clock: Clock) {
     return rows[0]?.hash
   }
 
-  async function setPassword(userId: string, password: string) {
+  /** Ends all her sign-ins, apart from the one that asks for this. */
+  async function setPassword(userId: string, password: string, askingSessionId?: string) {
     await sql.query(
-      `insert into sandbox.passwords values ($1, $2) on conflict (user_id) do update set hash = excluded.hash`,
-      [userId, await hashPassword(password)],
+      `with ended as (delete from sandbox.sessions where user_id = $1 and session_id is distinct from $3)
+       insert into sandbox.passwords values ($1, $2) on conflict (user_id) do update set hash = excluded.hash`,
+      [userId, await hashPassword(password), askingSessionId],
     )
   }
 
@@ -102,10 +104,10 @@ export function createAccounts({ sql }: DataService, clock: Clock) {
     setPassword,
 
     /** Accounts made with Google or Apple have no current password to check. */
-    async changePassword(userId: string, current: string, next: string) {
+    async changePassword({ userId, sessionId }: Session, current: string, next: string) {
       const hash = await passwordHashOf(userId)
       if (hash && !(await isPassword(current, hash))) throw refusal('wrongPassword')
-      await setPassword(userId, next)
+      await setPassword(userId, next, sessionId)
     },
 
     /** Opens a session for this browser. It counts only once it has been activated. */

@@ -128,7 +128,7 @@ export function signInRoutes(
     })
     .post('/me/password', freshlySignedIn, async c => {
       const field = c.get('field')
-      await accounts.changePassword(c.get('session').userId, field('currentPassword'), field('newPassword'))
+      await accounts.changePassword(c.get('session'), field('currentPassword'), field('newPassword'))
       return c.json(null)
     })
     .post('/me/phone-numbers', freshlySignedIn, async c =>

@@ -1,3 +1,6 @@
+import { once } from 'node:events'
+import { request } from 'node:http'
+import { setTimeout } from 'node:timers/promises'
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
 import { openSandbox } from '@/tests/sandbox'
 
@@ -120,6 +123,20 @@ test('a paid link makes the sheet void and reaches her as a notification', async
     .eq('user_id', maya.userId)
     .throwOnError()
   expect(news).toMatchObject([{ data: { event: 'payment_link_succeeded' } }])
+})
+
+test('somebody who sends slowly holds up nobody', async () => {
+  const { paymentIntent } = await call('payment-sheet', { appointment_id, totalAmount: 20 })
+  const slow = request(`${sandbox.url}/sim/stripe/confirm`, {
+    method: 'POST',
+    headers: { 'content-length': 100 },
+  })
+  slow.on('error', () => {})
+  slow.flushHeaders()
+  await once(slow, 'socket')
+  await setTimeout(100)
+  expect(await confirm(paymentIntent)).toMatchObject({ status: 'succeeded' })
+  slow.destroy()
 })
 
 test('a visit that she has cancelled can no longer be paid', async () => {

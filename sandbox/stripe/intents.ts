@@ -36,7 +36,11 @@ export type Intents = ReturnType<typeof createIntents>
 export function createIntents({ sql }: DataService, cards: Cards) {
   let last: Promise<void> = Promise.resolve()
   /** Payments run one after the other, so that an impatient second press finds what the first has paid. */
-  const inTurn: MiddlewareHandler = (_, next) => (last = last.then(next, next))
+  const inTurn: MiddlewareHandler = async (c, next) => {
+    // A slow sender would hold up everybody behind him.
+    await c.req.text()
+    return (last = last.then(next, next))
+  }
 
   const insert = async (tx: Transaction, isLink: boolean, intent: NewIntent) => {
     const id = `pi_${randomUUID()}`

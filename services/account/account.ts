@@ -74,6 +74,18 @@ export async function isHalfDeleted(userId: string, reading: Promise<Row<'users'
   return user === null && (await readEntry(halfDeletedKey)) === userId
 }
 
+const signedInKey = 'userId'
+
+/**
+ * Notes who is signed in, or that somebody is about to log out. All windows of a browser share this note, and messages
+ * that arrive in the background go by it.
+ */
+export const noteSignedIn = (userId: string | null): Promise<void> =>
+  userId ? writeText(signedInKey, userId) : dropEntries([signedInKey])
+
+export const isNotedAsSignedIn = async (userId: string): Promise<boolean> =>
+  (await readText(signedInKey)) === userId
+
 /**
  * Notes on the phone who is signed in. Most entries there don't say whose they are, so unless she was also the last
  * user, all of them are deleted first. Returns whether that happened.
@@ -87,7 +99,7 @@ export async function rememberUser(userId: string): Promise<boolean> {
       await emptyDeviceStore()
       await writeText('lastUserId', userId)
     }
-    await writeText('userId', userId)
+    await noteSignedIn(userId)
     return isAnother
   } catch (error) {
     void logAppError(error, 'initialize', '_layout', userId)
@@ -99,7 +111,7 @@ export async function rememberUser(userId: string): Promise<boolean> {
 export async function forgetUser(): Promise<void> {
   // Her account was deleted, though the app was told that it failed.
   if (await readEntry(halfDeletedKey)) await emptyDeviceStore()
-  else await dropEntries(['userId'])
+  else await noteSignedIn(null)
 }
 
 /** Whether this phone remembers that she has finished onboarding. */

@@ -9,7 +9,12 @@ import {
   startBackgroundMessages,
   takeNavigationIntent,
 } from './background-messages'
-import { startReceiving, stopReceiving, subscribeToNotificationChanges } from './notifications'
+import {
+  forgetSavedToken,
+  startReceiving,
+  stopReceiving,
+  subscribeToNotificationChanges,
+} from './notifications'
 
 type Sandbox = Awaited<ReturnType<typeof openSandbox>>
 type Professional = Awaited<ReturnType<Sandbox['signIn']>>
@@ -97,6 +102,18 @@ describe('messages on this phone', () => {
     await stopReceiving(maya.userId)
     expect(await tokens()).not.toHaveProperty(maya.userId)
     expect(phone.reset).toHaveBeenCalledTimes(3)
+  })
+
+  test('they come back when she signs in again after being put out, wherever they went meanwhile', async () => {
+    await signIn(maya)
+    await sandbox.server
+      .from('push_tokens')
+      .update({ token: 'of a thief' })
+      .eq('user_id', maya.userId)
+      .throwOnError()
+    await forgetSavedToken()
+    await signIn(maya)
+    expect(await tokens()).toHaveProperty(maya.userId, 'token-1')
   })
 
   test('none arrive without her permission', async () => {

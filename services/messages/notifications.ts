@@ -210,7 +210,18 @@ export async function stopReceiving(userId: string): Promise<void> {
   })
 }
 
-/** Sends her messages to this phone again after a log-out that failed. */
+/**
+ * Forgets which token the server has for the last user, who is no longer signed in. Another phone may receive her
+ * messages by now, so her next sign-in here has to save the token again.
+ */
+export async function forgetSavedToken(): Promise<void> {
+  await attempt('forgetSavedToken', null, async () => {
+    const userId = await secureStore.get(receiverKey)
+    if (userId) await secureStore.remove(tokenKey(userId))
+  })
+}
+
+/** Sends her messages to this phone again, after a log-out that failed or when her other sign-ins have ended. */
 export async function resumeReceiving(userId: string): Promise<void> {
   await attempt('resumeReceiving', userId, async () => {
     await secureStore.set(receiverKey, userId)

@@ -1,6 +1,6 @@
 import type { Page, Route } from '@playwright/test'
 import { demonstrationEmail, demonstrationPassword } from '@/sandbox/seeds/studio'
-import { expect, loseAnswer, test } from './test'
+import { expect, loseAnswer, openInApp, test } from './test'
 
 const settings = '/main/dashboard/settings'
 /** With or without the name of its route group. */
@@ -56,6 +56,7 @@ test('a log-out leaves nothing of hers behind, even if the sign-in service fails
   await press(page, 'Log Out')
   await expect(page).toHaveURL(intro)
   await expect(otherWindow).toHaveURL(intro)
+  await expect(otherWindow.getByRole('alertdialog')).toBeHidden()
   await otherWindow.close()
   await expect.poll(() => stored(page)).toEqual({})
   expect(await tokens()).toEqual([])
@@ -150,6 +151,49 @@ test('a new password needs the old one, and a fresh sign-in', async ({ openApp }
   await rest(page)
   await press(page, 'Done')
   await expectAlert(page, 'Password updated successfully')
+})
+
+test('a new password puts out whoever else is signed in, and her messages come to her again', async ({
+  openApp,
+  server,
+  browser,
+  baseURL,
+}) => {
+  const page = await openApp(settings)
+  const receiver = async () =>
+    (await server.from('push_tokens').select('user_id, token').throwOnError()).data[0]
+  await expect.poll(receiver).toBeDefined()
+  const hers = await receiver()
+
+  const context = await browser.newContext({ baseURL })
+  await context.request.post('/sandbox/session', { data: { email: demonstrationEmail } })
+  const other = await context.newPage()
+  await other.clock.install()
+  await other.goto('/')
+  await expect(other.getByText('Business Tools')).toBeVisible()
+  await expect.poll(receiver).not.toEqual(hers)
+
+  await press(page, 'Change Password')
+  await page.getByLabel('Current Password').fill(demonstrationPassword)
+  await page.getByLabel('New Password', { exact: true }).fill('a better password')
+  await page.getByLabel('Confirm New Password').fill('a better password')
+  await press(page, 'Done')
+  await expectAlert(page, 'Password updated successfully')
+  await expect.poll(receiver).toEqual(hers)
+
+  // The other browser has a token that lasts up to a minute.
+  await other.clock.fastForward(60_000)
+  await openInApp(other, '/main/dashboard/clients')
+  await expect(other.getByRole('alertdialog', { name: 'You are signed out' })).toBeVisible()
+  await expectAlert(other, 'Please sign in again.')
+  await expect(other).toHaveURL(intro)
+  await expect.poll(() => stored(other)).toEqual({})
+
+  const push = { user_id: hers?.user_id, title: 'New booking request' }
+  await page.request.post('/sandbox/push', { data: push, failOnStatusCode: true })
+  await expect(page.locator('[data-notification]')).toContainText(push.title)
+  await expect(other.locator('[data-notification]')).toHaveCount(0)
+  await context.close()
 })
 
 test('a new phone number needs a code, and a verified one does not', async ({ openApp, server }) => {

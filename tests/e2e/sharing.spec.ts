@@ -45,6 +45,37 @@ for (const username of ['mimi', 'maya-linden-hair-lashes-and-brows-london']) {
   })
 }
 
+for (const [path, share] of [
+  ['/main/share', 'Share'],
+  ['/main/share/qr-code', 'Share QR Code'],
+  ['/main/business-cards', 'Share Card'],
+] as const) {
+  test(`a link to ${path} can't put another name on what she hands out`, async ({ openApp }) => {
+    const page = await openApp(`${path}?username=x`)
+    await button(page, share).click()
+    await expect(phoneSheet(page)).toContainText('Check out @mayalinden: ')
+  })
+}
+
+test('while her username can be neither read nor taken from the address, the sheet says so', async ({
+  openApp,
+}) => {
+  const page = await openApp('/')
+  await expect(page).toHaveURL('/main/dashboard')
+  const account = '**/rest/v1/users*'
+  await page.route(account, route => route.abort())
+  const field = page.getByRole('textbox', { name: 'Link to your page' })
+  await page.goto('/main/share?username=mayalinden')
+  await expect(field).toHaveValue(/\/site\/mayalinden$/)
+
+  await page.goto('/main/share')
+  await expect(page.getByText('This could not be loaded')).toBeVisible()
+  await expect(page.getByText('Add a username')).toBeHidden()
+  await page.unroute(account)
+  await button(page, 'Try again').click()
+  await expect(field).toHaveValue(/\/site\/mayalinden$/)
+})
+
 test('she is told that her link was shared only if it was', async ({ openApp }) => {
   const page = await openApp(profile)
   await button(page, 'Share').click()
