@@ -1,4 +1,5 @@
 import { useSyncExternalStore } from 'react'
+import { AccessibilityInfo } from 'react-native'
 import { createStore } from '@/utils/store'
 
 type Toast = { text: string; isAtTop: boolean }
@@ -16,6 +17,7 @@ let timer: ReturnType<typeof setTimeout>
 export function showToast(text: string, { isAtTop = false } = {}): void {
   clearTimeout(timer)
   shown.set({ text, isAtTop })
+  AccessibilityInfo.announceForAccessibility(text)
   timer = setTimeout(shown.set, shownMs(text), undefined)
 }
 

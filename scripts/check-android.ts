@@ -43,6 +43,8 @@ const needs = {
   'app/build.gradle': ['com.google.gms.google-services', 'com.google.firebase.crashlytics'],
   'build.gradle': ['kotlin-gradle-plugin:2.2.'],
   'gradle.properties': ['android.minSdkVersion=26'],
+  // Gradle alone reads it, and without the channel a message that comes while the app is closed has no banner.
+  '../firebase.json': ['"messaging_android_notification_channel_id": "default"'],
 }
 
 /** The folder of the Hermes compiler for each kind of computer. There is none for Linux on ARM. */

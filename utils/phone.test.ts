@@ -32,4 +32,18 @@ test.each([
   expect(toDialled(phone)).toBe(dialled)
 })
 
+test.each([
+  ['(415) 555-0160 ext. 12', '14155550160'],
+  ['415.555.0160 X12', '14155550160'],
+  ['4155550160,12', '14155550160'],
+  ['+14155550160;ext=12', '14155550160'],
+  ['415 555 0160 #12', '14155550160'],
+  ['(415) 555-0160 / (415) 555-0161', '14155550160'],
+  ['+45 12 34 56 78, 22 33 44 55', '4512345678'],
+  ['555-0160 ext. 12', '5550160'],
+  ['415/555-0160', '14155550160'],
+  ['+1 415/555/0160', '14155550160'],
+  ['Mobile: 415 555 0160', '14155550160'],
+])('%s in her contacts is the number %s', (written, phone) => expect(toClientPhone(written)).toBe(phone))
+
 test.each(['', 'ask her sister'])('"%s" is not a number', text => expect(toClientPhone(text)).toBeNull())

@@ -27,11 +27,17 @@ export function formatDisplayFromDigits(digits: string): string {
 export const toE164 = (digits: string) => `+1${digits}`
 
 /**
+ * What may follow a number in her contacts: an extension or a second number. Its digits would make it a stranger's. A "/"
+ * may also stand within a number, as in "415/555-0160".
+ */
+const addition = /(?<=(?:\d\D*){7})[a-z,;#].*|(?<=(?:\d\D*){10})\/.*/is
+
+/**
  * The form in which a client's number is known to all professionals: "1" and ten digits for an American one, the bare
  * digits for any other. Null if the text has no digits.
  */
 export function toClientPhone(text: string): string | null {
-  const digits = text.replace(/\D/g, '')
+  const digits = text.replace(addition, '').replace(/\D/g, '')
   return digits.length === 10 && !hasOtherCountryCode(text) ? `1${digits}` : digits || null
 }
 

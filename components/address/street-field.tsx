@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { useEffect, useRef, useState } from 'react'
-import { StyleSheet, View } from 'react-native'
+import { Platform, StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { radius, spacing, touchSize } from '@/constants/layout'
 import { places } from '@/platform/places'
@@ -10,6 +10,7 @@ import { configService } from '@/services/backend/configuration'
 import { within } from '@/utils/timeout'
 import { Pressable } from '../ui/buttons/pressable'
 import { TextField } from '../ui/fields/text-field'
+import { useTapOutside } from '../ui/forms/form-screen'
 import { ThemedText } from '../ui/text/themed-text'
 
 type Props = {
@@ -50,10 +51,12 @@ export function StreetField({ street, error, onChange, isLookingUp, onFound }: P
     clearTimeout(closing.current)
     setOpen(true)
   }
-  // Pressing a suggestion first takes the focus from the field, so the list has to stay until the press has counted.
+  // Pressing a suggestion first takes the focus from the field, so the list has to stay until the press has counted. On a
+  // phone, dragging the form to see the whole list also takes it, so there only a tap elsewhere closes the list.
   const close = () => {
-    closing.current = setTimeout(setOpen, 200, false)
+    if (Platform.OS === 'web') closing.current = setTimeout(setOpen, 200, false)
   }
+  const inside = useTapOutside(isOpen && Platform.OS !== 'web', () => setOpen(false))
 
   const choose = ({ id }: PlaceSuggestion) => {
     setTyped('')
@@ -62,7 +65,7 @@ export function StreetField({ street, error, onChange, isLookingUp, onFound }: P
   const badge = isLookingUp ? 'Looking up...' : autofilled > 0 && 'Autofilled'
 
   return (
-    <View style={styles.aboveRest}>
+    <View {...inside} style={styles.aboveRest}>
       <TextField
         label="Street Address"
         placeholder="Enter street address"
@@ -86,6 +89,7 @@ export function StreetField({ street, error, onChange, isLookingUp, onFound }: P
         onChangeText={text => {
           setAutofilled(left => left - 1)
           setTyped(text)
+          setOpen(true)
           onChange(text)
         }}
       />

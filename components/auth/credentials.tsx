@@ -5,7 +5,7 @@ import { Colors } from '@/constants/colors'
 import { spacing, touchSize } from '@/constants/layout'
 import { Pressable } from '../ui/buttons/pressable'
 import { TextField } from '../ui/fields/text-field'
-import { ThemedText } from '../ui/text/themed-text'
+import { SpokenText } from '../ui/text/spoken-text'
 
 type Props = {
   email: string
@@ -75,9 +75,9 @@ export function Credentials({
 /** Tells her why something failed. An empty text shows nothing. */
 export const ErrorText = ({ children }: { children: string }) =>
   children !== '' && (
-    <ThemedText role="alert" type="label" color="error" style={styles.error}>
+    <SpokenText role="alert" type="label" color="error" style={styles.error}>
       {children}
-    </ThemedText>
+    </SpokenText>
   )
 
 const styles = StyleSheet.create({

@@ -11,6 +11,7 @@ import { showAlert } from '@/platform/alert'
 import { Button } from '../ui/buttons/button'
 import { Pressable } from '../ui/buttons/pressable'
 import { GlassContainer } from '../ui/surfaces/glass-container'
+import { SpokenText } from '../ui/text/spoken-text'
 import { ThemedText } from '../ui/text/themed-text'
 import { type PaymentMethod, paymentMethods } from './payment-methods'
 
@@ -43,9 +44,9 @@ export function PayFooter({ method, isReady, isTooLow, instead, ...pay }: Props)
     <View style={[styles.footer, { paddingBottom: bottom + spacing.m }]}>
       <GlassContainer backgroundOnly borderRadius={0} />
       {isTooLow && (
-        <ThemedText role="alert" type="label" color="error" style={styles.note}>
+        <SpokenText role="alert" type="label" color="error" style={styles.note}>
           Total must be at least $0.50 to process.
-        </ThemedText>
+        </SpokenText>
       )}
       {instead ??
         (isReady === false ? (

@@ -10,6 +10,7 @@ import { useUserId } from '@/hooks/data/user'
 import { useForm } from '@/hooks/use-form'
 import { useLeave } from '@/hooks/use-leave'
 import { showAlert } from '@/platform/alert'
+import { keyboard } from '@/platform/keyboard'
 import type { ClientFields, ClientRecord } from '@/services/clients/clients'
 import { outcomeOf } from '@/utils/outcome'
 import { formatClientPhone } from '@/utils/phone'
@@ -71,9 +72,12 @@ export function ClientSheet({ id, client, isLoaded, startsEditing }: Props) {
         data={history.data}
         keyExtractor={visit => String(visit.appointment_id)}
         renderItem={({ item }) => <VisitRow visit={item} />}
-        renderScrollComponent={scroll => <KeyboardAwareScrollView {...scroll} bottomOffset={spacing.xl} />}
+        renderScrollComponent={scroll => (
+          <KeyboardAwareScrollView {...scroll} bottomOffset={spacing.xl} disableScrollOnKeyboardHide />
+        )}
         nestedScrollEnabled
         keyboardShouldPersistTaps="handled"
+        keyboardDismissMode={keyboard.dismissMode}
         contentContainerStyle={[styles.content, { paddingBottom: bottom + spacing.xl }]}
         ListEmptyComponent={client ? undefined : Loading}
         ListHeaderComponent={

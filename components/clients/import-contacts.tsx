@@ -141,6 +141,7 @@ const Progress = ({ done, total }: { done: number; total: number }) => (
   <View
     role="progressbar"
     aria-label="Importing"
+    aria-valuemin={0}
     aria-valuenow={done}
     aria-valuemax={total}
     style={styles.progress}

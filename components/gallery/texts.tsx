@@ -1,3 +1,4 @@
+import { SpokenText } from '../ui/text/spoken-text'
 import { ThemedText, types } from '../ui/text/themed-text'
 
 export const TextParts = () => (
@@ -10,5 +11,8 @@ export const TextParts = () => (
     <ThemedText type="label" color="error" weight="600">
       label, in another colour and weight
     </ThemedText>
+    <SpokenText type="label" color="error">
+      news that a screen reader says
+    </SpokenText>
   </>
 )

@@ -5,7 +5,6 @@ import { servicesHeader } from './list/services-header'
 const forms = [
   'service-create',
   'service-details',
-  'service-upload-list',
   'service-addons-picker',
   'menu-section-picker',
   'package-create',
@@ -25,6 +24,10 @@ export function ServicesStack() {
       {forms.map(name => (
         <Stack.Screen key={name} name={name} options={sheet([0.85, 1], { isClear: true })} />
       ))}
+      <Stack.Screen
+        name="service-upload-list"
+        options={sheet([0.85, 1], { isClear: true, opensFullOnPhone: true })}
+      />
     </Stack>
   )
 }

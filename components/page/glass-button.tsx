@@ -1,6 +1,6 @@
 import Ionicons from '@expo/vector-icons/Ionicons'
 import type { ComponentProps, PropsWithChildren } from 'react'
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
+import { type Insets, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 import { Pressable, type PressableProps } from '../ui/buttons/pressable'
 import { Blur } from '../ui/surfaces/blur'
 import { getEditModeScale } from './editor/preview-sizes'
@@ -37,18 +37,20 @@ type Props = PropsWithChildren<
     variant: BackdropVariant
     /** The icon shows that there is nothing to press for. */
     isFaint?: boolean
+    /** Where a neighbour is close: half the gap, since a phone gives what two buttons share to the later one. */
+    hitSlop?: Insets
   }
 >
 
 /** A small pill of glass over her page. Its children lie between the glass and the words. */
-export function GlassButton({ icon, text, variant, isFaint = false, children, ...press }: Props) {
+export function GlassButton({ icon, text, variant, isFaint = false, hitSlop, children, ...press }: Props) {
   const { width, height } = useWindowDimensions()
   const scaled = (size: number) => Math.round(size * getEditModeScale(width, height))
   const { content: color } = glassColors[variant]
   const shape = { height: scaled(36), borderRadius: scaled(10) }
   return (
     <Pressable
-      hitSlop={10}
+      hitSlop={{ top: 10, bottom: 10, left: 10, right: 10, ...hitSlop }}
       pressedOpacity={0.85}
       {...press}
       style={[

@@ -13,6 +13,7 @@ import type { BusinessCardData } from '../page/cards/card-data'
 import { BUSINESS_CARD_TEMPLATES } from '../page/cards/card-designs'
 import { CARD_SPACING, getCardDimensions } from '../page/cards/card-size'
 import { usePageLook } from '../page/look/page-look'
+import { SpokenText } from '../ui/text/spoken-text'
 import { ThemedText } from '../ui/text/themed-text'
 import { CardBack } from './card-back'
 import { toBackColors } from './card-back-colors'
@@ -96,9 +97,9 @@ export function BusinessCardCarousel({ data, index, onIndexChange, cardRefs }: P
         ))}
       </View>
       <View role="status" style={styles.caption}>
-        <ThemedText type="label" weight="600">
+        <SpokenText type="label" weight="600">
           {current?.name}
-        </ThemedText>
+        </SpokenText>
         <View style={styles.pill}>
           <ThemedText type="caption">{current?.category === 'custom' ? 'Your Colors' : 'Preset'}</ThemedText>
         </View>

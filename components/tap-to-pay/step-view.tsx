@@ -6,6 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
 import { spacing } from '@/constants/layout'
 import type { FeatherName } from '../ui/buttons/button'
+import { SpokenText } from '../ui/text/spoken-text'
 import { ThemedText } from '../ui/text/themed-text'
 
 type Props = PropsWithChildren<{ title: string; text: string; picture?: ReactNode }>
@@ -20,9 +21,9 @@ export function StepView({ title, text, picture, children }: Props) {
         <ThemedText role="heading" type="subtitle" style={styles.title}>
           {title}
         </ThemedText>
-        <ThemedText aria-live="polite" type="paragraph" style={styles.text}>
+        <SpokenText aria-live="polite" type="paragraph" style={styles.text}>
           {text}
-        </ThemedText>
+        </SpokenText>
       </View>
       {children}
     </View>

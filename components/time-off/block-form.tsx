@@ -11,6 +11,7 @@ import { TextField } from '../ui/fields/text-field'
 import { FormFooter } from '../ui/forms/form-footer'
 import { FormScreen } from '../ui/forms/form-screen'
 import { SheetScreen } from '../ui/sheets/sheet-screen'
+import { SpokenText } from '../ui/text/spoken-text'
 import { ThemedText } from '../ui/text/themed-text'
 import { RangeCalendar } from './range-calendar'
 import { instantsOf, type TimeOffSpan } from './span'
@@ -51,9 +52,9 @@ export function BlockForm({ title, saveLabel, form, edited, isResting = false, c
             {hasTried && !instants && (
               <View role="alert" style={styles.error}>
                 <Feather name="alert-circle" size={16} color={Colors.error} />
-                <ThemedText type="small" color="error" style={styles.errorText}>
+                <SpokenText type="small" color="error" style={styles.errorText}>
                   End date/time must be after start date/time
-                </ThemedText>
+                </SpokenText>
               </View>
             )}
           </FormFooter>

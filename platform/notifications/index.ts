@@ -19,7 +19,6 @@ import {
   getAllScheduledNotificationsAsync,
   getLastNotificationResponse,
   IosAuthorizationStatus,
-  type NotificationResponse,
   requestPermissionsAsync,
   SchedulableTriggerInputTypes,
   scheduleNotificationAsync,
@@ -27,20 +26,8 @@ import {
   setNotificationHandler,
 } from 'expo-notifications'
 import { clearBadge, setBadge } from './badge'
-import type { Notifications, Press, PushMessage } from './types'
-
-const pressOfPush = ({ messageId = '', data = {} }: PushMessage): Press => ({ id: messageId, data })
-
-/**
- * A press on one of the app's own notifications. Presses on push messages arrive here too, but Cloud Messaging has
- * already reported them, and a press on a reminder only opens the app.
- */
-function pressOfOwn({ notification: { request } }: NotificationResponse): Press | null {
-  const { trigger, content, identifier } = request
-  const isPush = trigger !== null && 'type' in trigger && trigger.type === 'push'
-  const isReminder = content.data?.remindsAt !== undefined
-  return isPush || isReminder || !content.data ? null : { id: identifier, data: content.data }
-}
+import { pressOfPush, pressOfResponse } from './presses'
+import type { Notifications } from './types'
 
 const reminderChannel = 'appointment-reminders'
 
@@ -114,10 +101,11 @@ export const notifications: Notifications = {
   cancelReminder: cancelScheduledNotificationAsync,
   cancelAllReminders: cancelAllScheduledNotificationsAsync,
   setBadge,
+  // Cloud Messaging leaves out a press that opens a new window while the app still runs, so both libraries are asked.
   onPress(listener) {
     onNotificationOpenedApp(getMessaging(), message => listener(pressOfPush(message)))
     addNotificationResponseReceivedListener(response => {
-      const press = pressOfOwn(response)
+      const press = pressOfResponse(response)
       if (press) listener(press)
     })
   },
@@ -125,6 +113,6 @@ export const notifications: Notifications = {
     const message = await getInitialNotification(getMessaging())
     if (message) return pressOfPush(message)
     const response = getLastNotificationResponse()
-    return response && pressOfOwn(response)
+    return response && pressOfResponse(response)
   },
 }

@@ -48,7 +48,7 @@ export type Notifications = {
   cancelReminder(id: string): Promise<void>
   cancelAllReminders(): Promise<void>
   setBadge(count: number): Promise<void>
-  /** Calls the listener once for each press. */
+  /** May report a press twice, and an old one again when she reopens the app. */
   onPress(listener: (press: Press) => void): void
   /** The press that started the app. `onPress` may report it, too. */
   getInitialPress(): Promise<Press | null>

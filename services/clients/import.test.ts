@@ -12,12 +12,14 @@ vi.mock('../backend/supabase', () => import('@/tests/signed-in'))
 
 const known = [
   { phone_number: '15550001111', email: 'Mia@example.com' },
+  { phone_number: '4512345678', email: null },
   { phone_number: null, email: null },
 ]
 
 test.each<[string, PhoneContact, string[]]>([
   ['somebody new', { name: 'Zoe', phoneNumber: '555 000 2222' }, ['Zoe']],
   ['a number that she has in another form', { name: 'Mia', phoneNumber: '+1 (555) 000-1111' }, []],
+  ['a foreign number that she has', { name: 'Ida', phoneNumber: '+45 12 34 56 78' }, []],
   ['an e-mail address that she has', { name: 'Mia', email: 'MIA@example.com' }, []],
   ['neither number nor address', { name: 'Lola' }, ['Lola']],
   ['a number without digits', { name: 'Lola', phoneNumber: '-' }, ['Lola']],

@@ -18,7 +18,8 @@ export function findNewContacts(
   contacts: PhoneContact[],
   clients: Pick<ClientRecord, 'phone_number' | 'email'>[],
 ): Candidate[] {
-  const phones = new Set(clients.map(known => toClientPhone(known.phone_number ?? '')))
+  // A stored number may be foreign and as long as an American one, or in another form than the app's.
+  const phones = new Set(clients.flatMap(({ phone_number: phone }) => [phone, toClientPhone(phone ?? '')]))
   const emails = new Set(clients.map(known => known.email?.toLowerCase()))
   const isKnown = ({ phoneNumber, email }: PhoneContact) => {
     const phone = phoneNumber && toClientPhone(phoneNumber)

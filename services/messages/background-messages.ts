@@ -73,16 +73,22 @@ function inTurn<Result>(place: string, step: () => Promise<Result>): Promise<Res
   return result
 }
 
+/** How many presses the phone remembers. Android may report an old one again, long after others. */
+const mostPresses = 20
+
 /** Notes which screen a pressed notification opens, until the app can open it. The same press is noted once. */
 async function keepIntent({ id, data }: Press): Promise<void> {
   breadcrumb(`BackgroundMessaging: notification ${id} pressed`)
   const intent = getPushIntent(data)
-  const params = JSON.stringify(intent?.params ?? {})
+  const fields = intent?.params ?? {}
+  // In alphabetical order, because each of the phone's libraries reports the same fields in an order of its own.
+  const params = JSON.stringify(fields, Object.keys(fields).sort())
   const key = `${id}|${intent?.target ?? ''}|${params}`
-  if ((await readText('notificationNavLastKey')) === key) return
+  const earlier = (await readText('notificationNavLastKey'))?.split('\n') ?? []
+  if (earlier.includes(key)) return
 
   const entries = {
-    notificationNavLastKey: key,
+    notificationNavLastKey: [key, ...earlier].slice(0, mostPresses).join('\n'),
     notificationNavigation: 'true',
     ...(intent && { notificationNavTarget: intent.target, notificationNavParams: params }),
     ...(intent?.tabTarget && { notificationNavTabTarget: intent.tabTarget }),

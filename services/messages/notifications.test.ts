@@ -1,6 +1,8 @@
+import type { NotificationResponse } from 'expo-notifications'
 import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
 import { notifications as phone } from '@/platform/notifications'
-import type { Press, PushMessage } from '@/platform/notifications/types'
+import { pressOfPush, pressOfResponse } from '@/platform/notifications/presses'
+import type { PushMessage } from '@/platform/notifications/types'
 import { entries } from '@/tests/device-store'
 import { openSandbox } from '@/tests/sandbox'
 import { actAs } from '@/tests/signed-in'
@@ -160,24 +162,41 @@ describe('a message while the app is closed', () => {
   })
 })
 
-test('a pressed notification is opened once, however often the phone reports it', async () => {
-  const payout: Press = { id: 'm1', data: { navigation: { target: '/main/(tabs)/payments' } } }
-  const request: Press = { id: 'm2', data: { screen: '/main/(tabs)/to-do' } }
-  vi.mocked(phone.getInitialPress).mockResolvedValue(payout)
+test('a pressed notification is opened once, whichever library reports it', async () => {
+  const fromFirebase = (messageId: string, data: PushMessage['data']) => pressOfPush({ messageId, data })
+  const fromExpo = (identifier: string, data: PushMessage['data']) => {
+    const content = { data: { 'google.message_id': identifier, from: '1234', ...data } }
+    const request = { identifier, content, trigger: { type: 'push' } }
+    return pressOfResponse({ notification: { request } } as unknown as NotificationResponse)!
+  }
+  const payments = '/main/(tabs)/payments'
+  const payout = { navigation: { target: payments } }
+  vi.mocked(phone.getInitialPress).mockResolvedValue(fromFirebase('m1', payout))
   vi.mocked(phone.prepare).mockResolvedValue()
   startBackgroundMessages()
   const press = vi.mocked(phone.onPress).mock.lastCall![0]
 
-  press(payout)
-  const target = '/main/(tabs)/payments'
-  expect(await takeNavigationIntent()).toEqual({ target, params: {}, tabTarget: target })
-  press(payout)
+  // The press that starts the app
+  press(fromExpo('m1', payout))
+  expect(await takeNavigationIntent()).toEqual({ target: payments, params: {}, tabTarget: payments })
+
+  // The next one, after she left with Back
+  press(fromExpo('m2', { screen: '/main/(tabs)/to-do' }))
+  expect(await takeNavigationIntent()).toEqual({ target: '/main/(tabs)/to-do', params: {} })
+
+  const [target, day, view] = ['/main/(tabs)/dashboard', '2026-03-14', 'week']
+  const flat = { navigation_target: target, navigation_params_day: day, navigation_params_view: view }
+  press(fromFirebase('m3', flat))
+  expect(await takeNavigationIntent()).toEqual({ target, params: { day, view } })
+  press(fromExpo('m3', Object.fromEntries(Object.entries(flat).reverse())))
   expect(await takeNavigationIntent()).toBeNull()
 
-  press({ ...payout, id: 'm3' })
-  press(request)
-  expect(await takeNavigationIntent()).toEqual({ target: '/main/(tabs)/to-do', params: {} })
-  press({ id: 'm4', data: {} })
+  // Android repeats an old press when she reopens the app from the recent apps.
+  press(fromFirebase('m1', payout))
+  expect(await takeNavigationIntent()).toBeNull()
+
+  press(fromExpo('m4', payout))
+  press(fromExpo('m5', {}))
   expect(await takeNavigationIntent()).toEqual({ target: '/main/dashboard/notifications', params: {} })
   expect(await takeNavigationIntent()).toBeNull()
 })

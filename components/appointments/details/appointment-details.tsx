@@ -11,6 +11,7 @@ import { findInCalendar, useAppointment } from '@/hooks/data/appointments'
 import { formAnswersQuery } from '@/hooks/data/form-answers'
 import { useUserId } from '@/hooks/data/user'
 import { useAppointmentId } from '@/hooks/use-appointment-id'
+import { keyboard } from '@/platform/keyboard'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
 import { createDateFromParts, formatDisplayTime } from '@/utils/dates'
 import { ReportClient } from '../../clients/report-client'
@@ -57,6 +58,8 @@ function Opened({ id }: { id: string }) {
       <KeyboardAwareScrollView
         bottomOffset={spacing.xl}
         keyboardShouldPersistTaps="handled"
+        keyboardDismissMode={keyboard.dismissMode}
+        disableScrollOnKeyboardHide
         style={[aboveBar(barHeight), appointment && styles.ground]}
         contentContainerStyle={[styles.sections, { paddingBottom: barHeight + spacing.xl }]}
       >

@@ -4,6 +4,7 @@ import { KeyboardAwareScrollView } from 'react-native-keyboard-controller'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
 import { spacing } from '@/constants/layout'
+import { keyboard } from '@/platform/keyboard'
 import type { FoundSection, FoundService } from '@/utils/price-list'
 import { readPrice } from '@/utils/typed-amounts'
 import { ThemedText } from '../../ui/text/themed-text'
@@ -53,7 +54,9 @@ export function FoundList({ sections, total, onChange, instead }: Props) {
       <SectionList
         sections={sections.map(({ name, services }, place) => ({ name, place, data: services }))}
         keyExtractor={(_, place) => String(place)}
-        renderScrollComponent={props => <KeyboardAwareScrollView bottomOffset={spacing.xl} {...props} />}
+        renderScrollComponent={props => (
+          <KeyboardAwareScrollView bottomOffset={spacing.xl} disableScrollOnKeyboardHide {...props} />
+        )}
         renderSectionHeader={({ section }) => (
           <ThemedText role="heading" type="defaultSemiBold" style={styles.heading}>
             {section.name || 'General'}
@@ -66,6 +69,7 @@ export function FoundList({ sections, total, onChange, instead }: Props) {
         // Without this, dragging down closes the sheet on Android.
         nestedScrollEnabled
         keyboardShouldPersistTaps="handled"
+        keyboardDismissMode={keyboard.dismissMode}
         ListEmptyComponent={instead}
         contentContainerStyle={{ paddingBottom: sections.length > 0 ? spacing.xl : bottom + spacing.xl }}
       />

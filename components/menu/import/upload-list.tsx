@@ -12,7 +12,7 @@ import type { FoundSection, PriceList } from '@/utils/price-list'
 import { Button } from '../../ui/buttons/button'
 import { SheetScreen } from '../../ui/sheets/sheet-screen'
 import { EmptyState } from '../../ui/states/empty-state'
-import { ThemedText } from '../../ui/text/themed-text'
+import { SpokenText } from '../../ui/text/spoken-text'
 import { FoundList, faultIn } from './found-list'
 import { type Picture, PictureStep } from './picture-step'
 
@@ -106,7 +106,7 @@ export function ServiceUploadListScreen() {
       {isWaiting && (
         <View role="alert" style={styles.veil}>
           <ActivityIndicator size="large" color={Colors.primary} />
-          <ThemedText>Processing image...</ThemedText>
+          <SpokenText>Processing image...</SpokenText>
           <Button label="Cancel" kind="secondary" onPress={() => setWaiting(false)} />
         </View>
       )}

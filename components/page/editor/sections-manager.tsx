@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { StyleSheet, Text, View } from 'react-native'
+import { AccessibilityInfo, StyleSheet, Text, View } from 'react-native'
 import Animated, { FadeIn, FadeOut, SlideInRight, SlideOutRight } from 'react-native-reanimated'
 import type { TemplateSection } from '@/services/page/template-settings'
 import { ReorderableCardListInner } from '../../ui/lists/reorderable-card-list'
@@ -26,6 +26,7 @@ const names = new Map([
   ['create_site', 'Create Orvi Site'],
 ])
 
+const notice = 'Oops! Keep at least one section visible.'
 const noticeMs = 1600
 
 /** The sections of her page, beside it: to show, to hide and to drag into another order. */
@@ -53,6 +54,7 @@ export function SectionsManager({ sections, onSectionsChange, onToggleSection, o
     playLightImpact()
     if (onToggleSection(id) || isRefused) return
     setRefused(true)
+    AccessibilityInfo.announceForAccessibility(notice)
     setTimeout(setRefused, noticeMs, false)
   }
 
@@ -122,9 +124,7 @@ export function SectionsManager({ sections, onSectionsChange, onToggleSection, o
           exiting={FadeOut.duration(150)}
           style={[styles.notice, { left: gutter, right: gutter }]}
         >
-          <Text style={[styles.noticeText, { fontSize: sized(12) }]}>
-            Oops! Keep at least one section visible.
-          </Text>
+          <Text style={[styles.noticeText, { fontSize: sized(12) }]}>{notice}</Text>
         </Animated.View>
       )}
     </>

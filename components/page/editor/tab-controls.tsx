@@ -33,13 +33,15 @@ export function TabControls({
   fade,
 }: Props) {
   const { top, sized } = useEditModeSizes()
+  const gap = sized(3)
   return (
     <Animated.View style={[styles.bar, { top, minHeight: sized(36), paddingHorizontal: sized(8) }, fade]}>
-      <View style={[styles.cluster, { gap: sized(3) }]}>
+      <View style={[styles.cluster, { gap }]}>
         <GlassButton
           label="Close"
           icon="close"
           variant={variant}
+          hitSlop={steps && { right: gap / 2 }}
           disabled={isResting}
           onPress={() => {
             playMediumImpact()
@@ -52,6 +54,7 @@ export function TabControls({
               label="Undo"
               icon="arrow-undo"
               variant={variant}
+              hitSlop={{ left: gap / 2, right: gap / 2 }}
               repeats
               disabled={isResting || !steps.canUndo}
               isFaint={!steps.canUndo}
@@ -64,6 +67,7 @@ export function TabControls({
               label="Redo"
               icon="arrow-redo"
               variant={variant}
+              hitSlop={{ left: gap / 2 }}
               repeats
               disabled={isResting || !steps.canRedo}
               isFaint={!steps.canRedo}

@@ -31,21 +31,22 @@ export function CustomProfileHeader({ username, backgroundColor }: Props) {
   if (!useIsFocused() && isPreviewing) setPreviewing(false)
   const variant = getBackdropVariant(backgroundColor)
   const scale = getEditModeScale(width, height)
+  const gap = Math.round(8 * scale)
   return (
-    <View
-      style={[styles.bar, { top, paddingHorizontal: Math.round(16 * scale), gap: Math.round(8 * scale) }]}
-    >
+    <View style={[styles.bar, { top, paddingHorizontal: Math.round(16 * scale), gap }]}>
       <GlassButton
         label="Share"
         text="Share"
         icon="share-social"
         variant={variant}
+        hitSlop={{ right: gap / 2 }}
         onPress={() => router.push({ pathname: '/main/share', params: username ? { username } : undefined })}
       />
       <GlassButton
         label="Preview on the web"
         icon="globe-outline"
         variant={variant}
+        hitSlop={{ left: gap / 2 }}
         onPress={() => setPreviewing(true)}
       />
       <View style={styles.space} />

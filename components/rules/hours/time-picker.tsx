@@ -6,6 +6,7 @@ import { formatDisplayTime, minutesOfDay } from '@/utils/dates'
 import { Button } from '../../ui/buttons/button'
 import { Pressable } from '../../ui/buttons/pressable'
 import { Dialog } from '../../ui/layers/dialog'
+import { SpokenText } from '../../ui/text/spoken-text'
 import { ThemedText } from '../../ui/text/themed-text'
 
 type Props = {
@@ -38,9 +39,9 @@ export function TimePicker({ title, initialTime, onCancel, onConfirm }: Props) {
         <ThemedText type="hint" style={styles.title}>
           {title}
         </ThemedText>
-        <ThemedText aria-live="polite" style={styles.time}>
+        <SpokenText aria-live="polite" style={styles.time}>
           {formatDisplayTime(time)}
-        </ThemedText>
+        </SpokenText>
       </View>
       <Choice label="Hour" options={hours} value={hour} onChange={setHour} />
       <Choice label="Minutes" options={quarters} value={quarter} onChange={setQuarter} />

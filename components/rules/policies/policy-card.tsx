@@ -1,9 +1,10 @@
-import type { PropsWithChildren } from 'react'
+import { type PropsWithChildren, useId } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { radius, spacing } from '@/constants/layout'
 import { InfoTooltip } from '../../ui/fields/info-tooltip'
 import { Input } from '../../ui/fields/input'
+import { SpokenText } from '../../ui/text/spoken-text'
 import { ThemedText } from '../../ui/text/themed-text'
 import { CornerBadge } from '../corner-badge'
 
@@ -19,7 +20,7 @@ type Props = PropsWithChildren<{
 }>
 
 /** One policy: the text her clients read, and what it costs them. */
-export const PolicyCard = ({
+export function PolicyCard({
   title,
   tooltip,
   isEnabled,
@@ -28,38 +29,42 @@ export const PolicyCard = ({
   onChangeText,
   lacksText = false,
   children,
-}: Props) => (
-  <View style={styles.card}>
-    <View style={styles.top}>
-      <ThemedText role="heading" weight="700" style={styles.title}>
-        {title}
-      </ThemedText>
-      {tooltip && <InfoTooltip text={tooltip} iconSize={16} />}
-      {isEnabled ? (
-        <CornerBadge icon="check-circle" text="Enabled" color="success" />
-      ) : (
-        <CornerBadge icon="slash" text="Disabled" />
+}: Props) {
+  const titleId = useId()
+  return (
+    <View style={styles.card}>
+      <View style={styles.top}>
+        <ThemedText id={titleId} role="heading" weight="700" style={styles.title}>
+          {title}
+        </ThemedText>
+        {tooltip && <InfoTooltip text={tooltip} iconSize={16} />}
+        {isEnabled ? (
+          <CornerBadge icon="check-circle" text="Enabled" color="success" />
+        ) : (
+          <CornerBadge icon="slash" text="Disabled" />
+        )}
+      </View>
+      <ThemedText type="small">This will be visible on your profile under About.</ThemedText>
+      <Input
+        label={title}
+        aria-labelledby={titleId}
+        placeholder={placeholder}
+        multiline
+        invalid={lacksText}
+        value={text}
+        onChangeText={onChangeText}
+        boxStyle={lacksText && styles.lacking}
+        style={styles.input}
+      />
+      {lacksText && (
+        <SpokenText role="alert" type="small" color="error">
+          Please add a policy description.
+        </SpokenText>
       )}
+      {children && <View style={styles.terms}>{children}</View>}
     </View>
-    <ThemedText type="small">This will be visible on your profile under About.</ThemedText>
-    <Input
-      label={title}
-      placeholder={placeholder}
-      multiline
-      invalid={lacksText}
-      value={text}
-      onChangeText={onChangeText}
-      boxStyle={lacksText && styles.lacking}
-      style={styles.input}
-    />
-    {lacksText && (
-      <ThemedText role="alert" type="small" color="error">
-        Please add a policy description.
-      </ThemedText>
-    )}
-    {children && <View style={styles.terms}>{children}</View>}
-  </View>
-)
+  )
+}
 
 const styles = StyleSheet.create({
   card: {

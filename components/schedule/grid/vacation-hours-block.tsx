@@ -43,7 +43,12 @@ export function VacationHoursBlock({ vacationHour, onEdit, ...place }: Props) {
   const block = { top, height: Math.max(24, place.height) }
   if (view === 'week') {
     return (
-      <Pressable {...press} hitSlop={16} style={[styles.week, block]}>
+      <Pressable
+        {...press}
+        // To the sides are the appointments of other days.
+        hitSlop={{ top: 16, bottom: 16, left: 2, right: 2 }}
+        style={[styles.week, block]}
+      >
         <Feather name="slash" size={18} color={Colors.primary} />
         {text}
       </Pressable>

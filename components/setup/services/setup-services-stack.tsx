@@ -4,7 +4,6 @@ import { sheet } from '../../ui/sheets/sheet-route'
 
 const forms = [
   'service-create',
-  'service-upload-list',
   'service-addons-picker',
   'addon-create',
   'menu-section-picker',
@@ -25,5 +24,9 @@ export const SetupServicesLayout = () => (
     {forms.map(name => (
       <Stack.Screen key={name} name={name} options={sheet([0.85, 1], { isClear: true })} />
     ))}
+    <Stack.Screen
+      name="service-upload-list"
+      options={sheet([0.85, 1], { isClear: true, opensFullOnPhone: true })}
+    />
   </Stack>
 )

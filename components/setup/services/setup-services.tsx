@@ -13,6 +13,7 @@ import { useUserId } from '@/hooks/data/user'
 import { usePullToRefresh } from '@/hooks/use-pull-to-refresh'
 import { useRefreshOnReturn } from '@/hooks/use-refresh-on-return'
 import { showAlert } from '@/platform/alert'
+import { keyboard } from '@/platform/keyboard'
 import { entryId, type Menu } from '@/services/menu/whole-menu'
 import { menuBlocks } from '../../menu/list/menu-blocks'
 import { Button } from '../../ui/buttons/button'
@@ -90,10 +91,13 @@ export function SetupServices() {
         ref={list}
         sections={groups}
         keyExtractor={keyOf}
-        renderScrollComponent={props => <KeyboardAwareScrollView bottomOffset={spacing.xl} {...props} />}
+        renderScrollComponent={props => (
+          <KeyboardAwareScrollView bottomOffset={spacing.xl} disableScrollOnKeyboardHide {...props} />
+        )}
         refreshControl={<RefreshControl {...pull} />}
         stickySectionHeadersEnabled={false}
         keyboardShouldPersistTaps="handled"
+        keyboardDismissMode={keyboard.dismissMode}
         showsVerticalScrollIndicator={false}
         contentContainerStyle={[styles.content, { paddingTop: top + spacing.l }]}
         ListHeaderComponent={menu?.isStudent ? null : <Additions />}

@@ -5,6 +5,8 @@ import { ThemedText } from '../text/themed-text'
 
 type Props = PropsWithChildren<{
   label: string
+  /** For the `aria-labelledby` of a text field, which Android needs to name it once it holds text. */
+  labelId?: string
   /** At the right end of the label's line. */
   corner?: ReactElement
   /** Explains the field before she fills it in. */
@@ -12,10 +14,10 @@ type Props = PropsWithChildren<{
 }>
 
 /** A part of a form: the label, and below it whatever she answers with. */
-export const Field = ({ label, corner, intro, children }: Props) => (
+export const Field = ({ label, labelId, corner, intro, children }: Props) => (
   <View style={styles.field}>
     <View style={styles.line}>
-      <ThemedText type="label" color="textLabel" weight="500">
+      <ThemedText id={labelId} type="label" color="textLabel" weight="500">
         {label}
       </ThemedText>
       {corner}

@@ -39,7 +39,8 @@ export function Switch({
   const { track, thumb } = isOnGlass ? looks.glass : isSolid ? looks.solid : looks.pale
   return (
     <NativeSwitch
-      aria-label={label}
+      // On a phone, a switch ignores `aria-label`.
+      accessibilityLabel={label}
       value={value}
       disabled={disabled}
       onValueChange={next => {

@@ -1,6 +1,7 @@
-import type { ComponentProps, ReactElement } from 'react'
+import { type ComponentProps, type ReactElement, useId } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { spacing } from '@/constants/layout'
+import { SpokenText } from '../text/spoken-text'
 import { ThemedText } from '../text/themed-text'
 import { Field } from './field'
 import { Input, type InputProps } from './input'
@@ -27,13 +28,16 @@ export function TextField({
   beside,
   ...input
 }: Props) {
+  const labelId = useId()
   const note = error || hint
+  const Note = error ? SpokenText : ThemedText
   return (
-    <Field label={label} corner={corner} intro={intro}>
+    <Field label={label} labelId={labelId} corner={corner} intro={intro}>
       <View style={styles.line}>
         <View style={styles.box}>
           <Input
             label={label}
+            aria-labelledby={labelId}
             accessibilityHint={[intro, note].filter(Boolean).join(' ') || undefined}
             invalid={Boolean(error)}
             {...input}
@@ -42,14 +46,14 @@ export function TextField({
         {beside}
       </View>
       {note && (
-        <ThemedText
+        <Note
           role={error ? 'alert' : undefined}
           type="small"
           color={error ? 'error' : 'textTertiary'}
           style={[styles.note, centresNote && styles.centred]}
         >
           {note}
-        </ThemedText>
+        </Note>
       )}
     </Field>
   )

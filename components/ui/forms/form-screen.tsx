@@ -15,6 +15,7 @@ import { KeyboardAwareScrollView, KeyboardStickyView } from 'react-native-keyboa
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Colors } from '@/constants/colors'
 import { column, spacing, touchSize } from '@/constants/layout'
+import { keyboard } from '@/platform/keyboard'
 
 type Props = PropsWithChildren<{
   /** A `SaveFooter` or `FormFooter`. It rises with the keyboard. */
@@ -102,6 +103,8 @@ export function FormScreen({ children, footer, top = 0, isResting = false, isLow
         // scroll back up in a list inside the form, because the form hands its drags on to the sheet.
         nestedScrollEnabled={openLists === 0}
         keyboardShouldPersistTaps="handled"
+        keyboardDismissMode={keyboard.dismissMode}
+        disableScrollOnKeyboardHide
         contentContainerStyle={[
           styles.content,
           { paddingTop: top + spacing.l, paddingBottom: covered + spacing.l },

@@ -179,6 +179,7 @@ export function CustomModal({
             bottomOffset={footerHeight + spacing.xl}
             keyboardShouldPersistTaps="handled"
             keyboardDismissMode={keyboard.dismissMode}
+            disableScrollOnKeyboardHide
             showsVerticalScrollIndicator={false}
             style={styles.body}
             contentContainerStyle={[{ paddingBottom: footer ? 0 : bottom }, loading && styles.resting]}

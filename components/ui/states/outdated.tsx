@@ -2,14 +2,14 @@ import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { radius, spacing } from '@/constants/layout'
 import { Button } from '../buttons/button'
-import { ThemedText } from '../text/themed-text'
+import { SpokenText } from '../text/spoken-text'
 
 /** Shown above a list that could not be refreshed. `text` says what she sees instead. */
 export const Outdated = ({ text, onRetry }: { text: string; onRetry(): unknown }) => (
   <View role="status" style={styles.row}>
-    <ThemedText type="small" style={styles.text}>
+    <SpokenText type="small" style={styles.text}>
       {text}
-    </ThemedText>
+    </SpokenText>
     <Button kind="plain" label="Try again" onPress={onRetry} style={styles.retry} />
   </View>
 )

@@ -14,6 +14,7 @@ export function DefaultProfileHeader({ fullName, jobTitle, avatarUrl, links, isH
   const layout = useDefaultTemplateLayout()
   const { primary } = usePageLook().colors
   const social = links.filter(({ section }) => section === 'social')
+  const gap = layout.socialRowGap
   const picture = { fullName: fullName ?? '', size: layout.avatarSize }
   return (
     <View
@@ -54,15 +55,13 @@ export function DefaultProfileHeader({ fullName, jobTitle, avatarUrl, links, isH
         )}
       </View>
       {social.length > 0 && (
-        <View
-          style={[styles.social, { gap: layout.socialRowGap, marginBottom: layout.socialRowMarginBottom }]}
-        >
+        <View style={[styles.social, { gap, marginBottom: layout.socialRowMarginBottom }]}>
           {social.map(({ id, name, url }) => (
             <Pressable
               key={id}
               role="link"
               label={name || 'Link'}
-              hitSlop={12}
+              hitSlop={{ top: 12, bottom: 12, left: gap / 2, right: gap / 2 }}
               pressedOpacity={0.6}
               onPress={() => openTypedLink(url)}
               style={[
