@@ -114,11 +114,6 @@ export function AppointmentAddScreen(props: Props) {
   })
   const chooseService = (service: AppointmentServiceDetails | null) =>
     form.change({ service, addOns: keepChosen(addOns, service), minutes: null })
-  const chooseClient = (chosen: AppointmentClient) => {
-    form.change({ client: chosen })
-    // A sheet that she closed while it was saving may have booked the previous client after all.
-    if (form.isResumed && chosen.id !== client?.id) form.beginAnother()
-  }
   const save = async () => {
     // Keeps the day and time from the schedule too: if saving fails after the sheet is closed, the next one has them.
     form.change(form.values)
@@ -150,7 +145,7 @@ export function AppointmentAddScreen(props: Props) {
       >
         <View style={styles.aboveRest}>
           <Field label="Client">
-            <ClientList value={client} onChange={chooseClient} onClose={leave} />
+            <ClientList value={client} onChange={client => form.change({ client })} onClose={leave} />
           </Field>
         </View>
         <Field label="Service">

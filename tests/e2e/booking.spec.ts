@@ -110,6 +110,7 @@ test('after a lost answer another try moves the same appointment', async ({ open
   await expect(time(page, '10:00 AM')).toBeChecked()
   await time(page, '10:30 AM').click()
   await button(page, 'Create').click()
+  await button(page, 'Change it').click()
   await expect(page.getByText('Appointment Created!')).toBeVisible()
   await expect(button(page, 'Send Email')).toBeDisabled()
   const { data } = await server.from('appointments').select('start_time').eq('date', day)
