@@ -1,4 +1,5 @@
 import { useMutation } from '@tanstack/react-query'
+import { useEffect, useEffectEvent } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { eventEmitter } from '@/actions/schedule-events'
 import { Colors } from '@/constants/colors'
@@ -59,7 +60,7 @@ type Booking = {
 }
 
 type Props = {
-  /** "yyyy-MM-dd"; anything else means today. */
+  /** "yyyy-MM-dd"; anything else means today, or the day that she had chosen when she left off. */
   initialDate?: string
   /** "HH:mm" or "HH:mm:ss" */
   initialTime?: string
@@ -87,6 +88,12 @@ export function AppointmentAddScreen(props: Props) {
     startsAfresh: true,
   })
   const { client, service, addOns, minutes, date, time, notes } = form.values
+  // What she had entered before stays, but the time that she has just tapped goes before the old one.
+  const takeAskedTime = useEffectEvent(() => {
+    const { date, time } = emptyBooking(props)
+    if (form.isResumed && props.initialDate) form.change({ date, time })
+  })
+  useEffect(() => takeAskedTime(), [])
   const offered = menu ? addOnsByService(menu) : {}
   const lines = addOnLines(service, addOns, offered)
   const duration = minutes ?? lengthOf(service, lines)
