@@ -70,7 +70,7 @@ export function useSettings<Values extends object>(stored: Values | undefined, o
     },
     async save(): Promise<void> {
       if (!hasChanges || isSaving) return
-      if ((await outcomeOf(mutateAsync(changes))) === 'failed') return
+      if ((await outcomeOf(mutateAsync(changes))) !== 'saved') return
       setEdited({})
       if (success) showAlert('Success', success)
       onSaved()

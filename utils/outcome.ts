@@ -1,8 +1,13 @@
-/** How saving ended. After a failure the form stays open; she has been told what went wrong. */
-export type Outcome = 'saved' | 'failed'
+import { hasFailed } from './failure'
+
+/**
+ * How saving ended. If it is unclear, the answer was lost, so it may have been saved. After that and after a failure the
+ * form stays open; she has been told what went wrong.
+ */
+export type Outcome = 'saved' | 'failed' | 'unclear'
 
 export const outcomeOf = (saving: Promise<unknown>): Promise<Outcome> =>
   saving.then(
     () => 'saved',
-    () => 'failed',
+    error => (hasFailed(error, 'unanswered') ? 'unclear' : 'failed'),
   )

@@ -1,4 +1,5 @@
 import { useMutation } from '@tanstack/react-query'
+import { useEffect, useEffectEvent } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { eventEmitter } from '@/actions/schedule-events'
 import { Colors } from '@/constants/colors'
@@ -59,7 +60,7 @@ type Booking = {
 }
 
 type Props = {
-  /** "yyyy-MM-dd"; anything else means today. */
+  /** "yyyy-MM-dd"; anything else means today, or the day that she had chosen when she left off. */
   initialDate?: string
   /** "HH:mm" or "HH:mm:ss" */
   initialTime?: string
@@ -87,6 +88,12 @@ export function AppointmentAddScreen(props: Props) {
     startsAfresh: true,
   })
   const { client, service, addOns, minutes, date, time, notes } = form.values
+  // What she had entered before stays, but the time that she has just tapped goes before the old one.
+  const takeAskedTime = useEffectEvent(() => {
+    const { date, time } = emptyBooking(props)
+    if (form.isResumed && props.initialDate) form.change({ date, time })
+  })
+  useEffect(() => takeAskedTime(), [])
   const offered = menu ? addOnsByService(menu) : {}
   const lines = addOnLines(service, addOns, offered)
   const duration = minutes ?? lengthOf(service, lines)
@@ -114,11 +121,6 @@ export function AppointmentAddScreen(props: Props) {
   })
   const chooseService = (service: AppointmentServiceDetails | null) =>
     form.change({ service, addOns: keepChosen(addOns, service), minutes: null })
-  const chooseClient = (chosen: AppointmentClient) => {
-    form.change({ client: chosen })
-    // A sheet that she closed while it was saving may have booked the previous client after all.
-    if (form.isResumed && chosen.id !== client?.id) form.beginAnother()
-  }
   const save = async () => {
     // Keeps the day and time from the schedule too: if saving fails after the sheet is closed, the next one has them.
     form.change(form.values)
@@ -150,7 +152,7 @@ export function AppointmentAddScreen(props: Props) {
       >
         <View style={styles.aboveRest}>
           <Field label="Client">
-            <ClientList value={client} onChange={chooseClient} onClose={leave} />
+            <ClientList value={client} onChange={client => form.change({ client })} onClose={leave} />
           </Field>
         </View>
         <Field label="Service">

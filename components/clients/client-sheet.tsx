@@ -43,7 +43,7 @@ export function ClientSheet({ id, client, isLoaded, startsEditing }: Props) {
   const form = useForm(
     `client_${id}`,
     { full_name: client?.full_name ?? '', email: client?.email ?? '', notes: client?.notes ?? '' },
-    { onSaved: () => setWantsToEdit(false) },
+    { onSaved: (): void => setWantsToEdit(false) },
   )
   const [wantsToEdit, setWantsToEdit] = useState(startsEditing || form.isResumed)
   const isEditing = wantsToEdit && isLoaded

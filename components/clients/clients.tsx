@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
-import { router } from 'expo-router'
+import { router, useIsFocused } from 'expo-router'
 import { useDeferredValue, useEffect, useEffectEvent, useRef, useState, useSyncExternalStore } from 'react'
 import { FlatList, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
@@ -53,12 +53,26 @@ type ListProps = {
 function ClientList({ query, added }: ListProps) {
   const userId = useUserId()
   const { bottom } = useSafeAreaInsets()
-  const { data: clients, error, isRefetchError, isFetching, refetch } = useQuery(clientsQuery(userId))
+  const {
+    data: clients,
+    dataUpdatedAt,
+    error,
+    isRefetchError,
+    isFetching,
+    refetch,
+  } = useQuery(clientsQuery(userId))
   useRefreshOnReturn(clientsQuery(userId).queryKey)
+  const { mutate: remove, isError: isRemovalError, submittedAt } = useRemoveClient()
+  const isFocused = useIsFocused()
+  const tellOfFailure = useEffectEvent(() => {
+    // A form above the list, or a removal that failed, has already told her.
+    if (isFocused && !(isRemovalError && submittedAt > dataUpdatedAt)) {
+      showAlert('Error', 'Unable to fetch clients.')
+    }
+  })
   useEffect(() => {
-    if (isRefetchError && !isFetching) showAlert('Error', 'Unable to fetch clients.')
+    if (isRefetchError && !isFetching) tellOfFailure()
   }, [isRefetchError, isFetching])
-  const { mutate: remove } = useRemoveClient()
   const askToDelete = ({ client_id, full_name }: ClientRecord) =>
     showAlert('Delete client?', `This will remove ${full_name || 'this client'} from your list.`, [
       { text: 'Cancel', style: 'cancel' },

@@ -56,8 +56,9 @@ export function Schedule() {
     setWanted({ date, time, appointmentId })
   }
 
-  const addAppointment = (day: string, time?: string) => {
-    show({ day })
+  /** Without a day, she goes on with a booking that she has begun, or begins one for today. */
+  const addAppointment = (day?: string, time?: string) => {
+    show({ day: day ?? today })
     router.navigate({
       pathname: '/main/(tabs)/to-do/appointment-modals/appointment-add',
       params: { initialDate: day, initialTime: time },
@@ -143,7 +144,7 @@ export function Schedule() {
         onToggle={isOpen => setOpen(isOpen ? 'plus' : undefined)}
         onBlockOutTime={() => editBlockedTime()}
         onChangeBusinessHours={() => router.navigate('/main/dashboard/customize-profile/hours')}
-        onAddAppointment={() => addAppointment(today)}
+        onAddAppointment={() => addAppointment()}
       />
       <ViewMenu
         visible={open === 'views'}

@@ -3,8 +3,11 @@ import { readEntry, writeEntry } from '@/services/backend/device-store'
 import { formatDateForDB } from '@/utils/dates'
 import type { ScheduleViewName } from './schedule-view'
 
-/** `day` is null while she stays on today, so that it moves on with the date. */
-type Shown = { view: ScheduleViewName; day: string | null }
+/**
+ * `day` is null while she stays on today, so that it moves on with the date. `chosenOn` is the date on which she chose
+ * another day.
+ */
+type Shown = { view: ScheduleViewName; day: string | null; chosenOn: string | null }
 
 const names: unknown[] = ['list', 'day', 'week', 'month'] satisfies ScheduleViewName[]
 
@@ -18,10 +21,18 @@ function readDay(stored: unknown): string | null {
   return Number.isNaN(midnight.getTime()) ? null : formatDateForDB(midnight)
 }
 
-function readShown(view: unknown, date: unknown): Shown {
+function readShown(view: unknown, date: unknown, chosenOn: unknown): Shown {
   const isKept = view !== 'list' && view !== 'month'
-  return { view: isViewName(view) ? view : 'day', day: isKept ? readDay(date) : null }
+  return {
+    view: isViewName(view) ? view : 'day',
+    day: isKept ? readDay(date) : null,
+    chosenOn: readDay(chosenOn),
+  }
 }
+
+/** A day that is over gives way to today, unless she has chosen it today to look something up. */
+const hasPassed = ({ day, chosenOn }: Shown, today: string) =>
+  day !== null && day < today && chosenOn !== today
 
 /**
  * The view and the day she is looking at, kept for the next time she opens the app. Undefined until they have been read
@@ -30,26 +41,31 @@ function readShown(view: unknown, date: unknown): Shown {
 export function useShownDay(today: string) {
   const [shown, setShown] = useState<Shown>()
   useEffect(() => {
-    void Promise.all([readEntry('lastScheduleView'), readEntry('lastScheduleDate')]).then(([view, date]) =>
+    const keys = ['lastScheduleView', 'lastScheduleDate', 'lastScheduleChosenOn']
+    void Promise.all(keys.map(readEntry)).then(([view, date, chosenOn]) =>
       // If a link has opened a day in the meantime, that one stays.
-      setShown(linked => linked ?? readShown(view, date)),
+      setShown(linked => linked ?? readShown(view, date, chosenOn)),
     )
   }, [])
 
   useEffect(() => {
     if (!shown) return
-    const { view, day } = shown
+    const { view, day, chosenOn } = shown
     const timer = setTimeout(() => {
       void writeEntry('lastScheduleView', view)
       void writeEntry('lastScheduleDate', day)
+      void writeEntry('lastScheduleChosenOn', chosenOn)
     }, 300)
     return () => clearTimeout(timer)
   }, [shown])
 
-  const show = (changes: Partial<Shown>) =>
-    setShown(before => {
-      const after = { view: 'day' as const, day: null, ...before, ...changes }
-      return { ...after, day: after.day === today ? null : after.day }
-    })
-  return { shown, show }
+  const show = ({ view, day }: Partial<Omit<Shown, 'chosenOn'>>) =>
+    setShown((before = { view: 'day', day: null, chosenOn: null }) => ({
+      view: view ?? before.view,
+      // Another view of the same day is no new choice.
+      ...(day === undefined
+        ? { day: before.day, chosenOn: before.chosenOn }
+        : { day: day === today ? null : day, chosenOn: today }),
+    }))
+  return { shown: shown && hasPassed(shown, today) ? { ...shown, day: null } : shown, show }
 }

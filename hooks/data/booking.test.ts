@@ -14,11 +14,13 @@ import {
 import { queryClient } from './query-client'
 
 const save = vi.hoisted(() => vi.fn<() => Promise<unknown>>())
+const currentUserId = vi.hoisted(() => vi.fn<() => string | null>())
 const server = vi.hoisted(() => ({
   fetchAppointments: vi.fn<() => Promise<unknown[]>>(),
   fetchAppointmentsByIds: vi.fn<(userId: string, ids: string[]) => Promise<unknown[]>>(),
 }))
 
+vi.mock('@/platform/session', () => ({ currentUserId }))
 vi.mock('@/services/appointments/appointments', () => ({
   ...server,
   cancelAppointment: save,
@@ -52,6 +54,7 @@ const booking = {
 
 beforeEach(async () => {
   vi.resetAllMocks()
+  currentUserId.mockReturnValue('ana')
   queryClient.clear()
   server.fetchAppointments.mockResolvedValue([])
   server.fetchAppointmentsByIds.mockResolvedValue([visit])
@@ -89,3 +92,19 @@ test.each(writes)(
     stop()
   },
 )
+
+test.each([
+  ['a colleague reads nothing about a move that ends after she has signed in', 'ben', 'silence'],
+  ['after a log-out, a move still ends', null, 'an answer'],
+])('%s', async (_, signedIn, expected) => {
+  currentUserId.mockReturnValue(signedIn)
+  for (const end of [async () => {}, () => Promise.reject(new Failure('unanswered'))]) {
+    save.mockImplementation(end)
+    const answer = moveAppointment('ana', '3', time, 'active', null).then(
+      () => 'an answer',
+      () => 'an answer',
+    )
+    const silence = new Promise(resolve => setTimeout(resolve, 20, 'silence'))
+    expect(await Promise.race([answer, silence])).toBe(expected)
+  }
+})

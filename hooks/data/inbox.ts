@@ -1,5 +1,6 @@
 import { queryOptions, useQuery } from '@tanstack/react-query'
 import { useEffect } from 'react'
+import { currentUserId } from '@/platform/session'
 import {
   countRequests,
   fetchInbox,
@@ -115,17 +116,23 @@ export function showChanged(userId: string, ids: string[], isNews = false): void
   void rereadInbox(userId, ids)
 }
 
-/** Waits for a change to one appointment to be saved, and then refreshes that appointment. */
+/**
+ * Waits for a change to one appointment to be saved, and then refreshes that appointment. If somebody else has signed in
+ * meanwhile, it never ends, so that nobody reads what was meant for her.
+ */
 export async function showSaved<Result>(
   userId: string,
   id: string,
   saving: Promise<Result>,
 ): Promise<Result> {
+  const isOthersTurn = () => ![userId, null].includes(currentUserId())
   try {
     const result = await saving
+    if (isOthersTurn()) return new Promise(() => {})
     showChanged(userId, [id])
     return result
   } catch (error) {
+    if (isOthersTurn()) return new Promise(() => {})
     // Somebody else may have taken the time, or the change was saved and only the answer was lost.
     void refreshAppointments(userId)
     throw error

@@ -84,7 +84,7 @@ export function useMembershipUpdate() {
       failureTitle: 'Unable to update membership',
       failure: ({ message }) => message,
     })
-    if (outcome === 'failed' || !hasNews) return outcome
+    if (outcome !== 'saved' || !hasNews) return outcome
     return change({
       save: () => updateMembers(userId, membership_id, fields, old, note),
       apply: withChanges({ terms_members_know: null }),

@@ -41,8 +41,7 @@ export async function callAt(
     { method, headers, body: body && JSON.stringify(body) },
     describe,
   )
-  const text = await response.text()
-  const reply = text ? parseJson(text) : {}
+  const reply = parseJson(await response.text())
   if (isRecord(reply)) return reply
   if (statusOnly) return {}
   throw new Failure(withoutAnswer, { status: response.status })

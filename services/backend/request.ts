@@ -41,8 +41,10 @@ export async function request(
   const { response, text } = await within(patienceMs, fetchWhole(address, init)).catch(cause => {
     throw new Failure(withoutAnswer, { cause })
   })
-  // The sign-in page of a hotel's Wi-Fi comes with status 200, too.
-  if (response.ok && text.trimStart().startsWith('<')) {
+  // The sign-in page of a hotel's Wi-Fi comes with status 200, too. On Android, so does an answer that breaks off after
+  // its headers: https://github.com/expo/expo/issues/50213
+  const isBrokenOff = text === '' && response.status !== 204 && asksForBody(String(address), init)
+  if (response.ok && (isBrokenOff || text.trimStart().startsWith('<'))) {
     throw new Failure(withoutAnswer, { status: response.status })
   }
   if (response.ok) return new Response(text || null, response)
@@ -59,6 +61,13 @@ export async function request(
   const reason = reasonIn(message) ?? reasonIn(messageOf(answer) ?? '')
   throw new Failure(kind, { message, reason, status: response.status })
 }
+
+/** A save may be answered without a body, unless it asks for the row. */
+const asksForBody = (address: string, { method = 'GET', headers }: RequestInit = {}): boolean =>
+  method === 'GET' ||
+  (method !== 'HEAD' &&
+    (address.includes('/rpc/') ||
+      (new Headers(headers).get('Prefer') ?? '').includes('return=representation')))
 
 /** `fetch` is done once an answer begins. On a weak connection, the rest of it may never come. */
 async function fetchWhole(address: RequestInfo | URL, init?: RequestInit) {

@@ -110,6 +110,7 @@ test('after a lost answer another try moves the same appointment', async ({ open
   await expect(time(page, '10:00 AM')).toBeChecked()
   await time(page, '10:30 AM').click()
   await button(page, 'Create').click()
+  await button(page, 'Change it').click()
   await expect(page.getByText('Appointment Created!')).toBeVisible()
   await expect(button(page, 'Send Email')).toBeDisabled()
   const { data } = await server.from('appointments').select('start_time').eq('date', day)
@@ -218,3 +219,36 @@ test('if a notification leads her away while she books, she finds the confirmati
   await expect(page.getByText('Appointment Created!')).toBeVisible()
   await expect(page).toHaveURL('/main/to-do')
 })
+
+for (const [way, reopen, when] of [
+  [
+    'the day and hour that she taps',
+    (page: Page) => page.getByRole('button', { name: /^Book .* at 8 PM$/ }).press('Enter'),
+    /^Today, .* at 8:00 PM$/,
+  ],
+  [
+    'the time that she had chosen, if she presses "+"',
+    async (page: Page) => {
+      await button(page, 'Add').click()
+      await button(page, 'Add appointment').click()
+    },
+    /^(?!Today).* at 10:00 AM$/,
+  ],
+] as const) {
+  test(`a booking that a notification interrupted comes back with ${way}`, async ({ openApp, server }) => {
+    const page = await openApp(sheet)
+    const push = await pushTo(page, server)
+    await fillIn(page)
+    await page.getByLabel('Notes (Optional)').fill('Brings a photo')
+    await push({ title: 'Reminder', body: 'Your day', data: { screen: '/main/(tabs)/to-do' } })
+    await page.locator('[data-notification]').click()
+    await expect(page).toHaveURL('/main/to-do')
+    // After a sheet has closed, presses are ignored for a moment.
+    await page.waitForTimeout(500)
+    await reopen(page)
+    await expect(page.getByText('Signature Cut • $')).toBeVisible()
+    await expect(page.getByText(when)).toBeVisible()
+    await expect(button(page, 'Jasmine Tran')).toBeVisible()
+    await expect(page.getByLabel('Notes (Optional)')).toHaveValue('Brings a photo')
+  })
+}

@@ -139,19 +139,60 @@ test('what she adds to the notes on two devices at once stays', async ({ openApp
   await expect(tablet.getByText(`${old}\nNuts\nLatex`)).toBeVisible()
 })
 
-test('a swipe uncovers "Delete" and opens nothing', async ({ openApp }) => {
-  const page = await openApp(list)
-  const row = await button(page, 'Abigail Stone').boundingBox()
+async function removeBySwipe(page: Page, name: string) {
+  const row = await button(page, name).boundingBox()
   if (!row) throw new Error('There is no row to swipe.')
   const [x, y] = [row.x + row.width - 20, row.y + row.height / 2]
   await page.mouse.move(x, y)
   await page.mouse.down()
   await page.mouse.move(x - 150, y, { steps: 10 })
   await page.mouse.up()
-  await button(page, 'Delete Abigail Stone').click()
-  await answer(page, 'This will remove Abigail Stone from your list.', 'Delete')
+  await button(page, `Delete ${name}`).click()
+  await answer(page, `This will remove ${name} from your list.`, 'Delete')
+}
+
+test('a swipe uncovers "Delete" and opens nothing', async ({ openApp }) => {
+  const page = await openApp(list)
+  await removeBySwipe(page, 'Abigail Stone')
   await expect(button(page, 'Abigail Stone')).toHaveCount(0)
   await expect(page).toHaveURL(list)
+})
+
+test('without a connection, each press is followed by one alert', async ({ openApp, allAnswered }) => {
+  const page = await openApp(list)
+  await expect(button(page, 'Abigail Stone')).toBeVisible()
+  await page.route('**/rest/v1/**', route => route.abort())
+  const expectOne = async () => {
+    await answer(page, 'this may or may not have gone through', 'OK')
+    await allAnswered()
+    await expect(page.getByRole('alertdialog')).toHaveCount(0)
+  }
+  await removeBySwipe(page, 'Abigail Stone')
+  await expectOne()
+
+  await button(page, 'Add clients').click()
+  await page.getByRole('menuitem', { name: 'Add a Client' }).click()
+  await page.getByLabel('Name').fill('Mia Sommer')
+  await page.getByLabel('Phone').fill('4155550199')
+  await button(page, 'Save').click()
+  await expectOne()
+})
+
+test('she reads why a client whom she has removed cannot be edited', async ({ openApp, server }) => {
+  const page = await openApp(list)
+  const { data: link } = await server
+    .from('client_beautician')
+    .delete()
+    .eq('full_name', 'Amara Okafor')
+    .select('client')
+    .single()
+    .throwOnError()
+  await page.goto(`${list}/client-details?clientId=${link.client}`)
+  await button(page, 'Edit').click()
+  await page.getByLabel('Notes').fill('Prefers mornings')
+  await rest(page)
+  await button(page, 'Save').click()
+  await answer(page, 'This client is no longer in your list. Add them again to change their details.', 'OK')
 })
 
 test('contacts are imported once she allows it', async ({ openApp }) => {

@@ -52,6 +52,7 @@ test('a new service goes into a new section, with its add-ons', async ({ openApp
   await answer(page, 'may or may not have gone through')
   await price.fill('1,200')
   await button(page, 'Done').dblclick()
+  await button(page, 'Change it').click()
   await expect(page).toHaveURL(menu)
 
   // A service that was saved although its answer was lost isn't offered again, or the next one would overwrite it.

@@ -71,6 +71,7 @@ test('three photos keep their order, are shrunk, and stand on her page once thou
   await answer(page, 'We got no answer')
   await caption.fill(' Summer ')
   await button(page, 'Done').click()
+  await button(page, 'Change it').click()
   await expect(page.getByRole('dialog')).toBeHidden()
   await expect(button(page, 'Summer')).toHaveCount(3)
   const { data } = await server

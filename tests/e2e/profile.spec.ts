@@ -153,6 +153,7 @@ test('a link is on her page once, although the answer was lost and she corrected
   await answer(page, 'We got no answer')
   await field(page, 'Link title').fill('Brush')
   await button(page, 'Done').click()
+  await button(page, 'Change it').click()
   await expect(button(page, 'Edit Brush')).toBeVisible()
 
   await button(page, 'Options for Instagram').click()

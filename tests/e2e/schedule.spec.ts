@@ -158,6 +158,30 @@ test('header and page name one day: far ahead, after a restart, today, and after
   await expect(page.getByRole('heading', { name: 'May 2020' })).toBeVisible()
 })
 
+for (const [name, chosen, daysLater, shown] of [
+  ['a coming day stays', '2020-05-20', 2, 'Wednesday, May 20'],
+  ['a day that has passed since she chose it gives way to today', '2020-05-15', 2, 'Saturday, May 16'],
+  ['a past day that she opens on purpose stays', '2020-05-10', 0, 'Sunday, May 10'],
+  ['the next morning, a past day gives way to today', '2020-05-10', 1, 'Friday, May 15'],
+] as const) {
+  test(`${name}, whether the app stays open or starts again`, async ({ openApp, page }) => {
+    await page.clock.install({ time: `${date}T08:30:00` })
+    await openApp(`/main/to-do?focusDate=${chosen}`)
+    await expect(page).toHaveURL(/to-do$/)
+    await page.clock.runFor(1_000)
+    await page.clock.fastForward(daysLater * 24 * 60 * 60 * 1_000)
+    const day = page.getByRole('heading', { name: shown })
+    await expect(day).toBeInViewport({ ratio: 1 })
+    // Looking at the same day in another view is no new choice.
+    await chooseView(page, 'Week View')
+    await chooseView(page, 'Day View')
+    await expect(day).toBeInViewport({ ratio: 1 })
+    await page.clock.runFor(1_000)
+    await page.reload()
+    await expect(day).toBeInViewport({ ratio: 1 })
+  })
+}
+
 test('when her phone comes into another time zone, every day stays itself', async ({ openApp, page }) => {
   const device = await page.context().newCDPSession(page)
   const travel = async (timezoneId: string) => {

@@ -56,7 +56,7 @@ export function SectionChips({
   }
 
   const remove = async (menuId: number) => {
-    if ((await deleteSection(menuId)) === 'failed') return
+    if ((await deleteSection(menuId)) !== 'saved') return
     close(menuId)
     if (menuId === selectedMenuId) onSelectMenuId(null)
   }

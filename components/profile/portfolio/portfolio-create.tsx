@@ -6,7 +6,6 @@ import { queryClient } from '@/hooks/data/query-client'
 import { useUserId } from '@/hooks/data/user'
 import { useForm } from '@/hooks/use-form'
 import { showAlert } from '@/platform/alert'
-import { hasFailed } from '@/utils/failure'
 import { outcomeOf } from '@/utils/outcome'
 import { whyNot } from '@/utils/refusal'
 import { FormSheet } from '../../ui/forms/form-sheet'
@@ -18,19 +17,19 @@ const blank = {
   ...toTags(),
   /** Stored already, but not on her page yet. */
   photos: [] as { image_url: string; draft_key: string }[],
-  /** They may be on her page: the answer was lost. */
-  mayBeSaved: false,
 }
 
 /** Adds photos to her page, all with the same tags. */
 export function PortfolioCreateScreen() {
   const userId = useUserId()
   const form = useForm('photo_new', blank, {
-    isSaved: key =>
-      queryClient.getQueryData(portfolioQuery(userId).queryKey)?.some(({ draft_key }) => draft_key === key) ??
-      false,
+    // Each photo is saved with a key of its own, so none can be on her page twice.
+    isSaved: (_, { photos = [] }) =>
+      queryClient
+        .getQueryData(portfolioQuery(userId).queryKey)
+        ?.some(({ draft_key }) => photos.some(photo => photo.draft_key === draft_key)) ?? false,
   })
-  const { photos, mayBeSaved } = form.values
+  const { photos } = form.values
 
   const isClosed = useRef(false)
   useEffect(() => {
@@ -42,38 +41,21 @@ export function PortfolioCreateScreen() {
   const cancel = () => {
     // The sheet takes a moment to close, and an upload that ends meanwhile would come back as a draft.
     isClosed.current = true
-    if (!form.isSaving && !mayBeSaved) void dropUploads(userId, photos)
+    if (!form.isSaving && !form.mayBeSaved) void dropUploads(userId, photos)
     form.cancel()
   }
 
   const { mutateAsync } = useMutation({
-    mutationFn: (draftKey: string) =>
-      addPhotos(
-        userId,
-        // By the first one, the form notices that they were saved.
-        photos.map((photo, place) => (place === 0 ? { ...photo, draft_key: draftKey } : photo)),
-        fromTags(form.values),
-      ),
+    mutationFn: () => addPhotos(userId, photos, fromTags(form.values)),
     onError: error => showAlert('Error', whyNot(error, 'Unable to save image.')),
   })
-  const save = async () => {
-    let isUnclear = false
-    await form.submit(draftKey => {
-      const saving = mutateAsync(draftKey)
-      saving.catch(error => {
-        isUnclear = hasFailed(error, 'unanswered')
-      })
-      return outcomeOf(saving)
-    })
-    if (isUnclear) form.change({ mayBeSaved: true })
-  }
 
   return (
     <FormSheet
       form={{ isSaving: form.isSaving, cancel }}
       title="Add Image"
       disabled={photos.length === 0}
-      onSave={save}
+      onSave={() => form.submit(() => outcomeOf(mutateAsync()))}
     >
       {photos.length > 0 ? (
         <WholePhotos photos={photos} />

@@ -42,7 +42,7 @@ export function useColors() {
         [{ keys, coloring: { use_section_color } }],
         'Failed to update color mode.',
       )
-      if (outcome === 'failed') changeColorSettings(userId, { bySection })
+      if (outcome !== 'saved') changeColorSettings(userId, { bySection })
     },
 
     async choose({ keys }: ColorRow, appointment_color: number) {
@@ -67,7 +67,7 @@ export function useColors() {
     },
 
     async reset() {
-      if ((await reset(bySection)) === 'failed') return
+      if ((await reset(bySection)) !== 'saved') return
       changeColorSettings(userId, { choices: {} })
       showAlert('Success', 'Colors have been reset to default.')
     },

@@ -66,7 +66,7 @@ export function SetupServices() {
   const saveEdited = async () => {
     // Without a form, the entry has been deleted on another phone.
     const outcome = (await editor.current?.save()) ?? 'saved'
-    if (outcome === 'failed') showForm()
+    if (outcome !== 'saved') showForm()
     return outcome === 'saved'
   }
   const edit = async (entry: Entry) => {
