@@ -32,6 +32,5 @@ export async function explainLoss(
 /** Tells her why an appointment was not changed. `unclear` is for a lost answer. */
 export function explainRefusal(error: unknown, failed: string, unclear?: string): void {
   if (hasFailed(error, 'timeTaken')) showTimeTaken()
-  else if (error instanceof Failure && error.reason === 'cancelledSince') showAlert('Error', error.message)
   else showAlert('Error', whyNot(error, failed, unclear))
 }
