@@ -25,6 +25,7 @@ export async function buildWeb(): Promise<void> {
   const state = hashFiles(sources.map(path => join(root, path)))
   if (existsSync(webRoot) && existsSync(mark) && readFileSync(mark, 'utf8') === state) return
 
+  console.log('Building the app for the browser. This can take a few minutes.')
   // Others may be building or showing the app just now.
   await writeWhole(webRoot, async unfinished => {
     await exportApp('web', root, unfinished)

@@ -1,12 +1,10 @@
-const words = {
+const kinds = {
   /** The server wasn't reached, so nothing has changed. */
   offline: 'The server could not be reached. Please check your connection.',
   /** The answer got lost, but the request may have gone through. */
   unanswered: 'We got no answer, so this may or may not have gone through. Please check your connection.',
   /** The server understood the request, but won't do it. */
   refused: 'This was not possible.',
-  /** The sign-in service won't do it, and its message tells her why. */
-  signInRefused: 'This was not possible.',
   /** Whatever the request was about no longer exists. */
   gone: 'This is no longer there.',
   /** Her sign-in has ended. */
@@ -17,7 +15,7 @@ const words = {
   broken: 'Something went wrong. Please try again later.',
 }
 
-export type FailureKind = keyof typeof words
+export type FailureKind = keyof typeof kinds
 
 /** Reasons that tell failures of the same kind apart, for screens that treat them differently. */
 const reasons = {
@@ -49,20 +47,38 @@ const reasons = {
 
 export type FailureReason = keyof typeof reasons
 
-type Details = { message?: string; status?: number; reason?: FailureReason; cause?: unknown }
+/** She reads these as they stand. For the others, the screens have words of their own. */
+const toldAsTheyStand: FailureReason[] = ['cancelledSince', 'clientLimit']
+
+type Details = {
+  message?: string
+  words?: string
+  status?: number
+  reason?: FailureReason
+  cause?: unknown
+}
 
 /** Anything that goes wrong between the app and a server. If the server sent a message, the failure carries it. */
 export class Failure extends Error {
   readonly status?: number
   readonly reason?: FailureReason
+  /** A sentence for her, which says more than the screen could. The message may also be raw text of the database. */
+  readonly words?: string
 
   constructor(
     readonly kind: FailureKind,
-    { status, reason, message = reason ? reasons[reason] : words[kind], cause }: Details = {},
+    {
+      status,
+      reason,
+      words,
+      message = words ?? (reason ? reasons[reason] : kinds[kind]),
+      cause,
+    }: Details = {},
   ) {
     super(message, { cause })
     this.status = status
     this.reason = reason
+    this.words = words ?? (reason && toldAsTheyStand.includes(reason) ? message : undefined)
   }
 }
 
@@ -75,4 +91,4 @@ export const asNotBegun = (error: unknown): unknown =>
 
 /** What to tell her when the screen has no words of its own. */
 export const describeFailure = (error: unknown): string =>
-  words[error instanceof Failure ? error.kind : 'broken']
+  kinds[error instanceof Failure ? error.kind : 'broken']

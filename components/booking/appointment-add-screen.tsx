@@ -12,6 +12,7 @@ import { useForm } from '@/hooks/use-form'
 import { useLeave } from '@/hooks/use-leave'
 import { showAlert } from '@/platform/alert'
 import type { AppointmentClient, AppointmentServiceDetails } from '@/services/appointments/appointments'
+import { nameAll } from '@/services/appointments/booked'
 import {
   calculateEndTime,
   createDateFromParts,
@@ -211,9 +212,6 @@ function whyNotBooked(error: unknown): string {
   if (error instanceof Failure && error.reason === 'timeTaken') return error.message
   return hasFailed(error, 'broken') ? 'Unable to add appointment' : describeFailure(error)
 }
-
-const nameAll = ({ type, data }: AppointmentServiceDetails): string =>
-  type === 'Package' ? data.name : data.map(({ name }) => name).join(', ')
 
 const styles = StyleSheet.create({
   /** The open list of clients covers the fields below it. */

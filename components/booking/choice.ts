@@ -4,6 +4,7 @@ import type {
   BookedPackage,
   BookedService,
 } from '@/services/appointments/appointments'
+import { entriesOf } from '@/services/appointments/booked'
 import type { AddOnRecord, PackageRecord } from '@/services/menu/menu'
 import type { Menu } from '@/services/menu/whole-menu'
 import { type Cents, cents, fromDollars } from '@/utils/money'
@@ -90,9 +91,6 @@ export const addOnLines = (
       return [{ service_id, add_on_id, quantity, name, description, price_cents, duration_minutes }]
     }),
   )
-
-const entriesOf = (choice: AppointmentServiceDetails) =>
-  choice.type === 'Service' ? choice.data : [choice.data]
 
 /** The length in minutes; 0 without a choice. If the menu gives no length, it counts as an hour. */
 export function lengthOf(choice: AppointmentServiceDetails | null, addOns: AddOnLine[]): number {

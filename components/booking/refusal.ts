@@ -32,6 +32,5 @@ export async function explainLoss(
 /** Tells her why an appointment was not changed. */
 export function explainRefusal(error: unknown, failed: string): void {
   if (hasFailed(error, 'timeTaken')) showTimeTaken()
-  else if (error instanceof Failure && error.reason === 'cancelledSince') showAlert('Error', error.message)
   else showAlert('Error', whyNot(error, failed))
 }

@@ -70,7 +70,3 @@ export function summaryNameOf(line: BillLine): string {
   if (line.kind === 'custom') return `${line.name} (Custom)`
   return `${line.kind === 'addOn' ? '+ ' : ''}${line.name}${times(line)}`
 }
-
-/** What the payment is for, as the client reads it. */
-export const nameOfVisit = ({ service }: Pick<AppointmentRecord, 'service'>): string =>
-  service.type === 'Package' ? service.data.name : service.data.map(({ name }) => name).join(', ')

@@ -8,6 +8,7 @@ import { useChoice } from '@/hooks/use-choice'
 import { useLeave } from '@/hooks/use-leave'
 import { showAlert } from '@/platform/alert'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
+import { nameAll } from '@/services/appointments/booked'
 import type { TippingSettings } from '@/services/rules/tips'
 import type { CheckoutExtraItem } from '@/utils/extra-item'
 import { type FeePreference, formatMoney, type PaymentDiscount } from '@/utils/money'
@@ -21,7 +22,7 @@ import { playMediumImpact } from '../ui/motion/haptics'
 import { TitledCard } from '../ui/surfaces/titled-card'
 import { AmountRow } from './amount-row'
 import { leastCharge, reckon } from './amounts'
-import { bookedLines, extraLine, nameOfVisit, summaryNameOf, sumOf } from './bill'
+import { bookedLines, extraLine, summaryNameOf, sumOf } from './bill'
 import { ItemCard } from './item-card'
 import { PayFooter, refuseTapToPay } from './pay-footer'
 import { PaymentDialogs } from './payment-dialogs'
@@ -59,7 +60,7 @@ export function Checkout({ appointment, preference, tips, isReady, readAgain }: 
     })
   const booked = bookedLines(appointment)
   const amounts = reckonFrom({ appointment, preference })
-  const name = nameOfVisit(appointment)
+  const name = nameAll(appointment.service)
   /** Whatever was paid before, such as the deposit, is the whole price. She may still add charges. */
   const isCovered = !paid && appointment.received > 0 && amounts.subtotal > 0 && amounts.total === 0
 

@@ -15,6 +15,7 @@ import { userQuery, useUserId } from '@/hooks/data/user'
 import { useAppointmentId } from '@/hooks/use-appointment-id'
 import { useLeave } from '@/hooks/use-leave'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
+import { nameAll } from '@/services/appointments/booked'
 import { type FeePreference, formatMoney, fromDollars } from '@/utils/money'
 import { isRecord, parseJson } from '@/utils/records'
 import { whyNotPayable } from '@/utils/visit-changes'
@@ -26,7 +27,7 @@ import { LoadFailed } from '../ui/states/load-failed'
 import { Loading } from '../ui/states/loading'
 import { ThemedText } from '../ui/text/themed-text'
 import { leastCharge, reckon } from './amounts'
-import { bookedLines, nameOfVisit, sumOf } from './bill'
+import { bookedLines, sumOf } from './bill'
 import { NothingToPay } from './nothing-to-pay'
 import { setupPath } from './pay-footer'
 import { PaymentDialogs } from './payment-dialogs'
@@ -104,7 +105,7 @@ function VisitCharge() {
 }
 
 function Visit({ appointment, preference }: { appointment: AppointmentRecord; preference: FeePreference }) {
-  const name = nameOfVisit(appointment)
+  const name = nameAll(appointment.service)
   const subtotal = sumOf(bookedLines(appointment))
   const { deposit, received, paid } = appointment
   const amounts = reckon({ subtotal, preference, method: 'card', deposit, received, paid })

@@ -7,7 +7,6 @@ import { useUserId } from '@/hooks/data/user'
 import { useFirstField } from '@/hooks/use-first-field'
 import { useForm } from '@/hooks/use-form'
 import { showAlert } from '@/platform/alert'
-import { hasFailed } from '@/utils/failure'
 import { outcomeOf } from '@/utils/outcome'
 import { whyNot } from '@/utils/refusal'
 import { PhoneField } from '../ui/fields/phone-field'
@@ -40,10 +39,7 @@ export function AddClient() {
       else showAlert('Notice', 'This client is already in your list')
     },
     onError(error) {
-      showAlert(
-        'Error',
-        hasFailed(error, 'clientLimit') ? error.message : whyNot(error, 'Failed to add client'),
-      )
+      showAlert('Error', whyNot(error, 'Failed to add client'))
     },
   })
   return (

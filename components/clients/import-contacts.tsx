@@ -12,7 +12,6 @@ import { showAlert } from '@/platform/alert'
 import { contacts } from '@/platform/contacts'
 import type { PhoneContact } from '@/platform/contacts/types'
 import { type Candidate, findNewContacts } from '@/services/clients/import'
-import { hasFailed } from '@/utils/failure'
 import { whyNot } from '@/utils/refusal'
 import type { FeatherName } from '../ui/buttons/button'
 import { Pressable } from '../ui/buttons/pressable'
@@ -64,9 +63,7 @@ export function ImportContacts() {
     onError: error =>
       showAlert(
         'Import Stopped',
-        hasFailed(error, 'clientLimit')
-          ? error.message
-          : whyNot(error, 'Not all contacts were added. Please try again: nobody will be added twice.'),
+        whyNot(error, 'Not all contacts were added. Please try again: nobody will be added twice.'),
       ),
   })
   const { isPending, variables } = importing

@@ -8,6 +8,7 @@ import { dayOf, useAppointments, withoutRequests } from '@/hooks/data/appointmen
 import { useDashboardColors } from '@/hooks/use-dashboard-colors'
 import { useMinute } from '@/hooks/use-minute'
 import { type AppointmentRecord, unknownPackage, unknownService } from '@/services/appointments/appointments'
+import { entriesOf } from '@/services/appointments/booked'
 import { formatDateForDB, formatDisplayTime } from '@/utils/dates'
 import { Button } from '../ui/buttons/button'
 import { Pressable } from '../ui/buttons/pressable'
@@ -119,7 +120,7 @@ const AddButton = ({ label, day }: { label: string; day: Date }) => (
 function Visit({ appointment, isCurrent }: { appointment: AppointmentRecord; isCurrent: boolean }) {
   const { id, client, service, date, start_time } = appointment
   const { text: color } = useDashboardColors()
-  const booked = service.type === 'Package' ? service.data : service.data[0]
+  const [booked] = entriesOf(service)
   const isUnknown = booked?.name === unknownService.name || booked?.name === unknownPackage.name
   const name = (!isUnknown && booked?.name) || 'Unspecified Service'
   const time = formatDisplayTime(start_time)

@@ -1,13 +1,11 @@
 import { useQuery } from '@tanstack/react-query'
 import { StyleSheet, View } from 'react-native'
 import { spacing } from '@/constants/layout'
+import { type TemplateId, templateIds } from '@/constants/page/templates'
 import { changeDesign, userQuery, useUserId } from '@/hooks/data/user'
 import { showAlert } from '@/platform/alert'
 import { whyNot } from '@/utils/refusal'
-import type { TemplateId } from '../page/content/template-id'
 import { Chip } from '../ui/buttons/chip'
-
-const templates: TemplateId[] = ['default', 'glam', 'minimalist', 'editorial']
 
 /** Stores a template for whoever is signed in, so that the profile tab and the clients' page show it. */
 export function PageTemplateParts() {
@@ -19,7 +17,7 @@ export function PageTemplateParts() {
     )
   return (
     <View style={styles.templates}>
-      {templates.map(template => (
+      {templateIds.map(template => (
         <Chip
           key={template}
           role="radio"

@@ -4,6 +4,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { spacing } from '@/constants/layout'
 import { unknownClient } from '@/services/appointments/appointments'
+import { entriesOf } from '@/services/appointments/booked'
 import type { InboxAppointment } from '@/services/appointments/inbox'
 import { getColorById } from '@/utils/appointment-colors'
 import { formatDisplayTime } from '@/utils/dates'
@@ -32,7 +33,7 @@ export const BeauticianAppointmentCard = memo(function BeauticianAppointmentCard
 }: Props) {
   const { fontScale } = useWindowDimensions()
   const { client, service, start_time, end_time } = appointment
-  const booked = service.type === 'Package' ? service.data : service.data[0]
+  const [booked] = entriesOf(service)
   const card = createToDoStyle({
     isDisabled: false,
     isCurrent: false,

@@ -3,6 +3,7 @@ import { router } from 'expo-router'
 import type { ReactNode } from 'react'
 import { StyleSheet, type TextStyle, useWindowDimensions, View } from 'react-native'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
+import { entriesOf } from '@/services/appointments/booked'
 import { getColorById } from '@/utils/appointment-colors'
 import { formatDisplayTime, getDurationMinutes } from '@/utils/dates'
 import { Pressable } from '../ui/buttons/pressable'
@@ -186,7 +187,7 @@ function describeService({ service }: AppointmentRecord): string {
 }
 
 function colorOf({ service }: AppointmentRecord) {
-  const booked = service.type === 'Package' ? service.data : service.data[0]
+  const [booked] = entriesOf(service)
   return getColorById(booked?.appointment_color)
 }
 

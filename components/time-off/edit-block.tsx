@@ -6,7 +6,6 @@ import { useForm } from '@/hooks/use-form'
 import { showAlert } from '@/platform/alert'
 import type { VacationBlock } from '@/services/appointments/hours'
 import type { TimeOff } from '@/services/appointments/time-off'
-import { hasFailed } from '@/utils/failure'
 import { outcomeOf } from '@/utils/outcome'
 import { changedFields } from '@/utils/records'
 import { whyNot } from '@/utils/refusal'
@@ -33,13 +32,7 @@ export function EditBlock({ block, isLoaded }: Props) {
         changedFields(timeOff, { start_time, end_time, reason }, [['start_time', 'end_time']]),
       ),
     onSuccess: () => showAlert('Success', 'Time block updated'),
-    onError: error =>
-      showAlert(
-        'Error',
-        hasFailed(error, 'gone')
-          ? error.message
-          : whyNot(error, 'Could not save blocked time. Please try again.'),
-      ),
+    onError: error => showAlert('Error', whyNot(error, 'Could not save blocked time. Please try again.')),
   })
   const { mutate: remove, isPending: isRemoving } = useMutation({
     mutationFn: () => deleteTimeOff(userId, id),

@@ -14,7 +14,6 @@ import {
   updateClient,
 } from '@/services/clients/clients'
 import { type Candidate, type ImportOptions, importContacts } from '@/services/clients/import'
-import { hasFailed } from '@/utils/failure'
 import { whyNot } from '@/utils/refusal'
 import { createStore } from '@/utils/store'
 import { showAllChanged } from './inbox'
@@ -124,12 +123,7 @@ export function useClientChange(clientId: number) {
     onError(error) {
       // Perhaps only the answer was lost.
       refreshClient(userId, clientId)
-      showAlert(
-        'Error',
-        hasFailed(error, 'gone')
-          ? 'This client is no longer in your list. Add them again to change their details.'
-          : whyNot(error, 'Unable to update client details.'),
-      )
+      showAlert('Error', whyNot(error, 'Unable to update client details.'))
     },
   })
 }

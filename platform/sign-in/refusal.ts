@@ -8,14 +8,14 @@ const reasons: Record<string, FailureReason> = {
   session_reverification_required: 'freshSignInDue',
 }
 
-/** Turns a refusal by the sign-in service into a `Failure` with its message. Other errors stay as they are. */
+/** Turns a refusal by the sign-in service into a `Failure` with its words. Other errors stay as they are. */
 export function asRefusal(error: unknown): unknown {
   const errors = isRecord(error) ? error.errors : undefined
   const [first] = Array.isArray(errors) ? errors : []
   if (!isRecord(first)) return error
-  const message = [first.longMessage, first.message].find(text => typeof text === 'string' && text !== '')
-  return new Failure('signInRefused', {
-    message: message as string | undefined,
+  const words = [first.longMessage, first.message].find(text => typeof text === 'string' && text !== '')
+  return new Failure('refused', {
+    words: words as string | undefined,
     reason: reasons[String(first.code)],
     cause: error,
   })

@@ -13,6 +13,7 @@ import {
   markAppointmentAsLateCancellation,
   markAppointmentAsNoShowOnly,
 } from './appointments'
+import { entriesOf } from './booked'
 import { withoutStandIn } from './notices'
 
 const operation = operationsOf('appointmentCharges')
@@ -71,7 +72,7 @@ export const createDepositPaymentLink = (
   depositAmount: Cents,
 ): Promise<UnknownRecord> =>
   operation('createDepositPaymentLink', { userId, appointmentId: id }, async () => {
-    const booked = service.type === 'Package' ? service.data : service.data[0]
+    const [booked] = entriesOf(service)
     return callMakerApi('/stripe/deposit-payment-link', {
       body: {
         appointmentId: id,

@@ -47,7 +47,7 @@ export const changeBlockedTime = (
       .eq('user_id', userId)
       .select('id')
       .throwOnError()
-    if (!data.length) throw new Failure('gone', { message: 'This blocked time no longer exists.' })
+    if (!data.length) throw new Failure('gone', { words: 'This blocked time no longer exists.' })
   })
 
 /** It is fine if the block no longer exists. */

@@ -73,6 +73,6 @@ export const untilKnown = <Result>(
 
 /** Returns the same failure with a reason, which says how far the work had got. */
 export function withReason(error: unknown, reason: FailureReason): Failure {
-  const { kind, message } = toFailure(error)
-  return new Failure(kind, { message, reason, cause: error })
+  const { kind, message, words } = toFailure(error)
+  return new Failure(kind, { message, words, reason, cause: error })
 }

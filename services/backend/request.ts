@@ -7,7 +7,10 @@ const patienceMs = 60_000
 
 const gatewayErrors = [502, 504]
 
-/** The answer to a request that the server refused. `body` is empty unless the answer is a JSON object. */
+/**
+ * The answer to a request that the server refused. `body` is empty unless the answer is a JSON object, and `text` if it
+ * is a web page.
+ */
 export type Answer = { status: number; body: UnknownRecord; text: string }
 
 /** Database rules that she can run into, by the names that appear in the error. */
@@ -53,7 +56,9 @@ export async function request(
   if (rule) throw new Failure('conflict', { reason: rules[rule], status: response.status })
 
   const parsed = parseJson(text)
-  const answer = { status: response.status, body: isRecord(parsed) ? parsed : {}, text }
+  // She shouldn't read the source of a gateway's page.
+  const isPage = text.trimStart().startsWith('<')
+  const answer = { status: response.status, body: isRecord(parsed) ? parsed : {}, text: isPage ? '' : text }
   const message = describe(answer) || `The server answered with status ${response.status}.`
   // A gateway can't tell whether the server behind it has done the work.
   const kind = gatewayErrors.includes(response.status) ? withoutAnswer : kindOf(answer)
@@ -79,6 +84,14 @@ async function fetchWhole(address: RequestInfo | URL, init?: RequestInit) {
 
 export const messageOf = ({ body }: Answer): string | undefined =>
   [body.message, body.error].find(part => typeof part === 'string' && part !== '') as string | undefined
+
+/** Describes a refusal by what the server said, be it in plain text, or else with these words. */
+export const saidOr =
+  (otherwise: string) =>
+  ({ body: { error, message }, text }: Answer): string =>
+    ([error, message, parseJson(text) === undefined && text].find(
+      part => typeof part === 'string' && part !== '',
+    ) as string | undefined) ?? otherwise
 
 /** The data service has its own codes: one for a missing row, and some for requests that the app got wrong. */
 function kindOf({ status, body: { code } }: Answer): FailureKind {

@@ -1,3 +1,4 @@
+import { Failure } from '@/utils/failure'
 import { sortByName } from '@/utils/names'
 import { toClientPhone } from '@/utils/phone'
 import { operationsOf } from '../backend/operation'
@@ -98,6 +99,11 @@ export const fetchClient = (userId: string, clientId: number): Promise<ClientRec
 /** What she can change about a client. */
 export type ClientFields = { full_name: string; email: string; notes: string }
 
+const notInList = () =>
+  new Failure('gone', {
+    words: 'This client is no longer in your list. Add them again to change their details.',
+  })
+
 /** Fields that aren't given stay as they are. Fails when the client isn't in her book. */
 export const updateClient = (
   userId: string,
@@ -106,14 +112,14 @@ export const updateClient = (
 ): Promise<void> =>
   operation('updateClient', { userId, clientId }, async () => {
     if (Object.keys(changes).length === 0) return
-    await supabase
+    const { data } = await supabase
       .from('client_beautician')
       .update(changes)
       .eq('user_id', userId)
       .eq('client', clientId)
       .select('id')
-      .single()
       .throwOnError()
+    if (!data.length) throw notInList()
   })
 
 /**
@@ -129,9 +135,10 @@ export const saveClientNotes = (
   operation('saveClientNotes', { userId, clientId }, async () => {
     const { data } = await supabase
       .rpc('save_client_notes', { p_client: clientId, p_before: before, p_notes: notes })
-      .single()
       .throwOnError()
-    return data.notes
+    const [saved] = data
+    if (!saved) throw notInList()
+    return saved.notes
   })
 
 /** Returns false when the client isn't in her book. */

@@ -1,8 +1,9 @@
 import { Failure } from '@/utils/failure'
-import { changedFields, isRecord, isUuid, parseJson, type UnknownRecord } from '@/utils/records'
+import { changedFields, isRecord, isUuid, type UnknownRecord } from '@/utils/records'
 import type { ListChanges } from '@/utils/selection'
 import { apiPath, callMakerApi } from '../backend/maker-api'
 import { operationsOf, untilKnown } from '../backend/operation'
+import { saidOr } from '../backend/request'
 import { type Row, supabase } from '../backend/supabase'
 import type { Json } from '../database.types'
 import type { MembershipRecord } from './menu'
@@ -125,10 +126,7 @@ const adjust = (membershipId: string, subject: string, call: string, body: Unkno
   callMakerApi(apiPath`/memberships/${membershipId}/adjust-${call}`, {
     body,
     statusOnly: true,
-    describe: ({ body: { error, message }, text }) =>
-      ([error, message, parseJson(text) === undefined && text].find(
-        words => typeof words === 'string' && words !== '',
-      ) as string | undefined) ?? `Unable to update membership ${subject}.`,
+    describe: saidOr(`Unable to update membership ${subject}.`),
   })
 
 /** Subscriptions with these statuses of Stripe may still be charged. */
@@ -151,7 +149,7 @@ export const fetchLiveSubscriptions = (userId: string, membershipId: string): Pr
 async function requestCancellation(membershipId: string, body: UnknownRecord, failure: string) {
   const { status, message, results } = await callMakerApi(
     apiPath`/memberships/${membershipId}/cancel-subscriptions`,
-    { body },
+    { body, describe: saidOr(failure) },
   )
   if (status !== 'success') throw new Error(typeof message === 'string' ? message : failure)
   return Array.isArray(results) ? results.filter(isRecord) : []

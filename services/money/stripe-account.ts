@@ -1,5 +1,6 @@
 import { callMakerApi } from '../backend/maker-api'
 import { operationsOf } from '../backend/operation'
+import { saidOr } from '../backend/request'
 import { type Row, supabase } from '../backend/supabase'
 
 const operation = operationsOf('stripeAccount')
@@ -71,8 +72,11 @@ export const createStripeAccount = (request: CreateStripeAccountRequest): Promis
 /** Returns the address of Stripe's page where she completes her account. */
 export const getAccountLinkUrl = (accountId: string): Promise<string> =>
   operation('getAccountLinkUrl', { account_id: accountId }, async () => {
-    const { url, error } = await callMakerApi('/stripe/createAccountLink', { body: { account: accountId } })
-    if (typeof url !== 'string' || !url || error)
-      throw new Error(String(error || 'Failed to get account link'))
+    const failure = 'Failed to get account link'
+    const { url, error } = await callMakerApi('/stripe/createAccountLink', {
+      body: { account: accountId },
+      describe: saidOr(failure),
+    })
+    if (typeof url !== 'string' || !url || error) throw new Error(String(error || failure))
     return url
   })

@@ -23,7 +23,7 @@ export type TemplateSection = { id: string; enabled: boolean }
 
 /** The design of her page. */
 export type TemplateSettings = {
-  /** "default", "glam", "editorial" or "minimalist". */
+  /** A `TemplateId`, or one that this version of the app doesn't know. */
   templateId: string
   /** The id of a colour scheme; "custom" and the legacy ones take `customColors`. */
   colorScheme: string

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Page, Route } from '@playwright/test'
 import type { ServerClient } from '@/sandbox/data-service'
 import { expect, loseAnswer, test } from './test'
 
@@ -65,6 +65,14 @@ test('an account left half-way is finished later, and only then is she ready', a
     await button(page, 'Next').click()
     await chooseInFrame(page, end)
   }
+  const closed = 'Stripe has closed this account. Please write to support.'
+  const refuse = (route: Route) => route.fulfill({ status: 500, json: { error: closed } })
+  await page.route('**/stripe/createAccountLink', refuse, { times: 1 })
+  await expect(page.getByText('Finish setting up payments')).toBeVisible()
+  await rest(page)
+  await button(page, 'Next').click()
+  await expect(alert).toContainText(closed)
+  await alert.getByRole('button', { name: 'OK' }).click()
   await finish('Finish, payouts still off')
   await verify(page, /document_expired/)
   await expect(page.getByText('Action needed')).toBeVisible()

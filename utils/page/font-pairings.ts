@@ -1,37 +1,26 @@
 import {
-  editorialFontPairing,
   type Face,
   type Font,
   type FontPairing,
   fontPairings,
-  glamFontPairing,
   type Measures,
-  minimalistFontPairing,
   usualMeasures,
 } from '@/constants/page/font-pairings'
 import { type FontFamily, fonts } from '@/constants/page/fonts'
+import { findTemplate } from '@/constants/page/templates'
 
-type Table<Entry> = Record<string, Entry | undefined>
-
-const pairings: Table<FontPairing> = fontPairings
-
-/** By the ids of the templates that have typefaces of their own. */
-const templateFonts: Table<Record<string, Font>> = {
-  glam: glamFontPairing,
-  editorial: editorialFontPairing,
-  minimalist: minimalistFontPairing,
-}
+const pairings: Record<string, FontPairing | undefined> = fontPairings
 
 /** The pair that a template begins with. */
 export const getDefaultFontPairing = (templateId: string | null | undefined): string =>
-  templateId && Object.hasOwn(templateFonts, templateId) ? templateId : 'default'
+  templateId && findTemplate(templateId)?.ownFonts ? templateId : 'default'
 
 /** The stored id, or that of the template's own fonts where no fonts have it. */
 export const normalizeFontPairingId = (
   pairingId: string | null | undefined,
   templateId?: string | null,
 ): string =>
-  pairingId && (Object.hasOwn(pairings, pairingId) || Object.hasOwn(templateFonts, pairingId))
+  pairingId && (Object.hasOwn(pairings, pairingId) || findTemplate(pairingId)?.ownFonts)
     ? pairingId
     : getDefaultFontPairing(templateId)
 
@@ -73,7 +62,7 @@ export function getFontPairingStyles(pairingId: string, isTablet: boolean) {
 
 /** All typefaces that a page with this pair needs. */
 export function getFontsForPairing(pairingId: string): FontFamily[] {
-  const own = templateFonts[pairingId]
+  const own = findTemplate(pairingId)?.ownFonts
   const families = own
     ? Object.values(own).map(toFamily)
     : Object.values(getFontPairingStyles(pairingId, false)).map(style => style.fontFamily)

@@ -1,4 +1,5 @@
 import { getColorSchemeById } from '@/constants/page/color-schemes'
+import { findTemplate } from '@/constants/page/templates'
 import { completeCustomColors } from './custom-colors'
 import { getContrast } from './overlay'
 import type { Palette } from './palette'
@@ -58,11 +59,10 @@ export function getAdaptiveColors(
 }
 
 /**
- * The colours that a template shows. Two of them have no cards: there words in the second colour stand on the ground of
- * the page, where they can't be read in many schemes, and take the first colour.
+ * The colours that a template shows. Without cards, words in the second colour stand on the ground of the page, where
+ * they can't be read in many schemes, and take the first colour.
  */
 export const getEffectiveColors = (templateId: string, colors: TemplateColors): TemplateColors =>
-  (templateId === 'glam' || templateId === 'minimalist') &&
-  getContrast(colors.secondary, colors.background) < 4.5
+  findTemplate(templateId)?.hasCards === false && getContrast(colors.secondary, colors.background) < 4.5
     ? { ...colors, secondary: colors.primary }
     : colors

@@ -1,3 +1,4 @@
+import { findTemplate } from '@/constants/page/templates'
 import { isRecord, parseJson } from '../records'
 
 export type WallpaperType = 'solid' | 'gradient' | 'pattern' | 'blur'
@@ -73,9 +74,9 @@ export function getBlurVariantForScheme(schemeId: string, avatarUrl: string | nu
   return schemeId === 'dark' ? 'avatar-dark' : 'default'
 }
 
-/** The wallpaper that a template shows: two of them have only one colour or a blurred photo. */
+/** The wallpaper that a template shows: some have only one colour or a blurred photo. */
 export const getEffectiveWallpaperType = (templateId: string, type: string): string =>
-  type !== 'blur' && (templateId === 'glam' || templateId === 'minimalist') ? 'solid' : type
+  type !== 'blur' && findTemplate(templateId)?.hasRichWallpapers === false ? 'solid' : type
 
 export const isFaded = (wallpaper: WallpaperStyle | undefined): boolean =>
   wallpaper?.wallpaperType === 'gradient' && wallpaper.gradientStyle === 'fade'

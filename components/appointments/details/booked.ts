@@ -1,5 +1,6 @@
 import { Colors } from '@/constants/colors'
 import type { AppointmentAddOn, AppointmentServiceDetails } from '@/services/appointments/appointments'
+import { entriesOf } from '@/services/appointments/booked'
 import { getColorById } from '@/utils/appointment-colors'
 import { formatDurationMinutes } from '@/utils/dates'
 import { type Cents, cents, formatMoney, fromDollars } from '@/utils/money'
@@ -35,8 +36,8 @@ export const formatPriceAndLength = (price: Cents, minutes: number): string =>
   joined([formatMoney(price, { short: true }), formatDurationMinutes(minutes)])
 
 /** The price and length of everything that is booked, with all add-ons. */
-export function totalOf({ type, data }: AppointmentServiceDetails, addOns: AppointmentAddOn[]) {
-  const booked = type === 'Package' ? [data] : data
+export function totalOf(service: AppointmentServiceDetails, addOns: AppointmentAddOn[]) {
+  const booked = entriesOf(service)
   const sum = (amounts: number[]) => amounts.reduce((all, one) => all + one, 0)
   return {
     price: cents(
@@ -50,7 +51,7 @@ export function totalOf({ type, data }: AppointmentServiceDetails, addOns: Appoi
 }
 
 /** The colour of the package, or of the first service. */
-export function serviceColorOf({ type, data }: AppointmentServiceDetails): string {
-  const color = (type === 'Package' ? data : data[0])?.appointment_color
+export function serviceColorOf(service: AppointmentServiceDetails): string {
+  const color = entriesOf(service)[0]?.appointment_color
   return color ? getColorById(color).background : Colors.primary
 }

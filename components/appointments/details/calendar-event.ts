@@ -1,5 +1,6 @@
 import type { CalendarEvent } from '@/platform/calendar/types'
 import { type AppointmentRecord, unknownClient } from '@/services/appointments/appointments'
+import { entriesOf } from '@/services/appointments/booked'
 import { createDateFromParts, getDurationMinutes, minutesOfDay } from '@/utils/dates'
 
 type Booked = Pick<AppointmentRecord, 'client' | 'date' | 'start_time' | 'end_time' | 'notes' | 'service'>
@@ -12,8 +13,9 @@ export function toCalendarEvent({
   notes,
   service,
 }: Booked): CalendarEvent {
-  const booked = service.type === 'Package' ? [service.data] : service.data
-  const names = booked.map(({ name }) => name.trim()).filter(Boolean)
+  const names = entriesOf(service)
+    .map(({ name }) => name.trim())
+    .filter(Boolean)
   const what = names.join(', ') || 'Appointment'
   const who = client.full_name === unknownClient ? '' : client.full_name
   return {

@@ -1,1 +1,1 @@
-export type TemplateId = 'default' | 'glam' | 'minimalist' | 'editorial'
+export type { TemplateId } from '@/constants/page/templates'

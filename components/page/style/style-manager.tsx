@@ -12,10 +12,11 @@ import Animated, {
 } from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { spacing } from '@/constants/layout'
+import { findTemplate } from '@/constants/page/templates'
 import { imageColorsQuery } from '@/hooks/data/image-colors'
 import { userQuery, useUserId } from '@/hooks/data/user'
 import type { TemplateSettings } from '@/services/page/template-settings'
-import type { GradientStyle, WallpaperType } from '@/utils/page/wallpaper'
+import { type GradientStyle, getEffectiveWallpaperType, type WallpaperType } from '@/utils/page/wallpaper'
 import type { Edit } from '../editor/change-history'
 import { calculateStyleSideInset, getEditModeButtonScale } from '../editor/preview-sizes'
 import {
@@ -57,7 +58,7 @@ const choices: Choice[] = [
 
 /** Wallpapers, colours and fonts, laid around the page that she designs. */
 export function StyleManager({ page, change, isFontMode, onFontModeChange, ...given }: Props) {
-  // Two templates draw a stored pattern as a solid colour.
+  // Some templates draw a stored pattern as a solid colour.
   const design = { ...given.design, wallpaperType: page.wallpaperType }
   const [showsLabels, setShowsLabels] = useState(false)
   const { width, height } = useWindowDimensions()
@@ -77,7 +78,7 @@ export function StyleManager({ page, change, isFontMode, onFontModeChange, ...gi
     transitionDuration: 100,
   } as const
   const button = { size, showLabel: showsLabels }
-  const hasFonts = templateId === 'default'
+  const hasFonts = findTemplate(templateId)?.ownFonts === null
   const showsFonts = hasFonts && isFontMode
 
   const pickWallpaper = ({ type, gradientStyle }: Choice) => {
@@ -138,7 +139,7 @@ export function StyleManager({ page, change, isFontMode, onFontModeChange, ...gi
                   choice.type === wallpaperType &&
                   (!choice.gradientStyle || choice.gradientStyle === design.gradientStyle)
                 }
-                isDisabled={!isAllowed(choice.type, templateId)}
+                isDisabled={getEffectiveWallpaperType(templateId, choice.type) !== choice.type}
                 onPress={() => pickWallpaper(choice)}
               />
             ))}
@@ -178,10 +179,6 @@ export function StyleManager({ page, change, isFontMode, onFontModeChange, ...gi
     </View>
   )
 }
-
-/** Two templates have neither gradients nor patterns. */
-const isAllowed = (type: WallpaperType, templateId: string) =>
-  type === 'solid' || type === 'blur' || (templateId !== 'glam' && templateId !== 'minimalist')
 
 /** The schemes of a new photo take the place of the old ones once they are there. */
 function useAvatarPalettes(avatarUrl: string | null): SwatchScheme[] {

@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react'
 import { StyleSheet, View } from 'react-native'
+import type { TemplateId } from '@/constants/page/templates'
 import { getEffectiveColors } from '@/utils/page/template-colors'
 import { BlurBackdrop } from '../../ui/surfaces/blur'
 import { useFontPairing } from '../look/fonts'
@@ -16,7 +17,7 @@ const templates: Record<string, ComponentType<TemplateRootProps> | undefined> = 
   glam: GlamTemplate,
   minimalist: MinimalistTemplate,
   editorial: EditorialTemplate,
-}
+} satisfies Record<TemplateId, ComponentType<TemplateRootProps>>
 
 type Props = TemplateRootProps & { templateKey: string }
 

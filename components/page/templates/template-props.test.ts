@@ -31,6 +31,12 @@ test.each([
   ['editorial', fade, { gradientStyle: 'full' }],
 ])('%s with %j', (templateId, design, props) => expect(build(templateId, design)).toMatchObject(props))
 
+test('a template of a newer version gets no pattern and no gradient style', () => {
+  const props = build('collage', pattern)
+  expect(props).not.toHaveProperty('wallpaperPattern')
+  expect(props).not.toHaveProperty('gradientStyle')
+})
+
 test.each([
   ['avatar-dark', 'light', photo, 'avatar-light'],
   ['avatar-light', 'dark', photo, 'avatar-dark'],

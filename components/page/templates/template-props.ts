@@ -1,4 +1,5 @@
 import type { Ref } from 'react'
+import { findTemplate } from '@/constants/page/templates'
 import type { ProfileData, ProfileParts } from '@/services/page/profile-data'
 import type { TemplateSettings } from '@/services/page/template-settings'
 import { getDefaultFontPairing } from '@/utils/page/font-pairings'
@@ -91,10 +92,11 @@ const toBlurVariant = ({ blurVariant, colorScheme }: TemplateSettings, avatarUrl
   blurVariant === 'default' ? blurVariant : getBlurVariantForScheme(colorScheme, avatarUrl)
 
 function toWallpaper(templateId: string, settings: TemplateSettings): Partial<TemplateProps> {
-  if (templateId !== 'default' && templateId !== 'editorial') return {}
+  const template = findTemplate(templateId)
+  if (!template?.hasRichWallpapers) return {}
   const { wallpaperPattern, gradientStyle } = settings
   return {
     wallpaperPattern,
-    gradientStyle: templateId === 'default' ? gradientStyle : 'full',
+    gradientStyle: template.canFade ? gradientStyle : 'full',
   }
 }

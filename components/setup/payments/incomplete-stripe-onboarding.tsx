@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { showAlert } from '@/platform/alert'
 import { getAccountLinkUrl } from '@/services/money/stripe-account'
-import { describeFailure } from '@/utils/failure'
 import { whyNot } from '@/utils/refusal'
 import { FormHeading } from '../../ui/forms/form-heading'
 import { FormScreen } from '../../ui/forms/form-screen'
@@ -34,7 +33,7 @@ export function IncompleteStripeOnboarding({ accountId, onReturn, onBack }: Prop
       setAddress(await getAccountLinkUrl(accountId))
     } catch (error) {
       if (isStillHere())
-        showAlert('Error', whyNot(error, describeFailure(error), 'Failed to get account link'))
+        showAlert('Error', whyNot(error, (error as Error).message, 'Failed to get account link'))
     } finally {
       setOpening(false)
     }
