@@ -14,6 +14,7 @@ export const screens = [
   '/main/(tabs)/to-do/appointment-modals/appointment-reschedule',
   '/main/(tabs)/to-do/appointment-modals/client-details',
   '/main/(tabs)/to-do/appointment-modals/select-time',
+  '/main/(tabs)/to-do/appointment-modals/transaction-details',
   '/main/(tabs)/to-do/appointment-modals/vacation-hours',
   '/main/business-cards',
   '/main/dashboard/(cards)/news',

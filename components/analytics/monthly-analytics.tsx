@@ -31,6 +31,7 @@ export function MonthlyAnalytics() {
             icon="dollar-sign"
             index={0}
             value={data ? formatReceived(data.received) : '$...'}
+            letterWidth={0.525}
           />
           <AnalyticCard
             title="Appointments"
@@ -52,9 +53,9 @@ function formatReceived(amount: Cents): string {
   return `$${dollars.toLocaleString('en-US', { minimumFractionDigits })}`
 }
 
-type CardProps = { title: string; value: string; icon: FeatherName; index: number }
+type CardProps = { title: string; value: string; icon: FeatherName; index: number; letterWidth?: number }
 
-function AnalyticCard({ title, value, icon, index }: CardProps) {
+function AnalyticCard({ title, value, icon, index, letterWidth }: CardProps) {
   const { width } = useWindowDimensions()
   const { background, icon: iconColor } = useDashboardColors()
   const room = (Math.min(width, 1320) - 2 * spacing.l - 2 * spacing.s) / 3 - 2 * spacing.m
@@ -66,7 +67,7 @@ function AnalyticCard({ title, value, icon, index }: CardProps) {
       <OneLine size={fontSize.caption} room={room} letterWidth={0.6} style={styles.title}>
         {title}
       </OneLine>
-      <OneLine size={20} room={room} style={styles.value}>
+      <OneLine size={20} room={room} letterWidth={letterWidth} style={styles.value}>
         {value}
       </OneLine>
     </Animated.View>

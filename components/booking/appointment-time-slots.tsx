@@ -98,8 +98,8 @@ const shownAtOnce = 10
 function Group({ title, icon, slots, chosen, onChoose }: GroupProps) {
   const [isExpanded, setExpanded] = useState<boolean>()
   if (!slots.length) return null
-  // Until she folds or unfolds the group herself, it shows as much as it takes to see the chosen time.
-  const showsAll = isExpanded ?? slots.indexOf(chosen) >= shownAtOnce
+  // Until she folds it up herself, the group unfolds for a chosen time that would be hidden, and then stays so.
+  if (isExpanded === undefined && slots.indexOf(chosen) >= shownAtOnce) setExpanded(true)
   return (
     <View role="radiogroup" aria-label={title} style={styles.group}>
       <View style={styles.heading}>
@@ -107,7 +107,7 @@ function Group({ title, icon, slots, chosen, onChoose }: GroupProps) {
         <ThemedText type="small">{title}</ThemedText>
       </View>
       <View style={styles.slots}>
-        {(showsAll ? slots : slots.slice(0, shownAtOnce)).map(time => {
+        {(isExpanded ? slots : slots.slice(0, shownAtOnce)).map(time => {
           const isChosen = time === chosen
           return (
             <Pressable
@@ -132,13 +132,13 @@ function Group({ title, icon, slots, chosen, onChoose }: GroupProps) {
       </View>
       {slots.length > shownAtOnce && (
         <Pressable
-          label={showsAll ? 'Show less' : 'View more'}
+          label={isExpanded ? 'Show less' : 'View more'}
           repeats
-          onPress={() => setExpanded(!showsAll)}
+          onPress={() => setExpanded(!isExpanded)}
           style={styles.more}
         >
           <ThemedText type="small" color="primaryDark" weight="600">
-            {showsAll ? 'Show less' : 'View more'}
+            {isExpanded ? 'Show less' : 'View more'}
           </ThemedText>
         </Pressable>
       )}

@@ -25,7 +25,7 @@ export function useBlockClient({ id, name, isBlocked }: Client) {
     if (isBlocked) {
       showAlert('Unblock Client', `Unblock ${who}? They will be able to book with you again.`, [
         { text: 'Cancel', style: 'cancel' },
-        { text: 'Unblock', onPress: () => mutate(false) },
+        { text: 'Unblock', style: 'destructive', onPress: () => mutate(false) },
       ])
       return
     }

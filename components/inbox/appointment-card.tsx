@@ -121,7 +121,7 @@ const toneOf = (color: string) => ({ color, fill: `${color}14`, border: `${color
 const tones = {
   primary: toneOf(Colors.primary),
   success: toneOf(Colors.success),
-  warning: toneOf(Colors.warning),
+  warning: { ...toneOf(Colors.warning), color: Colors.warningDark },
   danger: toneOf(Colors.error),
   muted: { color: Colors.textSecondary, fill: Colors.cardHighlight, border: Colors.borderLight },
 }
@@ -140,6 +140,6 @@ const styles = StyleSheet.create({
   content: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 12 },
   details: { flexGrow: 1, flexShrink: 1 },
   amount: { marginLeft: 'auto', textAlign: 'right' },
-  person: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
+  person: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: spacing.s },
   name: { flexShrink: 1 },
 })

@@ -123,7 +123,7 @@ function Details({ appointment }: { appointment: InboxAppointment }) {
           <Box
             name="Deposit"
             amount={depositAmount}
-            color={isDepositPaid ? Colors.success : depositAmount > 0 ? Colors.warning : undefined}
+            color={isDepositPaid ? Colors.success : depositAmount > 0 ? Colors.warningDark : undefined}
           />
         </View>
         <Lines
@@ -174,7 +174,7 @@ const Lines = ({ title, lines, isRuled }: LinesProps) => (
 const toneColors = {
   muted: Colors.textSecondary,
   positive: Colors.success,
-  warning: Colors.warning,
+  warning: Colors.warningDark,
   danger: Colors.error,
 }
 

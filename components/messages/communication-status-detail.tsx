@@ -27,6 +27,7 @@ import {
   getSimplifiedLogTitle,
   getStatusColor,
   getStatusLabel,
+  getStatusTextColor,
 } from './delivery-log'
 import { channelIcon } from './log-card'
 
@@ -78,7 +79,7 @@ function Details({ log }: { log: DeliveryLog }) {
           </View>
           <StatusPill
             label={getStatusLabel(status)}
-            color={color}
+            color={getStatusTextColor(status)}
             fill={`${color}22`}
             border={`${color}55`}
           />

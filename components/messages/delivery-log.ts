@@ -13,6 +13,10 @@ const statusColors: Record<string, string> = {
 
 export const getStatusColor = (status: string | null) => statusColors[status ?? ''] ?? Colors.primary
 
+/** The same for the word itself, which can't be read in amber. */
+export const getStatusTextColor = (status: string | null) =>
+  status === 'scheduled' ? Colors.warningDark : getStatusColor(status)
+
 /** Turns "no_show" into "No Show". */
 export const getStatusLabel = (text: string | null) =>
   text ? text.replaceAll('_', ' ').replace(/\b[a-z]/g, letter => letter.toUpperCase()) : 'Unknown'

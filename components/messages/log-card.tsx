@@ -13,6 +13,7 @@ import {
   getSimplifiedLogTitle,
   getStatusColor,
   getStatusLabel,
+  getStatusTextColor,
 } from './delivery-log'
 
 export function LogCard({ log, onPress }: { log: DeliveryLog; onPress(): void }) {
@@ -40,7 +41,12 @@ export function LogCard({ log, onPress }: { log: DeliveryLog; onPress(): void })
             {recipient}
           </ThemedText>
         </View>
-        <StatusPill label={getStatusLabel(status)} color={color} fill={`${color}18`} border={color} />
+        <StatusPill
+          label={getStatusLabel(status)}
+          color={getStatusTextColor(status)}
+          fill={`${color}18`}
+          border={color}
+        />
       </View>
       <View style={styles.chips}>
         <Chip icon={channelIcon[channel]} text={channel.toUpperCase()} />

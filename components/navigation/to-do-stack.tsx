@@ -30,6 +30,7 @@ export const ToDoStack = () => (
     />
     <Stack.Screen name="appointment-modals/client-details" options={sheet([0.85, 1])} />
     <Stack.Screen name="appointment-modals/select-time" options={sheet([0.65, 1])} />
+    <Stack.Screen name="appointment-modals/transaction-details" options={sheet([0.85, 1])} />
     <Stack.Screen
       name="appointment-modals/vacation-hours"
       options={sheet([0.65, 1], { opensFullOnPhone: true })}

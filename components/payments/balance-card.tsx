@@ -113,7 +113,7 @@ function Figures({ figures, hasFailed, onRetry }: Pick<Props, 'figures' | 'hasFa
         <Column
           label="In Transit"
           amount={figures?.inTransit}
-          color={Colors.warning}
+          color={Colors.warningDark}
           explanation={
             arrivalDate
               ? `Funds transferred from your Stripe balance, on the way to your bank. Estimated arrival: ${describeArrival(arrivalDate)}`

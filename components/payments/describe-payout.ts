@@ -16,8 +16,8 @@ const titles: Record<string, string> = {
 const colors: Record<string, string> = {
   paid: Colors.success,
   completed: Colors.success,
-  pending: Colors.warning,
-  in_transit: Colors.warning,
+  pending: Colors.warningDark,
+  in_transit: Colors.warningDark,
   canceled: Colors.error,
   cancelled: Colors.error,
 }

@@ -10,7 +10,7 @@ import { Pressable } from '../ui/buttons/pressable'
 import { FormFooter } from '../ui/forms/form-footer'
 import { FormScreen } from '../ui/forms/form-screen'
 import { ThemedText } from '../ui/text/themed-text'
-import { cleanAmount, getInstantFee, readPayout } from './payout-amounts'
+import { cleanAmount, getInstantFee, noAmount, readPayout, readSoFar } from './payout-amounts'
 import { getStandardTransferDelayWarning, getStandardTransferEstimate } from './transfer-estimate'
 
 type Props = {
@@ -32,8 +32,10 @@ type Props = {
 
 /** Lets her transfer money to her bank, either free within days or at once for a fee. */
 export function PayoutForm({ method, amount, onChange, transferable, limit, ...sending }: Props) {
-  const { message, isResting, canConfirm, isSending, onConfirm } = sending
-  const sum = readPayout(amount)
+  const { isResting, canConfirm, isSending, onConfirm } = sending
+  const [isTyping, setTyping] = useState(false)
+  const sum = isTyping ? readSoFar(amount) : readPayout(amount)
+  const message = sum === undefined && !isTyping ? noAmount : sending.message
   return (
     <FormScreen
       isResting={isResting}
@@ -68,6 +70,8 @@ export function PayoutForm({ method, amount, onChange, transferable, limit, ...s
               selectTextOnFocus
               // The amount is large already, and she has to see all of it.
               maxFontSizeMultiplier={1}
+              onFocus={() => setTyping(true)}
+              onBlur={() => setTyping(false)}
               value={amount}
               onChangeText={typed => {
                 const text = cleanAmount(typed)

@@ -13,7 +13,7 @@ import { hasFailed } from '@/utils/failure'
 import { cents, priceText } from '@/utils/money'
 import { playMediumImpact } from '../ui/motion/haptics'
 import { getInstantCooldownEnd, getPayoutEligibleBalance } from './balance'
-import { describeCooldown, leastPayout, readPayout } from './payout-amounts'
+import { describeCooldown, leastPayout, noAmount, readPayout } from './payout-amounts'
 
 type Typed = {
   method: PayoutMethod
@@ -24,8 +24,6 @@ type Typed = {
 
 /** Why the payout failed, or may have failed. Without a message, the screen already shows the reason. */
 type Problem = { message?: string; isUnanswered?: boolean }
-
-const noAmount = 'Please enter a valid amount'
 
 const tooSoon = 'Instant payouts are limited to once every 30 minutes. Please try again shortly.'
 
@@ -123,7 +121,6 @@ export function usePayout(balance: StripeBalance, query: UseQueryResult<StripeBa
 
   function describeProblem(): string | undefined {
     if (isUnanswered) return lostAnswer
-    if (sum === undefined) return noAmount
     if (cooldownEnd) return describeCooldown(cooldownEnd.getTime() - now.getTime())
     return message ?? (query.isError ? describeBalanceFailure(query.error) : undefined)
   }

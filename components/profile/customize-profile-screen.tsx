@@ -100,5 +100,5 @@ const styles = StyleSheet.create({
   content: { gap: spacing.xl, paddingTop: headerRoom, paddingHorizontal: spacing.l },
   group: { gap: spacing.s },
   strip: { borderRadius: radius.s, paddingHorizontal: spacing.xs },
-  groupTitle: { fontFamily: 'System', fontSize: fontSize.small, lineHeight: 24, color: Colors.subtext },
+  groupTitle: { fontFamily: 'System', fontSize: fontSize.small, lineHeight: 24, color: Colors.textSecondary },
 })

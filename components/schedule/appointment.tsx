@@ -1,11 +1,12 @@
 import Feather from '@expo/vector-icons/Feather'
 import { router } from 'expo-router'
 import type { ReactNode } from 'react'
-import { StyleSheet, type TextStyle, useWindowDimensions, View } from 'react-native'
+import { StyleSheet, type TextStyle, View } from 'react-native'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
 import { entriesOf } from '@/services/appointments/booked'
 import { getColorById } from '@/utils/appointment-colors'
 import { formatDisplayTime, getDurationMinutes } from '@/utils/dates'
+import { firstAndLast } from '@/utils/names'
 import { Pressable } from '../ui/buttons/pressable'
 import { ThemedText } from '../ui/text/themed-text'
 import {
@@ -67,8 +68,8 @@ export function Appointment(props: Props) {
     return (
       <Details label={label} id={appointment.id} style={styles.container}>
         <View style={styles.contentContainer}>
-          <Words text={service} style={styles.serviceName} />
-          <Words text={client.full_name} style={styles.clientName} mostLines={2} />
+          <Words words={service.match(wordPattern)} style={styles.serviceName} />
+          <Words words={firstAndLast(client.full_name).split(' ')} style={styles.clientName} />
         </View>
       </Details>
     )
@@ -126,29 +127,20 @@ export function Appointment(props: Props) {
 /** A word, with a number that follows it. A hyphen may end a line. */
 const wordPattern = /(?:[^ -]| (?=\d))+-?|-/g
 
-type WordsProps = { text: string; style: TextStyle & { lineHeight: number }; mostLines?: number }
-
 /** Text for a narrow card. A word that is too long for a line ends in "…" instead of going on in the next. */
-function Words({ text, style, mostLines }: WordsProps) {
-  const { fontScale } = useWindowDimensions()
-  const limit = mostLines !== undefined && {
-    maxHeight: mostLines * style.lineHeight * fontScale,
-    overflow: 'hidden' as const,
-  }
-  return (
-    <View style={[wordStyles.line, limit]}>
-      {text.match(wordPattern)?.map((word, place) => (
-        <ThemedText
-          key={place}
-          numberOfLines={1}
-          style={[style, wordStyles.word, /.-$/.test(word) && wordStyles.hyphenated]}
-        >
-          {word}
-        </ThemedText>
-      ))}
-    </View>
-  )
-}
+const Words = ({ words, style }: { words: string[] | null; style: TextStyle }) => (
+  <View style={wordStyles.line}>
+    {words?.map((word, place) => (
+      <ThemedText
+        key={place}
+        numberOfLines={1}
+        style={[style, wordStyles.word, /.-$/.test(word) && wordStyles.hyphenated]}
+      >
+        {word}
+      </ThemedText>
+    ))}
+  </View>
+)
 
 type DetailsProps = { label: string; id: string; style: object; children: ReactNode }
 

@@ -126,6 +126,7 @@ test("a refused transfer shows the server's words and keeps what she typed", asy
   const page = await openApp(tab)
   await openTransfer(page)
   await page.getByLabel('Amount').fill('12,50')
+  await page.getByLabel('Amount').blur()
   await expect(page.getByText('Please enter a valid amount')).toBeVisible()
   await expect(button(page, 'Confirm standard payout')).toBeDisabled()
   await page.getByLabel('Amount').fill('12.345')
@@ -226,14 +227,12 @@ test('the visit that a payment was for opens in her calendar, and can be used th
   await page.getByRole('tab', { name: 'Payments' }).click()
   await button(page, /^Hot Towel Facial/).click()
   await button(page, 'View appointment').click()
-  // From there she gets back to the payment, which lies over its tab again.
-  await page.reload()
+  // There the payment opens once more, and closing it leads back to the visit.
+  const sheet = page.getByRole('dialog')
   await button(page, 'Paid').click()
-  await expect(page).toHaveURL(/\/main\/payments\/transaction-details/)
+  await expect(sheet).toContainText('Hot Towel Facial')
   await button(page, 'Close').last().click()
-  await expect(page.getByRole('tab', { name: 'Payments' })).toBeVisible()
-  await button(page, /^Hot Towel Facial/).click()
-  await button(page, 'View appointment').click()
+  await expect(sheet).toBeHidden()
   await page.getByLabel('Notes').fill('Prefers mornings')
   await button(page, 'Back').click()
   // The payment has closed meanwhile: nothing covers her balance when she returns.

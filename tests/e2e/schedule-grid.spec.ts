@@ -47,6 +47,25 @@ test('a press proposes half past two even when the clocks change, and the first 
   await isProposed('15%3A45')
 })
 
+test('two blocked times at the same hour can both be pressed', async ({ openApp, page, server }) => {
+  await page.clock.install({ time: '2020-05-14T08:30:00-07:00' })
+  await openApp('/')
+  const { data: user } = await server.from('users').select('user_id').single().throwOnError()
+  const times = { start_time: '2020-05-14T13:00:00-07:00', end_time: '2020-05-14T14:00:00-07:00' }
+  const { data: blocks } = await server
+    .from('vacation_hours')
+    .insert(['Dentist', 'Errand'].map(reason => ({ ...user, ...times, reason })))
+    .select('id, reason')
+    .throwOnError()
+  await page.goto('/main/to-do')
+  await chooseView(page, 'Day View')
+  for (const { id, reason } of blocks) {
+    await button(page, `1:00 PM to 2:00 PM, Blocked time: ${reason}`).tap()
+    await expect(page).toHaveURL(`/main/to-do/appointment-modals/vacation-hours?editingVacation=${id}`)
+    await page.goBack()
+  }
+})
+
 test('a break asks first', async ({ openApp, page, server }) => {
   await page.clock.install({ time: '2020-05-14T08:30:00-07:00' })
   await openApp('/')

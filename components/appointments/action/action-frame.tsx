@@ -46,11 +46,7 @@ export function ActionFrame({ icon, title, secondary, action, amount, children }
       <View style={[styles.end, sheetFooter, { paddingBottom: bottom + spacing.xl }]}>
         {amount}
         <View style={styles.footer}>
-          <Button
-            kind={secondary.color ? 'primary' : 'secondary'}
-            {...secondary}
-            style={[styles.secondary, fill(secondary)]}
-          />
+          <Button kind="secondary" {...secondary} style={[styles.secondary, fill(secondary)]} />
           {action && (
             <Button
               // White text on amber is hard to read.

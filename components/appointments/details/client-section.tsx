@@ -56,7 +56,7 @@ export function ClientSection({
   return (
     <TitledCard>
       <View style={styles.person}>
-        <ClientAvatar name={name?.trim() || '?'} size={78} isGrey />
+        <ClientAvatar name={name === unknownClient ? '?' : name?.trim() || '?'} size={78} isGrey />
         <ThemedText role="heading" type="heading" style={styles.name}>
           {name || unknownClient}
         </ThemedText>

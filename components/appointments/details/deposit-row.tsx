@@ -44,9 +44,9 @@ export function DepositRow({ deposit, onPress }: Props) {
 function lookOf(deposit: Deposit | null): [label: string, color: string, icon: FeatherName] {
   if (!deposit) return ['No deposit requested', Colors.textSecondary, 'minus-circle']
   if (deposit.paid) return ['Deposit paid', Colors.success, 'check-circle']
-  if (deposit.status === 'pending') return ['Deposit pending', Colors.warning, 'clock']
+  if (deposit.status === 'pending') return ['Deposit pending', Colors.warningDark, 'clock']
   if (deposit.status === 'failed') return ['Deposit failed', Colors.error, 'alert-triangle']
-  return ['Deposit requested', Colors.warning, 'shield']
+  return ['Deposit requested', Colors.warningDark, 'shield']
 }
 
 const styles = StyleSheet.create({

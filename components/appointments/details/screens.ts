@@ -1,4 +1,3 @@
-import { openIntent } from '@/actions/open-intent'
 import { openPath } from '@/actions/open-path'
 
 const modals = '/main/(tabs)/to-do/appointment-modals'
@@ -10,6 +9,7 @@ const screens = {
   cancel: `${modals}/appointment-cancel`,
   action: `${modals}/appointment-action`,
   checkout: '/main/payment/appointment-pay',
+  payment: `${modals}/transaction-details`,
 }
 
 type Name = keyof typeof screens
@@ -17,8 +17,6 @@ type Name = keyof typeof screens
 export const openScreen = (name: Name, params: Record<string, string>): void =>
   openPath(screens[name], { params })
 
-const payments = '/main/(tabs)/payments'
-
-/** Opens a payment, or a deposit that has none yet, over the payments tab: its sheet needs a screen beneath it. */
+/** Opens a payment, or a deposit that has none yet. */
 export const openPayment = (params: { paymentId: string } | { depositId: string }): void =>
-  openIntent({ target: `${payments}/transaction-details`, params, tabTarget: payments })
+  openScreen('payment', params)

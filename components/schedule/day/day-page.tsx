@@ -45,7 +45,7 @@ export function DayPage({ day, width, hourHeight, ...actions }: Props) {
       />
       <DayColumn look={look} day={day} width={columnWidth} hourHeight={hourHeight} read={read} {...actions}>
         {visits.map(visit => {
-          const { column, totalColumns } = layout.get(visit.appointment.id) ?? { column: 0, totalColumns: 1 }
+          const { column, totalColumns } = layout.get(visit) ?? { column: 0, totalColumns: 1 }
           const visitWidth = columnWidth / totalColumns
           return (
             <View

@@ -8,7 +8,7 @@ import type { ScheduleViewProps } from '../schedule-view'
 import { BreakOverlay } from './break-overlay'
 import { CurrentTimeIndicator } from './current-time-indicator'
 import { HourSlots } from './hour-slots'
-import { getVacationBlockForDay, isOutsideHours, placeOf, type Span } from './hours'
+import { computeOverlapLayout, getVacationBlockForDay, isOutsideHours, placeOf, type Span } from './hours'
 import type { DaysRead } from './use-days'
 import { VacationHoursBlock } from './vacation-hours-block'
 
@@ -42,6 +42,13 @@ export function DayColumn({ look, day, width, hourHeight, read, children, ...act
     ...minutesOfPeriod(one),
     label: `${formatDisplayTime(one.start_time)} - ${formatDisplayTime(one.end_time)}`,
   }))
+  const blocks = vacationHours.flatMap(block => {
+    const shown = getVacationBlockForDay(block, day, hoursForBlocks)
+    // The list of her days names the same times.
+    const told = getTimesOfBlock(block, day, businessHours)
+    return shown && told ? { ...shown, block, told } : []
+  })
+  const layout = computeOverlapLayout(blocks)
 
   return (
     <View style={[view === 'week' && styles.week, { width }]}>
@@ -63,12 +70,10 @@ export function DayColumn({ look, day, width, hourHeight, read, children, ...act
           text={view === 'day' ? `Break: ${one.label}` : undefined}
         />
       ))}
-      {vacationHours.map(block => {
-        const shown = getVacationBlockForDay(block, day, hoursForBlocks)
-        // The list of her days names the same times.
-        const told = getTimesOfBlock(block, day, businessHours)
-        if (!shown || !told) return null
-        const place = placeOf(shown, hourHeight)
+      {blocks.map(one => {
+        const { block, told } = one
+        const { column, totalColumns } = layout.get(one) ?? { column: 0, totalColumns: 1 }
+        const room = width / totalColumns
         return (
           <VacationHoursBlock
             key={block.id}
@@ -76,7 +81,9 @@ export function DayColumn({ look, day, width, hourHeight, read, children, ...act
             vacationHour={block}
             time={`${formatMinuteOfDay(told.from)} to ${formatMinuteOfDay(told.to)}`}
             onEdit={actions.onEditVacationBlock}
-            {...place}
+            {...placeOf(one, hourHeight)}
+            left={column * room}
+            room={room}
           />
         )
       })}

@@ -52,7 +52,10 @@ test.each([
       appointments.map(text => booked(text)),
     ),
   )
-  const places = [...layout].map(([id, { column, totalColumns }]) => [id, `${column} of ${totalColumns}`])
+  const places = [...layout].map(([{ appointment }, { column, totalColumns }]) => [
+    appointment.id,
+    `${column} of ${totalColumns}`,
+  ])
   expect(Object.fromEntries(places)).toEqual(expected)
 })
 

@@ -36,22 +36,23 @@ export const touchesHour = ({ start, end }: Span, hour: number) => start < (hour
 
 type Place = { column: number; totalColumns: number }
 
-/** Visits that overlap share the width of the day, each in a column of its own. The keys are appointment ids. */
-export function computeOverlapLayout(visits: Visit[]): Map<string, Place> {
+/** What overlaps shares the width of the day, each in a column of its own. */
+export function computeOverlapLayout<Item extends Span>(items: Item[]): Map<Item, Place> {
   let cluster = { end: 0, columnEnds: [] as number[] }
-  const placed = [...visits]
+  const placed = [...items]
     .sort((one, other) => one.start - other.start || other.end - one.end)
-    .map(({ appointment, start, end }) => {
+    .map(item => {
+      const { start, end } = item
       if (start >= cluster.end) cluster = { end, columnEnds: [] }
       const { columnEnds } = cluster
       const free = columnEnds.findIndex(columnEnd => columnEnd <= start)
       const column = free < 0 ? columnEnds.length : free
       columnEnds[column] = end
       cluster.end = Math.max(cluster.end, end)
-      return { id: appointment.id, column, columnEnds }
+      return { item, column, columnEnds }
     })
   return new Map(
-    placed.map(({ id, column, columnEnds }) => [id, { column, totalColumns: columnEnds.length }]),
+    placed.map(({ item, column, columnEnds }) => [item, { column, totalColumns: columnEnds.length }]),
   )
 }
 

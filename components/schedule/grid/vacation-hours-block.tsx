@@ -10,7 +10,18 @@ type Props = {
   vacationHour: VacationBlock
   /** Called when she presses the block to change it. */
   onEdit(block: VacationBlock): void
-} & ({ view: 'day' | 'week'; time: string; top: number; height: number } | { view: 'month' })
+} & (
+  | {
+      view: 'day' | 'week'
+      time: string
+      top: number
+      height: number
+      /** Where its share of the day's width begins, and how wide that is. The week view draws it over the whole width. */
+      left: number
+      room: number
+    }
+  | { view: 'month' }
+)
 
 /** Blocked-out time, drawn within the hours of a day or week, or as a chip on a day of the month. */
 export function VacationHoursBlock({ vacationHour, onEdit, ...place }: Props) {
@@ -39,7 +50,7 @@ export function VacationHoursBlock({ vacationHour, onEdit, ...place }: Props) {
     )
   }
 
-  const { view, top } = place
+  const { view, top, left, room } = place
   const block = { top, height: Math.max(24, place.height) }
   if (view === 'week') {
     return (
@@ -56,10 +67,10 @@ export function VacationHoursBlock({ vacationHour, onEdit, ...place }: Props) {
   }
   return (
     <>
-      <Pressable {...press} hitSlop={16} style={[styles.day, block]}>
+      <Pressable {...press} hitSlop={16} style={[styles.day, block, { left: left - 4 }]}>
         <Feather name="slash" size={22} color={Colors.primary} />
       </Pressable>
-      <View style={[styles.dayLabel, { top }]}>{text}</View>
+      <View style={[styles.dayLabel, { top, left: left + 30, width: room - 34 }]}>{text}</View>
     </>
   )
 }
@@ -88,14 +99,13 @@ const styles = StyleSheet.create({
   },
   day: {
     position: 'absolute',
-    left: -4,
     width: 32,
     paddingTop: 4,
     alignItems: 'center',
     borderRadius: 8,
     backgroundColor: `${Colors.primary}20`,
   },
-  dayLabel: { position: 'absolute', left: 30, maxWidth: '60%', paddingTop: 4, pointerEvents: 'none' },
+  dayLabel: { position: 'absolute', maxWidth: '60%', paddingTop: 4, pointerEvents: 'none' },
   reason: { flexShrink: 1 },
   monthReason: { fontSize: 8.5, lineHeight: 12 },
   weekReason: { fontSize: fontSize.tiny, lineHeight: 18 },

@@ -134,7 +134,7 @@ export function FilterDropdown({
                       close()
                     }}
                   >
-                    <ThemedText type="small" color="buttonAccent" weight="600">
+                    <ThemedText type="small" color="primaryDark" weight="600">
                       Clear all
                     </ThemedText>
                   </Pressable>
@@ -212,7 +212,7 @@ function Option({ role, label, selected, onPress }: OptionProps) {
         size={16}
         color={selected ? Colors.primary : Colors.borderLight}
       />
-      <ThemedText type="body" color={selected ? 'primary' : undefined} style={styles.optionText}>
+      <ThemedText type="body" color={selected ? 'primaryDark' : undefined} style={styles.optionText}>
         {label}
       </ThemedText>
     </Pressable>
@@ -249,7 +249,7 @@ const styles = StyleSheet.create({
     lineHeight: 16,
     fontWeight: 'bold',
     textTransform: 'uppercase',
-    color: Colors.subtext,
+    color: Colors.textSecondary,
   },
   option: {
     minHeight: touchSize,

@@ -1,0 +1,1 @@
+export { TransactionDetailsScreen as default } from '@/components/payments/transaction-details-screen'
