@@ -59,8 +59,10 @@ export function ChangePasswordModal({ account, visible, onClose }: Props) {
           ? `${failed} check your current password.`
           : whyNot(error, `${failed} try again.`, unclear),
       )
+      if (!hasFailed(error, 'unanswered')) return
+      void resumeReceiving(account.id)
       // To try again, she would have to know which password is the current one now.
-      if (hasFailed(error, 'unanswered')) close()
+      close()
     },
   })
 

@@ -387,6 +387,14 @@ test.each([
   ['an earlier try was saved, but its answer lost', '', 'Latex, nuts', 'Latex', 'Latex, nuts'],
   ['the same, and another phone added something', '', 'Latex', 'Latex, nuts', 'Latex, nuts'],
   ['the same, and she went on', 'Latex', 'Latex\nNuts\nDye', 'Latex\nNuts', 'Latex\nNuts\nDye'],
+  ['she takes out a line, another phone adds one', 'Latex\nNuts', 'Latex', 'Latex\nNuts\nDye', 'Latex\nDye'],
+  [
+    'another phone added one in between',
+    'Dye\nNuts',
+    'Dye\nNuts\nTea',
+    'Dye\nWax\nNuts',
+    'Dye\nNuts\nTea\nWax',
+  ],
   ['two phones added a line each', 'Latex', 'Latex\nNuts', 'Latex\nDye', 'Latex\nNuts\nDye'],
 ])('notes of a visit and about a client: %s', async (_, before, typed, meanwhile, saved) => {
   const { appointment } = await book('10:00', '11:00')

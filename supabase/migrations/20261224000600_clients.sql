@@ -35,20 +35,21 @@ create policy remove on api.client_beautician for delete to authenticated using 
 create trigger guard_columns before update on api.client_beautician
   for each row execute function private.guard_columns('full_name', 'email', 'notes', 'blocked');
 
--- What becomes of notes when she saves what she has typed. Whatever others have added since she began, such as her other
--- phone or the reason of a cancellation, stays below her words. The same call again changes nothing.
+-- What becomes of notes when she saves what she has typed. Lines that others have added since she began, such as her
+-- other phone or the reason of a cancellation, stay below her words. The same call again changes nothing.
 create function private.merge_notes(p_stored text, p_before text, p_typed text) returns text
 language sql immutable set search_path = '' as $$
   select case
     when p_stored = p_before then p_typed
-    when p_stored = p_typed or starts_with(p_stored, p_typed || e'\n') then p_stored
-    -- An earlier try came through, and she has written on.
+    -- An earlier try came through, and somebody else has written on.
+    when starts_with(p_stored, p_typed) and not starts_with(p_before, p_typed) then p_stored
+    -- The same, and she has written on.
     when starts_with(p_typed, p_stored) then p_typed
-    when starts_with(p_stored, p_before || e'\n')
-      then btrim(p_typed || substr(p_stored, length(p_before) + 1), e'\n')
-    -- The same, and somebody else has written on.
-    when p_typed <> '' and starts_with(p_stored, p_typed) then p_stored
-    else btrim(concat(p_typed, e'\n', p_stored), e'\n')
+    else btrim(concat(p_typed, e'\n', (
+      select string_agg(line, e'\n' order by place)
+      from string_to_table(p_stored, e'\n') with ordinality as stored (line, place)
+      where line <> all (string_to_array(p_before, e'\n') || string_to_array(p_typed, e'\n'))
+    )), e'\n')
   end
 $$;
 
