@@ -269,6 +269,7 @@ const time = { date: day, start_time: '10:00', end_time: '11:00' }
 
 test.each([
   ['notes, with the time as it was', { ...time, notes: 'Late' }, { status: 'cancelled', notes: 'Late' }],
+  ['its own time again', time, { status: 'active', status_step: 'confirmed', notes: 'Old' }],
   ['another time', { start_time: '10:30' }, { status: 'active', status_step: 'confirmed', notes: 'Old' }],
 ])('a cancelled appointment is given %s', async (_, changes, expected) => {
   const { appointment_id } = (await book('10:00', '11:00')).appointment

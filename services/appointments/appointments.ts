@@ -1,6 +1,6 @@
 import type { QueryData } from '@supabase/supabase-js'
 import { subMonths } from 'date-fns/subMonths'
-import { formatDateForDB, formatTimeForDB } from '@/utils/dates'
+import { formatDateForDB } from '@/utils/dates'
 import { Failure } from '@/utils/failure'
 import type { Cents } from '@/utils/money'
 import type { TimeSpan } from '@/utils/overlaps'
@@ -223,9 +223,6 @@ async function change(appointmentId: string, values: Partial<Row<'appointments'>
   if (!data.length) throw gone()
 }
 
-const describeTime = ({ date, start_time, end_time }: TimeSpan) =>
-  [date, formatTimeForDB(start_time), formatTimeForDB(end_time)].join()
-
 /** Fails if an appointment that she saw as active isn't active any more. */
 export function checkStillOn(seen: string | undefined, stored: string | undefined): void {
   if (seen === 'active' && stored !== undefined && stored !== 'active') {
@@ -235,8 +232,8 @@ export function checkStillOn(seen: string | undefined, stored: string | undefine
 }
 
 /**
- * Moving a cancelled appointment or request makes it active again, unless it was still active when she opened it:
- * `seen` is the status that she saw. Changing only its notes never does.
+ * Moving a cancelled appointment or request makes it active again, even at its old time, unless it was still active
+ * when she opened it: `seen` is the status that she saw. Changing its notes never does.
  */
 export const updateAppointment = (
   appointmentId: string,
@@ -247,15 +244,12 @@ export const updateAppointment = (
     untilAnswered(async () => {
       const { data: stored } = await supabase
         .from('appointments')
-        .select('date, start_time, end_time, status, confirmed')
+        .select('status, confirmed')
         .eq('appointment_id', Number(appointmentId))
         .maybeSingle()
         .throwOnError()
       checkStillOn(seen, stored?.status)
-      const isRevived =
-        stored !== null &&
-        stored.status !== 'active' &&
-        describeTime({ ...stored, ...changes }) !== describeTime(stored)
+      const isRevived = stored !== null && stored.status !== 'active' && changes.notes === undefined
       await change(appointmentId, {
         ...changes,
         ...(isRevived && { status: 'active', status_step: stored.confirmed ? 'confirmed' : 'requested' }),
