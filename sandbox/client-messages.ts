@@ -35,7 +35,10 @@ export type Message = {
   body: string
   words?: Record<string, string>
   links?: string[]
-  /** What the message is about. It isn't sent if the client's latest message of this type was about the same. */
+  /**
+   * What the message is about. It isn't sent if the client's latest message of this type was about the same, and no
+   * message has since said otherwise.
+   */
   once?: string
   /** She may send the same again after ten minutes, and to another address at once. */
   isRepeatable?: boolean
@@ -52,6 +55,9 @@ export type TextSetting =
   | 'rebooking_text'
   | 'deposit_charged'
   | 'fee_charged'
+
+/** What clients hear when their appointment is moved or is off. Each of these replaces the one before. */
+const changes = ['appointment_reschedule', 'appointment_cancellation']
 
 export type Outcome = { sent: boolean; reason?: string }
 
@@ -93,14 +99,15 @@ export function createClientMessages({ sql }: DataService, outbox: Outbox, refil
     sql.transaction(async (tx): Promise<Outcome> => {
       const { user_id, appointment_id } = appointment
       const { type, subject, links, once = null, isRepeatable = false, logId = randomUUID() } = message
-      const latest = await tx.query<{ once: string | null }>(
-        `select metadata->>'once' as once from api.notification_delivery_logs
-         where appointment_id = $1 and channel = $2 and notification_type = $3 and status = 'sent'
+      const latest = await tx.query<{ type: string; once: string | null }>(
+        `select notification_type as type, metadata->>'once' as once from api.notification_delivery_logs
+         where appointment_id = $1 and channel = $2 and notification_type = any($3) and status = 'sent'
            and (not $4::boolean or (recipient = $5 and created_at > now() - interval '10 minutes'))
          order by created_at desc limit 1`,
-        [appointment_id, channel, type, isRepeatable, to],
+        [appointment_id, channel, changes.includes(type) ? changes : [type], isRepeatable, to],
       )
-      if (once && latest.rows[0]?.once === once) return { sent: true }
+      const [last] = latest.rows
+      if (once && last?.type === type && last.once === once) return { sent: true }
 
       const sent = channel === 'email' || (await payForText(tx, user_id))
       const reason = sent ? undefined : 'The balance for texts is too low.'

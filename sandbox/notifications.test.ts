@@ -157,7 +157,10 @@ test('the client is told once of a new time, and again of the next one', async (
     }
   }
   await tell('appointment-cancelled', { cancellation_reason: 'I am ill. {{date}}' })
+  // It takes place after all, at the time that the client knew before.
+  await tell('appointment-rescheduled')
   expect((await outbox()).map(({ body }: { body: string }) => body)).toEqual([
+    expect.stringContaining('4:00 PM'),
     expect.stringContaining('cancelled.\nReason: I am ill. {{date}}'),
     expect.stringContaining('4:00 PM'),
     expect.stringContaining('5:00 PM'),
