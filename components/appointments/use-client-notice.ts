@@ -3,7 +3,9 @@ import { useState } from 'react'
 import { textBalanceQuery, textSettingsQuery } from '@/hooks/data/texts'
 import { useUserId } from '@/hooks/data/user'
 import { type AppointmentClient, noPhone } from '@/services/appointments/appointments'
+import { hasFailed } from '@/utils/failure'
 import { cents } from '@/utils/money'
+import { whyNot } from '@/utils/refusal'
 import { textsLeft } from '@/utils/texts'
 
 /** The text setting that has to be on for each kind of notice. */
@@ -54,3 +56,12 @@ export function useClientNotice(kind: NoticeKind, client: AppointmentClient) {
 }
 
 export type ClientNotice = ReturnType<typeof useClientNotice>
+
+/**
+ * What to tell her when asking for the message has failed. If no answer came, the server sends what is still due, so she
+ * needn't call the client.
+ */
+export function whyNotTold(error: unknown, failed: string): string {
+  const stillDue = 'We got no answer, but the client will still hear of this.'
+  return hasFailed(error, 'offline') ? stillDue : whyNot(error, failed, stillDue)
+}

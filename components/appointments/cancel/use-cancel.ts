@@ -9,7 +9,7 @@ import type { AppointmentRecord } from '@/services/appointments/appointments'
 import type { DueNotice } from '@/services/appointments/notices'
 import { outcomeOf } from '@/utils/outcome'
 import { whyNot } from '@/utils/refusal'
-import { useClientNotice } from '../use-client-notice'
+import { useClientNotice, whyNotTold } from '../use-client-notice'
 
 /** Cancels the appointment, and only then tells the client. */
 export function useCancel(appointment: AppointmentRecord) {
@@ -25,8 +25,7 @@ export function useCancel(appointment: AppointmentRecord) {
       const ways = [email && 'email', text && 'text'].filter(Boolean).join(' and ')
       showToast(`Appointment cancelled. The client was notified${ways && ` by ${ways}`}.`)
     } catch (error) {
-      const unclear = 'We got no answer, so the client may or may not have been notified.'
-      showAlert('Appointment Cancelled', whyNot(error, 'The client could not be notified.', unclear))
+      showAlert('Appointment Cancelled', whyNotTold(error, 'The client could not be notified.'))
     }
   }
 

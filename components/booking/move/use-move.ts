@@ -9,8 +9,7 @@ import type { DueNotice } from '@/services/appointments/notices'
 import { checkForConflicts } from '@/services/appointments/overlaps'
 import { calculateEndTime, formatDisplayDate, formatDisplayTime, getDurationMinutes } from '@/utils/dates'
 import type { TimeSpan } from '@/utils/overlaps'
-import { whyNot } from '@/utils/refusal'
-import { useClientNotice } from '../../appointments/use-client-notice'
+import { useClientNotice, whyNotTold } from '../../appointments/use-client-notice'
 import { explainRefusal, showTimeTaken } from '../refusal'
 import { describeNotice, warnOfNotice } from './notice-words'
 
@@ -35,10 +34,7 @@ export function useMove(appointment: AppointmentRecord) {
         previous_end_time: from.end_time,
       })
     },
-    onError(error) {
-      const unclear = 'We got no answer, so the client may or may not have been notified.'
-      showAlert('Error', whyNot(error, `Failed to send notification: ${error.message}`, unclear))
-    },
+    onError: error => showAlert('Error', whyNotTold(error, `Failed to send notification: ${error.message}`)),
   })
 
   const { mutate: move, isPending: isMoving } = useMutation({
