@@ -5,17 +5,27 @@ import type { NavigationIntent } from '@/utils/notification-navigation'
 import { openPath, whenFreeToOpen } from './open-path'
 
 const inbox = '/main/dashboard/appointments'
+const setup = '/main/dashboard/setup'
 
 /** In these folders, everything but the first screen is a sheet. */
-const foldersOfSheets = ['services', 'portfolio', 'links', 'forms', 'online-booking', 'text-balance'].map(
-  name => `/main/dashboard/customize-profile/${name}`,
-)
+const foldersOfSheets = [
+  '/main/dashboard/clients',
+  `${setup}/setup-services`,
+  ...['services', 'portfolio', 'links', 'forms', 'online-booking', 'text-balance'].map(
+    name => `/main/dashboard/customize-profile/${name}`,
+  ),
+]
+
+/** Sheets beside screens that are none. */
+const sheets: Record<string, string> = {
+  [`${inbox}/appointment-details`]: inbox,
+  [`${setup}/setup-booking-settings`]: `${setup}/setup-booking`,
+  [`${setup}/setup-booking-strategy`]: `${setup}/setup-booking`,
+}
 
 /** The screen that has to lie under a sheet. On a phone, a sheet without one fills the window, clock included. */
 const screenUnder = (target: string) =>
-  target === `${inbox}/appointment-details`
-    ? inbox
-    : foldersOfSheets.find(folder => target.startsWith(`${folder}/`))
+  sheets[target] ?? foldersOfSheets.find(folder => target.startsWith(`${folder}/`))
 
 /**
  * Opens what a notification is about, on top of its tab. If that screen doesn't exist, opens the list of

@@ -4,6 +4,7 @@ import { isUsername, toUsername } from './username'
 test.each([
   ['Jane Doe', 'jane-doe', true],
   ['nails  by\tjane 2', 'nails-by-jane-2', true],
+  ['jane- doe', 'jane-doe', true],
   ['jane_doe', 'jane_doe', false],
   ['Zoë', 'zoë', false],
   ['', '', false],

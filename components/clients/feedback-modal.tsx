@@ -6,6 +6,7 @@ import { Button } from '../ui/buttons/button'
 import { TextField } from '../ui/fields/text-field'
 import { TickRow } from '../ui/fields/tick-row'
 import { Dialog } from '../ui/layers/dialog'
+import { FadingOut } from '../ui/layers/fading-out'
 import { ThemedText } from '../ui/text/themed-text'
 
 export type FeedbackOption = {
@@ -32,7 +33,9 @@ type Props = {
 }
 
 /** Asks her to choose a reason. */
-export const FeedbackModal = ({ visible, ...question }: Props) => visible && <Question {...question} />
+export const FeedbackModal = ({ visible, ...question }: Props) => (
+  <FadingOut>{visible && <Question {...question} />}</FadingOut>
+)
 
 function Question({
   name,

@@ -7,6 +7,7 @@ import { openOnTop } from '@/actions/open-intent'
 import { Colors } from '@/constants/colors'
 import { columnWidth, radius, spacing, touchSize } from '@/constants/layout'
 import type { NewsFeedItem } from '@/services/help/news'
+import { getNotificationIntent } from '@/utils/notification-navigation'
 import { Button } from '../ui/buttons/button'
 import { Pressable } from '../ui/buttons/pressable'
 import { Backdrop } from '../ui/layers/backdrop'
@@ -26,7 +27,7 @@ export function NewsDetail({ item, onClose }: Props) {
     playMediumImpact()
     onClose()
     if (/^https?:\/\//.test(target)) void Linking.openURL(target).catch(() => {})
-    else openOnTop({ target })
+    else openOnTop(getNotificationIntent({ screen: target }) ?? { target })
   }
   return (
     <Overlay visible onClose={onClose}>

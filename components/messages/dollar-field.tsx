@@ -1,6 +1,6 @@
-import { StyleSheet, TextInput, useWindowDimensions, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
-import { spacing } from '@/constants/layout'
+import { FigureInput } from '../ui/fields/figure-input'
 import { ThemedText } from '../ui/text/themed-text'
 
 type Props = {
@@ -14,7 +14,6 @@ type Props = {
 
 /** Whole dollars, in large type. */
 export function DollarField({ label, value, most, onChange, autoFocus }: Props) {
-  const digitWidth = 24 * useWindowDimensions().fontScale
   const type = (text: string) => {
     const typed = text.replace(/\D/g, '').replace(/^0+(?=\d)/, '')
     if (Number(typed) <= most) onChange(typed)
@@ -22,8 +21,8 @@ export function DollarField({ label, value, most, onChange, autoFocus }: Props) 
   return (
     <View style={styles.field}>
       <ThemedText style={styles.text}>$</ThemedText>
-      <TextInput
-        aria-label={label}
+      <FigureInput
+        label={label}
         value={value}
         onChangeText={type}
         onBlur={() => value || onChange('0')}
@@ -31,9 +30,8 @@ export function DollarField({ label, value, most, onChange, autoFocus }: Props) 
         inputMode="numeric"
         returnKeyType="done"
         placeholder="0"
-        placeholderTextColor={Colors.textPlaceholder}
         selectionColor={Colors.primary}
-        style={[styles.text, styles.input, { width: digitWidth * Math.max(1, value.length) + spacing.s }]}
+        style={styles.text}
       />
     </View>
   )
@@ -42,5 +40,4 @@ export function DollarField({ label, value, most, onChange, autoFocus }: Props) 
 const styles = StyleSheet.create({
   field: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
   text: { fontSize: 40, lineHeight: 52, fontWeight: '600', color: Colors.textPrimary },
-  input: { padding: 0, outlineWidth: 0, outlineStyle: 'solid' },
 })

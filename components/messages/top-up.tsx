@@ -4,6 +4,7 @@ import { spacing } from '@/constants/layout'
 import { useLeave } from '@/hooks/use-leave'
 import { Button } from '../ui/buttons/button'
 import { FormScreen } from '../ui/forms/form-screen'
+import { playMediumImpact } from '../ui/motion/haptics'
 import { SheetScreen } from '../ui/sheets/sheet-screen'
 import { ThemedText } from '../ui/text/themed-text'
 import { DollarField } from './dollar-field'
@@ -18,7 +19,10 @@ export function TopUpScreen() {
   const { confirm, isPending } = useTopUp()
   const dollars = Number(typed)
   return (
-    <SheetScreen title="Reload Balance" action={{ label: 'Cancel', disabled: isPending, onPress: leave }}>
+    <SheetScreen
+      title="Reload Balance"
+      action={{ label: 'Cancel', disabled: isPending, haptic: true, onPress: leave }}
+    >
       <FormScreen isLow isResting={isPending}>
         <View style={styles.amount}>
           <ThemedText type="hint">Add Amount</ThemedText>
@@ -42,8 +46,10 @@ export function TopUpScreen() {
           label="Confirm"
           busy={isPending}
           disabled={dollars < 1}
-          haptic
-          onPress={() => confirm(dollars)}
+          onPress={() => {
+            playMediumImpact()
+            confirm(dollars)
+          }}
         />
       </FormScreen>
     </SheetScreen>

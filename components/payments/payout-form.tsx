@@ -1,12 +1,13 @@
 import Feather from '@expo/vector-icons/Feather'
 import { useState } from 'react'
-import { StyleSheet, TextInput, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { radius, spacing } from '@/constants/layout'
 import type { PayoutMethod } from '@/services/money/payouts'
 import { type Cents, cents, formatMoney } from '@/utils/money'
 import type { FeatherName } from '../ui/buttons/button'
 import { Pressable } from '../ui/buttons/pressable'
+import { FigureInput } from '../ui/fields/figure-input'
 import { FormFooter } from '../ui/forms/form-footer'
 import { FormScreen } from '../ui/forms/form-screen'
 import { ThemedText } from '../ui/text/themed-text'
@@ -53,33 +54,26 @@ export function PayoutForm({ method, amount, onChange, transferable, limit, ...s
     >
       <View style={styles.amount}>
         <View style={styles.line}>
-          <ThemedText aria-hidden maxFontSizeMultiplier={1} style={styles.dollar}>
+          <ThemedText aria-hidden maxFontSizeMultiplier={1} style={styles.figure}>
             $
           </ThemedText>
-          <View style={styles.field}>
-            {/* The field lies over the same text, so it is as wide as that. */}
-            <ThemedText aria-hidden numberOfLines={1} maxFontSizeMultiplier={1} style={styles.width}>
-              {amount || '0.00'}
-            </ThemedText>
-            <TextInput
-              aria-label="Amount"
-              placeholder="0.00"
-              placeholderTextColor={Colors.textPlaceholder}
-              inputMode="decimal"
-              editable={!isResting}
-              selectTextOnFocus
-              // The amount is large already, and she has to see all of it.
-              maxFontSizeMultiplier={1}
-              onFocus={() => setTyping(true)}
-              onBlur={() => setTyping(false)}
-              value={amount}
-              onChangeText={typed => {
-                const text = cleanAmount(typed)
-                if (text !== undefined) onChange({ amount: text })
-              }}
-              style={styles.input}
-            />
-          </View>
+          <FigureInput
+            label="Amount"
+            placeholder="0.00"
+            inputMode="decimal"
+            editable={!isResting}
+            selectTextOnFocus
+            // The amount is large already, and she has to see all of it.
+            maxFontSizeMultiplier={1}
+            onFocus={() => setTyping(true)}
+            onBlur={() => setTyping(false)}
+            value={amount}
+            onChangeText={typed => {
+              const text = cleanAmount(typed)
+              if (text !== undefined) onChange({ amount: text })
+            }}
+            style={styles.figure}
+          />
         </View>
         <ThemedText type="small">Transferable balance: {formatMoney(transferable)}</ThemedText>
         {limit < transferable && <ThemedText type="small">{formatMoney(limit)} can be sent now.</ThemedText>}
@@ -196,8 +190,6 @@ function Hint({ tone, title, text }: { tone: keyof typeof tones; title?: string;
   )
 }
 
-const figure = { fontSize: 44, lineHeight: 56, fontWeight: '700', color: Colors.textPrimary } as const
-
 const styles = StyleSheet.create({
   amount: { alignItems: 'center', gap: spacing.xs },
   line: {
@@ -207,11 +199,7 @@ const styles = StyleSheet.create({
     borderBottomWidth: 2,
     borderColor: Colors.primary,
   },
-  dollar: figure,
-  field: { maxWidth: 260 },
-  // The cursor needs a little room behind the last digit.
-  width: { ...figure, paddingRight: 3, opacity: 0 },
-  input: { ...figure, ...StyleSheet.absoluteFill, padding: 0, outlineWidth: 0, outlineStyle: 'solid' },
+  figure: { fontSize: 44, lineHeight: 56, fontWeight: '700', color: Colors.textPrimary },
   methods: { flexDirection: 'row', gap: spacing.m },
   method: {
     flex: 1,

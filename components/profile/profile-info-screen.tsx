@@ -1,3 +1,4 @@
+import { StyleSheet } from 'react-native'
 import { changeProfileInfo, jobTitleQuery } from '@/hooks/data/page'
 import { userQuery, useUserId } from '@/hooks/data/user'
 import { useRecent, useSettings } from '@/hooks/use-settings'
@@ -35,6 +36,7 @@ export function ProfileInfoScreen() {
         label="Bio"
         placeholder="Tell us about yourself"
         multiline
+        style={styles.bio}
         value={values.bio}
         onChangeText={bio => change({ bio })}
       />
@@ -48,3 +50,6 @@ export function ProfileInfoScreen() {
     </SettingsPage>
   )
 }
+
+/** With its border, the box is 80 points high. */
+const styles = StyleSheet.create({ bio: { minHeight: 78 } })

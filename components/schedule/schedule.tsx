@@ -10,6 +10,7 @@ import { touches } from '@/platform/touches'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
 import { formatDateForDB } from '@/utils/dates'
 import { BookingConfirmation } from '../booking/booking-confirmation'
+import { FadingOut } from '../ui/layers/fading-out'
 import { openAppointment } from './appointment'
 import { ColorSettings } from './colors/color-settings'
 import { FloatingActionMenu } from './floating-action-menu'
@@ -154,7 +155,9 @@ export function Schedule() {
         onOpenColorSettings={() => setOpen('colors')}
       />
       <ColorSettings visible={open === 'colors'} onClose={close} />
-      {typeof open === 'object' && <BookingConfirmation appointment={open.booked} onClose={close} />}
+      <FadingOut>
+        {typeof open === 'object' && <BookingConfirmation appointment={open.booked} onClose={close} />}
+      </FadingOut>
     </View>
   )
 }

@@ -12,6 +12,7 @@ import { radius, spacing } from '@/constants/layout'
 import { userQuery, useUserId } from '@/hooks/data/user'
 import { showAlert } from '@/platform/alert'
 import { useSignedInUser } from '@/platform/sign-in'
+import { FadingOut } from '../ui/layers/fading-out'
 import { ListRow } from '../ui/lists/list-row'
 import { LoadFailed } from '../ui/states/load-failed'
 import { LoadingRows } from '../ui/states/loading-rows'
@@ -124,17 +125,19 @@ export function SettingsScreen() {
         visible={open === 'phone'}
         onClose={close('phone')}
       />
-      {open === 'deletion' && (
-        <DeleteAccountDialog
-          email={email}
-          busy={deletion.isPending}
-          onClose={close('deletion')}
-          onDelete={() => {
-            setOpen(undefined)
-            deletion.mutate(account)
-          }}
-        />
-      )}
+      <FadingOut>
+        {open === 'deletion' && (
+          <DeleteAccountDialog
+            email={email}
+            busy={deletion.isPending}
+            onClose={close('deletion')}
+            onDelete={() => {
+              setOpen(undefined)
+              deletion.mutate(account)
+            }}
+          />
+        )}
+      </FadingOut>
     </>
   )
 }

@@ -10,12 +10,12 @@ export function useSectionActions() {
 
   return {
     /** Trying again with the same draft key doesn't add a second one. */
-    addSection(name: string, draftKey: string, onAdded?: (menuId: number) => void) {
+    addSection(name: string, draftKey: string, onAdded?: (section: MenuSectionRecord) => void) {
       let added: MenuSectionRecord[] = []
       return change({
         async save() {
           added = await addSections(userId, [{ name, draft_key: draftKey }])
-          for (const { menu_id } of added) onAdded?.(menu_id)
+          for (const section of added) onAdded?.(section)
         },
         apply: menu => ({
           ...menu,

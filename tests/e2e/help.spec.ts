@@ -49,6 +49,26 @@ test('a form that the news lead to opens over its list, and Back returns to the 
   await expect(page.getByText('1 new update', { exact: true })).toBeVisible()
 })
 
+test('news about appointments and money never locks her out of those tabs', async ({ openApp, server }) => {
+  const page = await openApp(path)
+  const follow = async (cta_route: string) => {
+    await server.from('news_items').update({ cta_route }).eq('title', 'Memberships are here').throwOnError()
+    await page.goto(path)
+    await button(page, /Memberships are here/).click()
+    await button(page, 'Create a membership').click()
+  }
+  for (const tabs of ['/main/(tabs)', '/main']) {
+    await follow(`${tabs}/payments/transfer-funds`)
+    await button(page, 'Cancel').click()
+    await expect(page.getByText('Recent Transactions')).toBeVisible()
+
+    await follow(`${tabs}/to-do/appointment-modals/appointment-add`)
+    await expect(page.getByText('Select a client')).toBeVisible()
+    await page.goBack()
+    await expect(button(page, 'Views and settings')).toBeVisible()
+  }
+})
+
 test('news that cannot be read is not missing', async ({ openApp, page }) => {
   await openApp('/')
   await answer(page, '/rest/v1/rpc/list_news_feed_for_user', { status: 500, times: 2 })

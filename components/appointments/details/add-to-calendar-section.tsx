@@ -9,6 +9,7 @@ import type { AppointmentRecord } from '@/services/appointments/appointments'
 import { Button } from '../../ui/buttons/button'
 import { Pressable } from '../../ui/buttons/pressable'
 import { Dialog } from '../../ui/layers/dialog'
+import { FadingOut } from '../../ui/layers/fading-out'
 import { GoogleMark } from '../../ui/surfaces/google-mark'
 import { ThemedText } from '../../ui/text/themed-text'
 import { buildGoogleCalendarUrl, toCalendarEvent } from './calendar-event'
@@ -30,22 +31,28 @@ export function AddToCalendarSection({ appointment }: { appointment: Appointment
         onPress={() => setOpen(true)}
         style={styles.sync}
       />
-      {isOpen && (
-        <Dialog label="Sync Event" isSmall onClose={close}>
-          <ThemedText role="heading" type="subtitle" style={styles.title}>
-            Sync Event
-          </ThemedText>
-          <Choice label="Add to Google Calendar" icon={<GoogleMark />} onPress={choose(openGoogleCalendar)} />
-          {calendar.hasEventSheet && (
+      <FadingOut>
+        {isOpen && (
+          <Dialog label="Sync Event" isSmall onClose={close}>
+            <ThemedText role="heading" type="subtitle" style={styles.title}>
+              Sync Event
+            </ThemedText>
             <Choice
-              label="Add to Calendar"
-              icon={<Feather name="calendar" size={20} color={Colors.textPrimary} />}
-              onPress={choose(openOwnCalendar)}
+              label="Add to Google Calendar"
+              icon={<GoogleMark />}
+              onPress={choose(openGoogleCalendar)}
             />
-          )}
-          <Button kind="secondary" label="Cancel" onPress={close} />
-        </Dialog>
-      )}
+            {calendar.hasEventSheet && (
+              <Choice
+                label="Add to Calendar"
+                icon={<Feather name="calendar" size={20} color={Colors.textPrimary} />}
+                onPress={choose(openOwnCalendar)}
+              />
+            )}
+            <Button kind="secondary" label="Cancel" onPress={close} />
+          </Dialog>
+        )}
+      </FadingOut>
     </>
   )
 }

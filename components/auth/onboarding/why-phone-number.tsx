@@ -6,6 +6,7 @@ import { spacing } from '@/constants/layout'
 import { Button } from '../../ui/buttons/button'
 import { Pressable } from '../../ui/buttons/pressable'
 import { Dialog } from '../../ui/layers/dialog'
+import { FadingOut } from '../../ui/layers/fading-out'
 import { ThemedText } from '../../ui/text/themed-text'
 
 const title = 'Why do we need your phone number?'
@@ -25,22 +26,24 @@ export function WhyPhoneNumber() {
       <Pressable label="More information" haptic hitSlop={12} onPress={() => setOpen(true)}>
         <Feather name="info" size={20} color={Colors.textSecondary} />
       </Pressable>
-      {isOpen && (
-        <Dialog label={title} dim={0.3} onClose={close}>
-          <ThemedText role="heading" type="heading">
-            {title}
-          </ThemedText>
-          {reasons.map(reason => (
-            <View key={reason} style={styles.reason}>
-              <View style={styles.bullet} />
-              <ThemedText type="paragraph" style={styles.text}>
-                {reason}
-              </ThemedText>
-            </View>
-          ))}
-          <Button label="Got it" haptic onPress={close} style={styles.button} />
-        </Dialog>
-      )}
+      <FadingOut>
+        {isOpen && (
+          <Dialog haptic label={title} dim={0.3} onClose={close}>
+            <ThemedText role="heading" type="heading">
+              {title}
+            </ThemedText>
+            {reasons.map(reason => (
+              <View key={reason} style={styles.reason}>
+                <View style={styles.bullet} />
+                <ThemedText type="paragraph" style={styles.text}>
+                  {reason}
+                </ThemedText>
+              </View>
+            ))}
+            <Button label="Got it" haptic onPress={close} style={styles.button} />
+          </Dialog>
+        )}
+      </FadingOut>
     </>
   )
 }

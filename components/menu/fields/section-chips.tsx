@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native'
 import { spacing } from '@/constants/layout'
 import { useSectionActions } from '@/hooks/data/sections'
 import { showAlert } from '@/platform/alert'
+import type { MenuSectionRecord } from '@/services/menu/menu'
 import type { Menu } from '@/services/menu/whole-menu'
 import type { Outcome } from '@/utils/outcome'
 import { Chip } from '../../ui/buttons/chip'
@@ -19,7 +20,7 @@ type Props = PropsWithChildren<{
   selectedMenuId: number | null
   /** Null means "General". */
   onSelectMenuId(menuId: number | null): void
-  onAdded(menuId: number): void
+  onAdded(section: MenuSectionRecord): void
   /** Before deleting a section she has to say yes to each of these questions. */
   questionsToDelete(menuId: number): Question[]
   canCancelRename?: boolean

@@ -22,11 +22,13 @@ const questionInUse = {
   message: 'This section contains services. Deleting it will move these services to General. Continue?',
 }
 
+const shownCount = 2
+
 /** Offers the sections that she uses most. The picker lists all of them. */
 export function MenuSectionSelector({ menu, selectedMenuId, onSelectMenuId }: Props) {
   const openPicker = useChoice('./menu-section-picker', selectedMenuId, onSelectMenuId)
   const ranked = rankSections(menu)
-  const first = ranked.slice(0, 2)
+  const first = ranked.slice(0, shownCount)
   const chosen = ranked.find(({ menu_id }) => menu_id === selectedMenuId)
   return (
     <SectionChips
@@ -34,7 +36,11 @@ export function MenuSectionSelector({ menu, selectedMenuId, onSelectMenuId }: Pr
       sections={chosen && !first.includes(chosen) ? [chosen, ...first] : first}
       selectedMenuId={selectedMenuId}
       onSelectMenuId={onSelectMenuId}
-      onAdded={() => showToast('Section added. Choose it under "Select more".')}
+      onAdded={added => {
+        const all = rankSections({ ...menu, sections: [...menu.sections, added] })
+        const isInSight = all.slice(0, shownCount).some(({ menu_id }) => menu_id === added.menu_id)
+        showToast(isInSight ? 'Section added.' : 'Section added. Choose it under "Select more".')
+      }}
       questionsToDelete={menuId => [
         question,
         menu.services.some(({ menu_id }) => menu_id === menuId) ? questionInUse : question,

@@ -156,6 +156,7 @@ const styles = StyleSheet.create({
   extra: { gap: spacing.s },
   tags: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.s },
   tag: {
+    maxWidth: '100%',
     paddingHorizontal: spacing.m,
     paddingVertical: spacing.xs,
     borderRadius: radius.m,

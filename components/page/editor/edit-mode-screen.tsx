@@ -156,7 +156,7 @@ function Editor({ settings, history, stored }: Props) {
   const variant = getBackdropVariant(colors.background)
 
   return (
-    <View style={[styles.screen, { backgroundColor: colors.background }]}>
+    <View style={[styles.screen, styles.editor, { backgroundColor: colors.background }]}>
       <BlurBackdrop
         backdrop={
           <>
@@ -224,6 +224,7 @@ function Editor({ settings, history, stored }: Props) {
             design={settings}
             page={pageProps}
             change={change}
+            isClosing={isClosing}
             isFontMode={isFontMode}
             onFontModeChange={isOn => {
               setFontMode(isOn)
@@ -311,6 +312,8 @@ const profileTab = '/main/(tabs)/profile'
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
+  // Otherwise the preview, which is wider than the window, can be dragged aside in a phone's browser.
+  editor: { overflow: 'hidden' },
   centred: { flex: 1, justifyContent: 'center' },
   notice: { position: 'absolute', zIndex: 120, left: 0, right: 0, bottom: 40 },
   page: { ...StyleSheet.absoluteFill, zIndex: 80 },

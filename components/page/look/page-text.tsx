@@ -30,14 +30,22 @@ export function PageText({
   return <Text style={[look, style, hasTailRoom && isCutOff && tailRoom([look, style])]} {...rest} />
 }
 
-/** Reaches into the space above and below, so that the text takes no more of it than before. */
+/** Reaches into the space around the text, which takes no more of it than before. */
 function tailRoom(style: StyleProp<TextStyle>): TextStyle {
   const { fontSize = 14, marginTop = 0 } = StyleSheet.flatten(style)
   const room = 0.3 * fontSize
-  return {
+  const aboveAndBelow = {
     marginTop: Number(marginTop) - room,
     paddingTop: room,
     marginBottom: -room,
     paddingBottom: room,
   }
+  // Android would make the text smaller, because it counts this as a part of it.
+  if (Platform.OS !== 'web') return aboveAndBelow
+  return {
+    ...aboveAndBelow,
+    marginHorizontal: -room,
+    paddingHorizontal: room,
+    maxWidth: `calc(100% + ${2 * room}px)`,
+  } as object
 }

@@ -1,6 +1,6 @@
 import { keepPreviousData, useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
-import { StyleSheet, useWindowDimensions, View } from 'react-native'
+import { Platform, StyleSheet, useWindowDimensions, View } from 'react-native'
 import Animated, {
   FadeIn,
   FadeInDown,
@@ -44,6 +44,7 @@ type Props = {
   change(edit: Edit): void
   isFontMode: boolean
   onFontModeChange(isFontMode: boolean): void
+  isClosing: boolean
 }
 
 type Choice = { label: string; type: WallpaperType; gradientStyle?: GradientStyle }
@@ -57,7 +58,7 @@ const choices: Choice[] = [
 ]
 
 /** Wallpapers, colours and fonts, laid around the page that she designs. */
-export function StyleManager({ page, change, isFontMode, onFontModeChange, ...given }: Props) {
+export function StyleManager({ page, change, isFontMode, onFontModeChange, isClosing, ...given }: Props) {
   // Some templates draw a stored pattern as a solid colour.
   const design = { ...given.design, wallpaperType: page.wallpaperType }
   const [showsLabels, setShowsLabels] = useState(false)
@@ -93,7 +94,13 @@ export function StyleManager({ page, change, isFontMode, onFontModeChange, ...gi
   }
 
   return (
-    <View style={[styles.panel, { top: previewTop, bottom: Math.max(spacing.s, insets.bottom) }]}>
+    <Animated.View
+      style={[
+        styles.panel,
+        { top: previewTop, bottom: Math.max(spacing.s, insets.bottom) },
+        { opacity: fadesAway && isClosing ? 0 : 1, transitionProperty: 'opacity', transitionDuration: 200 },
+      ]}
+    >
       <View style={{ flexShrink: 1, height: Math.min(0.345 * height, 320) - 40 }} />
       <View style={[styles.sides, { paddingHorizontal: calculateStyleSideInset(width, height) }]}>
         <Animated.View entering={FadeIn.duration(150)} exiting={FadeOut.duration(100)} style={spaced}>
@@ -176,7 +183,7 @@ export function StyleManager({ page, change, isFontMode, onFontModeChange, ...gi
           )}
         </Animated.View>
       </Animated.View>
-    </View>
+    </Animated.View>
   )
 }
 
@@ -190,6 +197,9 @@ function useAvatarPalettes(avatarUrl: string | null): SwatchScheme[] {
   })
   return avatarUrl ? data : []
 }
+
+/** In a browser, what is inside can't show how it leaves, because it goes together with the panel. */
+const fadesAway = Platform.OS === 'web'
 
 const styles = StyleSheet.create({
   panel: { position: 'absolute', left: 0, right: 0, pointerEvents: 'box-none' },

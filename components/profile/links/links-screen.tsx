@@ -101,6 +101,6 @@ const styles = StyleSheet.create({
   },
   empty: { justifyContent: 'center' },
   link: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: spacing.m, padding: spacing.m },
-  tile: { backgroundColor: Colors.background },
+  tile: { backgroundColor: 'transparent' },
   name: { flex: 1 },
 })

@@ -7,6 +7,7 @@ import type { Period } from '@/utils/business-hours'
 import { checkWindow, type DayHours, type DayOfWeek, formatShortSpan, moveBreak } from '@/utils/weekly-hours'
 import { Pressable } from '../../ui/buttons/pressable'
 import { Tick } from '../../ui/fields/tick-row'
+import { FadingOut } from '../../ui/layers/fading-out'
 import { ThemedText } from '../../ui/text/themed-text'
 import { BreakCard } from './break-card'
 import { TimeChip } from './time-chip'
@@ -125,14 +126,16 @@ export function DayCard({ day, hours, expanded, onExpand, onToggle, onTimeChange
           />
         </View>
       )}
-      {hours && picked && (
-        <TimePicker
-          title={titles[picked.kind]}
-          initialTime={timeOf(hours, picked)}
-          onCancel={() => setPicked(undefined)}
-          onConfirm={time => take(hours, picked, time)}
-        />
-      )}
+      <FadingOut>
+        {hours && picked && (
+          <TimePicker
+            title={titles[picked.kind]}
+            initialTime={timeOf(hours, picked)}
+            onCancel={() => setPicked(undefined)}
+            onConfirm={time => take(hours, picked, time)}
+          />
+        )}
+      </FadingOut>
     </View>
   )
 }

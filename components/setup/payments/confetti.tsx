@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import Animated from 'react-native-reanimated'
 import { Colors } from '@/constants/colors'
@@ -25,6 +26,8 @@ function pieceOf(index: number, windowWidth: number) {
 /** Falls once, on top of everything, without catching touches. */
 export function Confetti() {
   const { width, height } = useWindowDimensions()
+  // Another height would let it fall once more.
+  const [depth] = useState(height)
   return (
     <View style={[styles.layer, { height }]}>
       {Array.from({ length: 22 }, (_, index) => {
@@ -40,7 +43,7 @@ export function Confetti() {
                   '0%': { opacity: 0.9, transform: [{ translateX: 0 }, { translateY: -40 }, { rotate }] },
                   '100%': {
                     opacity: 0,
-                    transform: [{ translateX: drift }, { translateY: height + 40 }, { rotate }],
+                    transform: [{ translateX: drift }, { translateY: depth + 40 }, { rotate }],
                   },
                 },
                 animationDelay: `${delayMs}ms`,

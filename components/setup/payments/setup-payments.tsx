@@ -31,6 +31,8 @@ export function SetupPayments({ startsAtIdentity }: { startsAtIdentity: boolean 
   const isStillHere = useStillHere()
   /** The step she has moved to since we last asked the server how far she is. */
   const [step, setStep] = useState<Step | undefined>(startsAtIdentity ? 'identity' : undefined)
+  /** The step in the header while we ask. */
+  const [askedAt, setAskedAt] = useState<Step>(startsAtIdentity ? 'identity' : 'intro')
   const [isSkipping, setSkipping] = useState(false)
   const [details, setDetails] = useState<{
     type: 'individual' | 'company'
@@ -41,7 +43,8 @@ export function SetupPayments({ startsAtIdentity }: { startsAtIdentity: boolean 
   const progress = useQuery({ ...paymentSetupQuery(userId), enabled: step === undefined })
 
   /** Asks the server again, because only what is stored there can say that she is ready. */
-  const checkAgain = () => {
+  const checkAgain = (from: Step) => {
+    setAskedAt(from)
     setStep(undefined)
     void progress.refetch({ cancelRefetch: false })
   }
@@ -71,7 +74,7 @@ export function SetupPayments({ startsAtIdentity }: { startsAtIdentity: boolean 
     return (
       <IncompleteStripeOnboarding
         accountId={progress.data?.account?.account_id ?? ''}
-        onReturn={checkAgain}
+        onReturn={() => checkAgain('business-details')}
         onBack={leave}
       />
     )
@@ -110,15 +113,15 @@ export function SetupPayments({ startsAtIdentity }: { startsAtIdentity: boolean 
             businessDetails={details}
             setBusinessDetails={changes => setDetails({ ...details, ...changes })}
             accountType={details.type}
-            onReturn={checkAgain}
+            onReturn={() => checkAgain('business-details')}
             onBack={() => setStep('account-type')}
           />
         )
       case 'identity':
-        return <StripeIdentityStep onNext={checkAgain} onBack={leave} onSkip={skip} />
+        return <StripeIdentityStep onNext={() => checkAgain('identity')} onBack={leave} onSkip={skip} />
     }
   }
-  const current = place ?? (isSkipping || startsAtIdentity ? 'identity' : 'intro')
+  const current = place ?? (isSkipping ? 'identity' : askedAt)
   return (
     <View style={styles.screen}>
       <OnboardHeader currentStep={steps.indexOf(current) + 1} backFallbackPath={dashboard} />

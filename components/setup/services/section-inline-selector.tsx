@@ -23,7 +23,7 @@ export const MenuSectionInlineSelector = ({ menu, selectedMenuId, onSelectMenuId
       .sort((one, other) => one.name.localeCompare(other.name))}
     selectedMenuId={selectedMenuId}
     onSelectMenuId={onSelectMenuId}
-    onAdded={onSelectMenuId}
+    onAdded={({ menu_id }) => onSelectMenuId(menu_id)}
     questionsToDelete={() => [question]}
     canCancelRename
   />

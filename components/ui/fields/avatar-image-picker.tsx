@@ -58,8 +58,8 @@ export function AvatarImagePicker({ fullName, size = 124 }: Props) {
       <ProfilePicture avatarUrl={avatarUrl} fullName={fullName} size={size}>
         {isSaving && (
           <View style={styles.cover}>
-            <Blur intensity={30} tint="dark" />
-            <ActivityIndicator color={Colors.textInverse} />
+            <Blur intensity={65} tint="dark" />
+            <ActivityIndicator size="large" color={Colors.textInverse} />
           </View>
         )}
       </ProfilePicture>

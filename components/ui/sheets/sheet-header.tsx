@@ -7,7 +7,7 @@ import type { FeatherName } from '../buttons/button'
 import { Pressable } from '../buttons/pressable'
 import { ThemedText } from '../text/themed-text'
 
-type TextButton = Pick<ComponentProps<typeof Pressable>, 'label' | 'onPress' | 'disabled' | 'busy'>
+type TextButton = Pick<ComponentProps<typeof Pressable>, 'label' | 'onPress' | 'disabled' | 'busy' | 'haptic'>
 
 type Action = TextButton & {
   isOutlined?: boolean

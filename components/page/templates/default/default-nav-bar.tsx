@@ -2,7 +2,7 @@ import { type PropsWithChildren, useState } from 'react'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import Animated, { interpolate, type SharedValue, useAnimatedStyle } from 'react-native-reanimated'
 import { getOverlayConfigFromColors } from '@/utils/page/overlay'
-import type { WallpaperStyle } from '@/utils/page/wallpaper'
+import { isFaded, type WallpaperStyle } from '@/utils/page/wallpaper'
 import { PressableScale } from '../../../ui/buttons/pressable-scale'
 import { Blur } from '../../../ui/surfaces/blur'
 import { usePageLook } from '../../look/page-look'
@@ -13,6 +13,8 @@ type Props<Key extends string> = {
   tabs: { key: Key; label: string }[]
   activeTab: Key
   onTabPress(key: Key): void
+  /** Can be read on the page behind the tabs. */
+  color: string
   /** Of the pager, in pages. */
   scrollPosition: SharedValue<number>
   wallpaper: WallpaperStyle
@@ -23,6 +25,7 @@ export function DefaultNavBar<Key extends string>({
   tabs,
   activeTab,
   onTabPress,
+  color,
   scrollPosition,
   wallpaper,
 }: Props<Key>) {
@@ -35,6 +38,9 @@ export function DefaultNavBar<Key extends string>({
   const isTight = tabs.length === 4 && width < 380 && fontSize >= 14
   const shrink = (size: number) => (isTight ? Math.round((size * 13) / 14) : size)
   const size = { fontSize: shrink(fontSize), lineHeight: shrink(lineHeight) }
+
+  // A page that fades is often neither light nor dark here.
+  const fading = isFaded(wallpaper) ? 0.2 : 0.5
 
   const gap = width > 480 ? 24 : width < 370 ? 12 : 18
   const places = tabs.map((_, index) => index)
@@ -90,13 +96,11 @@ export function DefaultNavBar<Key extends string>({
             >
               {label}
             </PageText>
-            <TabLabel index={index} scrollPosition={scrollPosition}>
+            <TabLabel index={index} scrollPosition={scrollPosition} fading={fading}>
               <PageText
                 type={key === activeTab ? 'buttonTextActive' : 'buttonText'}
-                // A page that fades is nearly light here, however dark it begins.
-                color="primaryForSectionHeader"
                 allowFontScaling={false}
-                style={size}
+                style={[size, { color }]}
               >
                 {label}
               </PageText>
@@ -108,11 +112,16 @@ export function DefaultNavBar<Key extends string>({
   )
 }
 
-type LabelProps = PropsWithChildren<{ index: number; scrollPosition: SharedValue<number> }>
+type LabelProps = PropsWithChildren<{
+  index: number
+  scrollPosition: SharedValue<number>
+  /** How much the label fades while another tab is open, from 0 to 1. */
+  fading: number
+}>
 
-function TabLabel({ index, scrollPosition, children }: LabelProps) {
+function TabLabel({ index, scrollPosition, fading, children }: LabelProps) {
   const opacity = useAnimatedStyle(() => ({
-    opacity: 1 - 0.5 * Math.min(1, Math.abs(scrollPosition.get() - index)),
+    opacity: 1 - fading * Math.min(1, Math.abs(scrollPosition.get() - index)),
   }))
   return <Animated.View style={opacity}>{children}</Animated.View>
 }

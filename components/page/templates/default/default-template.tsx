@@ -39,6 +39,8 @@ export function DefaultTemplate({ ref, activeCustomizationTab, ...props }: Templ
     wallpaperType: props.wallpaperType,
     gradientStyle: props.gradientStyle ?? 'full',
   }
+  const colorAt = useColorAt(wallpaper)
+  const hasSocialLinks = props.links.some(({ section }) => section === 'social')
   const shown = shownSections(props, 'default')
   const [chosen, choose] = useState<SectionId>('portfolio')
   const page = Math.max(0, shown.indexOf(chosen))
@@ -72,6 +74,7 @@ export function DefaultTemplate({ ref, activeCustomizationTab, ...props }: Templ
               tabs={shown.map(key => ({ key, label: sections[key].label }))}
               activeTab={shown[page] ?? chosen}
               onTabPress={key => choose(key)}
+              color={colorAt(hasSocialLinks ? 120 : 94)}
               scrollPosition={scrollPosition}
               wallpaper={wallpaper}
             />
@@ -95,16 +98,25 @@ export function DefaultTemplate({ ref, activeCustomizationTab, ...props }: Templ
   )
 }
 
-/** Where a page fades, her name may need another colour than its upper edge. */
-function Header({ wallpaper, ...props }: TemplateProps & { wallpaper: WallpaperStyle }) {
+/**
+ * Where a page fades, words may need another colour than at its upper edge. The returned function chooses it for a place
+ * so many points below her photo.
+ */
+function useColorAt(wallpaper: WallpaperStyle) {
   const { height } = useWindowDimensions()
   const { headerPaddingTop, avatarSize, infoContainerMarginTop } = useDefaultTemplateLayout()
   const { colors } = usePageLook()
+  const top = headerPaddingTop + avatarSize + infoContainerMarginTop
+  return (below: number) =>
+    isFaded(wallpaper)
+      ? pickReadable(getFadeColor(colors, (top + below) / height), colors.primary)
+      : colors.primary
+}
+
+function Header({ wallpaper, ...props }: TemplateProps & { wallpaper: WallpaperStyle }) {
+  const { colors } = usePageLook()
   // Between her name and her job title.
-  const middle = headerPaddingTop + avatarSize + infoContainerMarginTop + 35
-  const primary = isFaded(wallpaper)
-    ? pickReadable(getFadeColor(colors, middle / height), colors.primary)
-    : colors.primary
+  const primary = useColorAt(wallpaper)(35)
   return (
     <PageLook colors={{ ...colors, primary }} fontPairing={props.fontPairing}>
       <DefaultProfileHeader {...props} />
