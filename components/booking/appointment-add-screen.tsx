@@ -89,10 +89,11 @@ export function AppointmentAddScreen(props: Props) {
     startsAfresh: true,
   })
   const { client, service, addOns, minutes, date, time, notes } = form.values
-  // What she had entered before stays, but the time that she has just tapped goes before the old one.
+  // What she had entered before stays, but the time that she has just tapped goes before the old one. It also has to be
+  // there if she is led away and goes on without a tap on the schedule.
   const takeAskedTime = useEffectEvent(() => {
     const { date, time } = emptyBooking(props)
-    if (form.isResumed && props.initialDate) form.change({ date, time })
+    if (props.initialDate) form.change({ date, time })
   })
   useEffect(() => takeAskedTime(), [])
   const offered = menu ? addOnsByService(menu) : {}

@@ -223,11 +223,14 @@ test('if a notification leads her away while she books, she finds the confirmati
 for (const [way, reopen, when] of [
   [
     'the day and hour that she taps',
-    (page: Page) => page.getByRole('button', { name: /^Book .* at 8 PM$/ }).press('Enter'),
+    async (page: Page) => {
+      await button(page, 'Today').click()
+      await page.getByRole('button', { name: /^Book .* at 8 PM$/ }).press('Enter')
+    },
     /^Today, .* at 8:00 PM$/,
   ],
   [
-    'the time that she had chosen, if she presses "+"',
+    'the time that she had tapped before, if she presses "+"',
     async (page: Page) => {
       await button(page, 'Add').click()
       await button(page, 'Add appointment').click()
@@ -236,9 +239,11 @@ for (const [way, reopen, when] of [
   ],
 ] as const) {
   test(`a booking that a notification interrupted comes back with ${way}`, async ({ openApp, server }) => {
-    const page = await openApp(sheet)
+    const page = await openApp(`/main/to-do?focusDate=${day}`)
     const push = await pushTo(page, server)
-    await fillIn(page)
+    await page.getByRole('button', { name: /^Book .* at 10 AM$/ }).press('Enter')
+    await choose(page, 'Select a client', /^Jasmine Tran/)
+    await choose(page, 'Select a service or package', /^Signature Cut/, 'checkbox')
     await page.getByLabel('Notes (Optional)').fill('Brings a photo')
     await push({ title: 'Reminder', body: 'Your day', data: { screen: '/main/(tabs)/to-do' } })
     await page.locator('[data-notification]').click()

@@ -1,6 +1,6 @@
+import type { TemplateId } from '@/constants/page/templates'
 import { settings } from '@/constants/settings'
 import type { BusinessAddress } from '@/services/account/address'
-import type { TemplateId } from './template-id'
 
 const join = (parts: string[], separator = ', ') =>
   parts

@@ -1,11 +1,11 @@
 import { describe, expect, test, vi } from 'vitest'
+import type { TemplateId } from '@/constants/page/templates'
 import type { BusinessAddress } from '@/services/account/address'
 import type { AddOnRecord, MembershipRecord, PackageRecord, ServiceRecord } from '@/services/menu/menu'
 import { addressLines, toMapLink } from './address'
 import { formatHours } from './hours'
 import { groupMenu, listMenu } from './menu-groups'
 import { toAddOnItem, toMembershipItem, toPackageItem, toServiceItem } from './menu-items'
-import type { TemplateId } from './template-id'
 
 vi.mock('@/constants/settings', () => ({ settings: { mapsUrl: 'https://maps.example' } }))
 

@@ -1,5 +1,5 @@
+import type { TemplateId } from '@/constants/page/templates'
 import { type DayHours, formatShortSpan, openPeriods } from '@/utils/weekly-hours'
-import type { TemplateId } from './template-id'
 
 /** The lines that a template shows for a weekday. Two of the templates leave out her breaks. */
 export function formatHours(day: DayHours | null | undefined, template: TemplateId): string[] {

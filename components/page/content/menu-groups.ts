@@ -1,6 +1,6 @@
+import type { TemplateId } from '@/constants/page/templates'
 import type { Offers } from '@/services/page/offers'
 import { type MenuItem, toAddOnItem, toMembershipItem, toPackageItem, toServiceItem } from './menu-items'
-import type { TemplateId } from './template-id'
 
 type MenuGroup = { name: string; items: MenuItem[] }
 

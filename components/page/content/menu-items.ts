@@ -1,7 +1,7 @@
+import type { TemplateId } from '@/constants/page/templates'
 import type { OfferedAddOn, OfferedMembership, OfferedPackage, OfferedService } from '@/services/page/offers'
 import { formatDurationMinutes } from '@/utils/dates'
 import { cents, formatMoney, fromDollars, toDollars } from '@/utils/money'
-import type { TemplateId } from './template-id'
 
 /** Something that clients can book or buy, in the words of a template. A text that there isn't is empty. */
 export type MenuItem = {

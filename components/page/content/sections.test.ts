@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
+import type { TemplateId } from '@/constants/page/templates'
 import type { TemplateProps } from '../templates/template-props'
 import { shownSections } from './sections'
-import type { TemplateId } from './template-id'
 
 vi.mock('@/constants/settings', () => ({ settings: {} }))
 

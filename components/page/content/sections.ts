@@ -1,6 +1,6 @@
+import type { TemplateId } from '@/constants/page/templates'
 import type { TemplateProps } from '../templates/template-props'
 import { addressLines } from './address'
-import type { TemplateId } from './template-id'
 
 const flags = {
   portfolio: 'showPortfolio',

@@ -1,6 +1,6 @@
 import type { ComponentType } from 'react'
+import type { TemplateId } from '@/constants/page/templates'
 import { type SectionId, shownSections } from '../content/sections'
-import type { TemplateId } from '../content/template-id'
 import { SectionStart } from '../scrolling-page'
 import type { TemplateProps } from './template-props'
 

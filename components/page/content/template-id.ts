@@ -1,1 +1,0 @@
-export type { TemplateId } from '@/constants/page/templates'
