@@ -30,6 +30,10 @@ export const monthPages: Pages = {
   start: page => new Date(Date.UTC(2023, page)).toISOString().slice(0, 10),
 }
 
+/** The day she has chosen by turning to a page: its first, or today if it is there. */
+export const dayOnPage = ({ of, start }: Pages, page: number, today: string): string =>
+  of(today) === page ? today : start(page)
+
 /** The seven days of the week that has this day, from Sunday on. */
 export function weekOf(day: string): string[] {
   const sunday = weekPages.start(weekPages.of(day))

@@ -119,6 +119,14 @@ test('she swipes through days, weeks and months, and sees a late visit on both o
   await chooseView(page, 'Month View')
   await swipe(page, 'left')
   await title('June 2020')
+  await swipe(page, 'right')
+  await title('May 2020')
+  await chooseView(page, 'Day View')
+  await title('Sunday, May 31')
+
+  await chooseView(page, 'Month View')
+  await swipe(page, 'left')
+  await title('June 2020')
   const { x = 0, y = 0 } = (await button(page, 'Wednesday, July 1').boundingBox()) ?? {}
   const tap = () => page.touchscreen.tap(x + 20, y + 20)
   await tap()

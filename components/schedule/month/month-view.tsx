@@ -2,7 +2,8 @@ import { useState } from 'react'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { tabBarHeight } from '@/constants/layout'
-import { monthPages } from '@/utils/calendar'
+import { dayOnPage, monthPages } from '@/utils/calendar'
+import { formatDateForDB } from '@/utils/dates'
 import { ThemedText } from '../../ui/text/themed-text'
 import { Pager, usePager } from '../grid/pager'
 import { ReadState } from '../grid/read-state'
@@ -25,7 +26,7 @@ export function MonthView({
     page: monthPages.of(selectedDate),
     reach: 12,
     width,
-    onPageChange: page => onMonthChange(monthPages.start(page)),
+    onPageChange: page => onMonthChange(dayOnPage(monthPages, page, formatDateForDB(new Date()))),
   })
   // Without a name it would be a new function at each turn, which would draw all pages again.
   const drawPage = (page: number) => (

@@ -1,7 +1,7 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { useMinute } from '@/hooks/use-minute'
-import { weekOf, weekPages } from '@/utils/calendar'
+import { dayOnPage, weekOf, weekPages } from '@/utils/calendar'
 import { formatDateForDB, formatDay } from '@/utils/dates'
 import { Pressable } from '../../ui/buttons/pressable'
 import { ThemedText } from '../../ui/text/themed-text'
@@ -24,7 +24,7 @@ export function WeekView(props: ScheduleViewProps) {
     page: weekPages.of(props.selectedDate),
     reach: 12,
     width,
-    onPageChange: page => props.onDateChange(weekPages.start(page)),
+    onPageChange: page => props.onDateChange(dayOnPage(weekPages, page, formatDateForDB(new Date()))),
   })
   const openDay = (day: string) => {
     props.onDateChange(day)
