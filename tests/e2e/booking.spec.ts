@@ -235,7 +235,7 @@ for (const [way, reopen, when] of [
       await button(page, 'Add').click()
       await button(page, 'Add appointment').click()
     },
-    /^(?!Today).* at 10:00 AM$/,
+    /^(Mon|Wednes)day, .* at 10:00 AM$/,
   ],
 ] as const) {
   test(`a booking that a notification interrupted comes back with ${way}`, async ({ openApp, server }) => {
