@@ -46,7 +46,7 @@ export async function sendRebookingPrompts(
   if (isAtWork) return false
   isAtWork = true
   try {
-    return await operation('sendRebookingPrompts', { userId }, () => invite(userId, appointments, signal))
+    return await operation('processRebookingPrompts', { userId }, () => invite(userId, appointments, signal))
   } finally {
     isAtWork = false
   }
@@ -77,7 +77,7 @@ async function invite(
       },
     }
     try {
-      await operation('sendRebookingPrompt', { userId, appointmentId: id }, () =>
+      await operation('processRebookingPrompts_request', { userId, appointmentId: id }, () =>
         callMakerApi('/notifications/appointment-rebooking-prompt', { body, statusOnly: true }),
       )
     } catch {
