@@ -3,7 +3,15 @@ import type { TransactionRecord } from '@/services/money/transactions'
 import { type Cents, formatMoney } from '@/utils/money'
 import { toSearchText } from '@/utils/names'
 
-type Entry = { key: string; type: string; amount: Cents /** in milliseconds */; date: number }
+type Entry = {
+  key: string
+  type: string
+  amount: Cents
+  /** In milliseconds. */
+  date: number
+  /** What a search looks in, worked out once and not for every letter she types. */
+  text: string
+}
 
 /** A transfer to her bank, or a payment from a client. */
 export type FeedItem =
@@ -14,17 +22,19 @@ const fromPayout = (payout: StripePayout): FeedItem => ({
   type: 'payout',
   amount: payout.amount,
   date: payout.created ? payout.created * 1000 : Date.now(),
+  text: formatMoney(payout.amount),
   payout,
 })
 
 function fromTransaction(transaction: TransactionRecord): FeedItem {
-  const { kind, id, updated_at, total_amount, amount, tip_amount, service_name } = transaction
+  const { kind, id, updated_at, total_amount, amount, tip_amount, client_name, service_name } = transaction
   const total = total_amount || amount
   return {
     key: `${kind}-${id}`,
     type: tip_amount > 0 && tip_amount === total ? 'tip' : (transaction.type ?? 'appointment'),
     amount: total,
     date: Date.parse(updated_at),
+    text: [client_name, service_name].map(name => toSearchText(name ?? '')).join('\n'),
     transaction: { ...transaction, total_amount: total, name: service_name ?? 'Transaction' },
   }
 }
@@ -76,20 +86,13 @@ function hasStatus({ status, method }: StripePayout, wanted: string): boolean {
   return known === wanted || (wanted === 'completed' && known === 'paid')
 }
 
-/** Searches payments by client and service, and payouts by amount. */
-function isFound(item: FeedItem, query: string): boolean {
-  if (item.payout) return formatMoney(item.amount).includes(query)
-  const { client_name, service_name } = item.transaction
-  return [client_name, service_name].some(name => name && toSearchText(name).includes(query))
-}
-
 const orders: Record<string, (items: FeedItem[]) => FeedItem[]> = {
   oldest: items => [...items].reverse(),
   'price-high': items => [...items].sort((one, other) => other.amount - one.amount),
   'price-low': items => [...items].sort((one, other) => one.amount - other.amount),
 }
 
-/** Filters, searches and sorts the list as she has chosen. */
+/** Filters and sorts the list as she has chosen, and searches payments by client and service, payouts by amount. */
 export function selectFromFeed(items: FeedItem[], { kind, status, sort }: FeedView, query = ''): FeedItem[] {
   const types: readonly string[] | undefined = feedKinds.flatMap(one =>
     one.key === kind && 'types' in one ? one.types : [],
@@ -99,7 +102,7 @@ export function selectFromFeed(items: FeedItem[], { kind, status, sort }: FeedVi
     item =>
       (kind === 'all' || types.includes(item.type)) &&
       (kind !== 'payouts' || !item.payout || hasStatus(item.payout, status)) &&
-      (!wanted || isFound(item, wanted)),
+      item.text.includes(wanted),
   )
   return orders[sort]?.(found) ?? found
 }
