@@ -51,13 +51,15 @@ export function Pager({ pages, page, onPageSelected, position }: Props) {
     scroller.current?.scrollTo({ x: page * width, animated })
     if (animated) return
     position.set(page)
-    const correction = setTimeout(() => {
-      // A browser still adds a part of the way that it was sliding.
-      if (wasSliding) scroller.current?.scrollTo({ x: page * width, animated: false })
-      // A mouse wheel or a keyboard may move it next, without a touch.
-      goal.set(null)
-    }, 100)
-    return () => clearTimeout(correction)
+    // A browser still adds a part of the way that it was sliding, and a busy one does so late.
+    const corrections = [100, 400].map(ms =>
+      setTimeout(() => {
+        if (wasSliding) scroller.current?.scrollTo({ x: page * width, animated: false })
+        // A mouse wheel or a keyboard may move it next, without a touch.
+        goal.set(null)
+      }, ms),
+    )
+    return () => corrections.forEach(clearTimeout)
   }, [scroller, measured, width, keys, page, goal, position])
 
   const rest = (place: number) => {
