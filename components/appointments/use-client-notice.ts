@@ -62,6 +62,6 @@ export type ClientNotice = ReturnType<typeof useClientNotice>
  * needn't call the client.
  */
 export function whyNotTold(error: unknown, failed: string): string {
-  const stillDue = 'We got no answer, but the client will still hear of this.'
+  const stillDue = 'We got no answer, but the server will try to tell the client.'
   return hasFailed(error, 'offline') ? stillDue : whyNot(error, failed, stillDue)
 }
