@@ -120,7 +120,7 @@ create table if not exists sandbox.intents (
   tip_amount integer not null default 0,
   total_amount integer not null,
   status text not null default 'open' check (status in ('open', 'paid', 'void')),
-  created_at timestamptz not null default now()
+  created_at timestamptz not null
 );
 create index if not exists intents_appointment_id_idx on sandbox.intents (appointment_id);
 -- The visit as it was when somebody was asked to pay for it, as read_visit tells it.

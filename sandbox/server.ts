@@ -91,7 +91,7 @@ export async function startSandbox({
   const push = createPush(data)
   const bookings = createClientBookings(data, push)
   const cards = createCards(data)
-  const intents = createIntents(data, cards)
+  const intents = createIntents(data, cards, clock)
   const reader = createReader(data, intents)
   const payouts = createPayouts(data, clock, push)
   const onboarding = createOnboarding(data, clock, appOrigin)

@@ -77,8 +77,9 @@ function Form({ preference, tips, isReady }: Props) {
     paymentName: name.trim(),
     client_id: client?.id,
     user_id: userId,
-    // The same id for every try, so that a client pays once. It includes the client, who may change while a link is open.
-    request_id: `${formId} ${client?.id}`,
+    // The same id for every try, so that a client pays once. It includes client and name, because with another one it is
+    // another payment, and a link that she has sent stays open.
+    request_id: `${formId} ${client?.id} ${name.trim()}`,
   }
   const payment = useClientPayment(
     {

@@ -176,15 +176,19 @@ test('the client keeps one link until something else is asked for', async () => 
   expect(await recorded()).toMatchObject([{ total_amount: 2500 }, { total_amount: 2500 }])
 })
 
-test('a quick payment by card ends the link that the client has for the same amount', async () => {
+test('a quick payment by card ends the link that the client has for the same, and no other', async () => {
   const [ana, ben] = [await addClient('Ana Ruiz'), await addClient('Ben Ode')]
-  const ask = (client_id: number, totalAmount: number, request_id: string) =>
-    call('direct-payment-link', { client_id, totalAmount, request_id })
+  const ask = (client_id: number, totalAmount: number, request_id: string, paymentName = 'Fringe trim') =>
+    call('direct-payment-link', { client_id, totalAmount, request_id, paymentName })
+  const lastVisit = await ask(ana, 10, 'form_0')
+  await sandbox.post('/sandbox/clock', { advance_minutes: 25 * 60 })
+  const oil = await ask(ana, 10, 'form_6', 'Oil')
   const texted = await ask(ana, 10, 'form_1')
   const dearer = await ask(ana, 12, 'form_2')
   const others = await ask(ben, 10, 'form_3')
 
-  const card = { client_id: ana, totalAmount: 12, baseAmount: 10, tipAmount: 2, request_id: 'form_4' }
+  const charge = { client_id: ana, paymentName: 'Fringe trim', request_id: 'form_4' }
+  const card = { ...charge, totalAmount: 12, baseAmount: 10, tipAmount: 2 }
   await call('direct-payment-sheet', { ...card, request_id: 'form_1' })
   const { paymentIntent } = await call('direct-payment-sheet', card)
   // So far, she has only looked at the card sheets of both forms.
@@ -194,8 +198,8 @@ test('a quick payment by card ends the link that the client has for the same amo
 
   // Two links over the same amount may be meant as two payments.
   const again = await ask(ana, 12, 'form_5')
-  for (const { url } of [dearer, others, again]) expect(await payLink(url)).toBe(200)
-  expect((await recorded()).map(({ amount }) => amount).sort()).toEqual([1000, 1000, 1200, 1200])
+  for (const { url } of [lastVisit, oil, dearer, others, again]) expect(await payLink(url)).toBe(200)
+  expect((await recorded()).map(({ amount }) => amount).sort()).toEqual([1000, 1000, 1000, 1000, 1200, 1200])
 })
 
 const quickSheet = 'direct-payment-sheet'

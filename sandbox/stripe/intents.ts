@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import type { Transaction } from '@electric-sql/pglite'
 import type { MiddlewareHandler } from 'hono'
+import type { Clock } from '../clock'
 import type { DataService } from '../data-service'
 import { type Cards, refusalOfCard } from './cards'
 
@@ -33,7 +34,7 @@ type Ending = { status: 'paid' } | { status: 'void' | 'declined'; reason: string
 export type Intents = ReturnType<typeof createIntents>
 
 /** Everything that is paid by card, from the request to the rows that the professional sees. */
-export function createIntents({ sql }: DataService, cards: Cards) {
+export function createIntents({ sql }: DataService, cards: Cards, clock: Clock) {
   let last: Promise<void> = Promise.resolve()
   /** Payments run one after the other, so that an impatient second press finds what the first has paid. */
   const inTurn: MiddlewareHandler = async (c, next) => {
@@ -47,8 +48,8 @@ export function createIntents({ sql }: DataService, cards: Cards) {
     const secret = isLink ? randomUUID() : `${id}_secret_${randomUUID()}`
     const { rows } = await tx.query<Intent>(
       `insert into sandbox.intents (id, secret, is_link, user_id, type, appointment_id, client_id, request_id,
-         name, amount, tip_amount, total_amount, seen)
-       values ($1, $2, $3, $4, $5, $6, $7, $8, $9, $10, $11, $12, sandbox.read_visit($6) || $13) returning *`,
+         name, amount, tip_amount, total_amount, created_at, seen)
+       values ($1, $2, $3, $4, $5, $6, $7, $8, $9, $10, $11, $12, $13, sandbox.read_visit($6) || $14) returning *`,
       [
         id,
         secret,
@@ -62,6 +63,7 @@ export function createIntents({ sql }: DataService, cards: Cards) {
         intent.amount,
         intent.tip_amount ?? 0,
         intent.total_amount,
+        clock.now(),
         intent.seen ?? {},
       ],
     )
@@ -70,8 +72,10 @@ export function createIntents({ sql }: DataService, cards: Cards) {
 
   /**
    * Ends whatever else asks for the same money. After a restart, only client and amount tell that a quick payment is
-   * the same. A sheet or reader ends no link before it is paid, since the client may have that link. Of two links for
-   * quick payments neither ends the other unless they come from one form, because they may be meant as two payments.
+   * the same. A link must also have the same name and be less than a day old, or she would lose what a client still
+   * owes her for something else, or for the last visit. A sheet or reader ends no link before it is paid, since the
+   * client may have that link. Of two links for quick payments neither ends the other unless they come from one form,
+   * because they may be meant as two payments.
    */
   const endOthers = (tx: Transaction, { id }: Intent) =>
     tx.query(
@@ -86,6 +90,8 @@ export function createIntents({ sql }: DataService, cards: Cards) {
              or other.appointment_id = this.appointment_id and (other.is_link or not this.is_link)
              or other.type = 'quick-pay' and not (other.is_link and this.is_link)
                and other.client_id is not distinct from this.client_id and other.amount = this.amount
+               and (not other.is_link
+                 or other.name = this.name and other.created_at > this.created_at - interval '1 day')
            )
          returning other.id
        )

@@ -297,31 +297,43 @@ test('while the link of one walk-in is open, the next one gets a link of their o
   }
 })
 
-test('a link that she has texted ends once the client pays by card instead', async ({
+test('a texted link ends once the client pays the same by card, and one for something else stays', async ({
   openApp,
   context,
   server,
 }) => {
   const page = await openApp('/main/payment/quick-pay')
-  const payBy = async (method: RegExp) => {
+  const fillIn = async () => {
     await button(page, 'Select a client').click()
     await page.getByRole('radio', { name: /^Abigail/ }).click()
-    await page.getByLabel('Charge Name').fill('Fringe trim')
     await page.getByLabel('Amount ($)').fill('12.5')
+  }
+  const pay = async (name: string, method: RegExp) => {
+    await page.getByLabel('Charge Name').fill(name)
     await button(page, /^Payment method/).click()
     await page.getByRole('radio', { name: method }).click()
     await button(page, /^Pay \$/).click()
   }
-  await payBy(/^Payment Link/)
-  const texted = await page.getByRole('textbox', { name: 'Payment link' }).inputValue()
+  const makeLink = async (name: string) => {
+    await pay(name, /^Payment Link/)
+    const link = await page.getByRole('textbox', { name: 'Payment link' }).inputValue()
+    await page.keyboard.press('Escape')
+    return link
+  }
+  await fillIn()
+  const texted = await makeLink('Fringe trim')
 
   await page.goto('/main/payment/quick-pay')
-  await payBy(/^Card/)
+  await fillIn()
+  const oil = await makeLink('Oil')
+  await pay('Fringe trim', /^Card/)
   await button(page, 'No Tip').click()
   await payWith(page, '4242424242424242')
   await expect(page.getByRole('alertdialog')).toContainText('Your payment is confirmed!')
   const client = await context.newPage()
   await client.goto(texted)
   await expect(client.getByText('This link is no longer valid')).toBeVisible()
+  await client.goto(oil)
+  await expect(client.getByLabel('Card number')).toBeVisible()
   await expectOneFringeTrim(server)
 })
