@@ -13,6 +13,7 @@ import {
 } from './background-messages'
 import {
   forgetSavedToken,
+  resumeReceiving,
   startReceiving,
   stopReceiving,
   subscribeToNotificationChanges,
@@ -106,14 +107,17 @@ describe('messages on this phone', () => {
     expect(phone.reset).toHaveBeenCalledTimes(3)
   })
 
-  test('they come back when she signs in again after being put out, wherever they went meanwhile', async () => {
+  test.each([
+    ['she signs in again after being put out', forgetSavedToken],
+    ['the app is opened after a new password', () => resumeReceiving(maya.userId)],
+  ])('they come back when %s, wherever they went meanwhile', async (_, prepare) => {
     await signIn(maya)
+    await prepare()
     await sandbox.server
       .from('push_tokens')
       .update({ token: 'of a thief' })
       .eq('user_id', maya.userId)
       .throwOnError()
-    await forgetSavedToken()
     await signIn(maya)
     expect(await tokens()).toHaveProperty(maya.userId, 'token-1')
   })

@@ -228,6 +228,8 @@ export async function resumeReceiving(userId: string): Promise<void> {
     const token = await requestPushToken()
     if (token) await savePushToken(userId, token)
   })
+  // Her old sign-ins work for up to another minute and could still replace the token, so the next start saves it again.
+  await forgetSavedToken()
   // This also brings back the number on the app's icon.
   emitNotificationChange(userId)
 }
