@@ -6,5 +6,5 @@ export default {
   setItem: async (key: string, value: string) => void entries.set(key, value),
   removeItem: async (key: string) => void entries.delete(key),
   multiRemove: async (keys: string[]) => keys.forEach(key => entries.delete(key)),
-  clear: async () => entries.clear(),
+  getAllKeys: async () => [...entries.keys()],
 }

@@ -42,8 +42,12 @@ export async function dropEntries(keys: string[]): Promise<void> {
   }
 }
 
-/** Deletes everything that the app has stored on this phone. */
-export function emptyDeviceStore(): Promise<void> {
+/**
+ * Deletes everything that the app has stored on this phone, except which notifications were pressed: Android may report
+ * an old press again, even after a log-out.
+ */
+export async function emptyDeviceStore(): Promise<void> {
   unstored.clear()
-  return AsyncStorage.clear()
+  const keys = await AsyncStorage.getAllKeys()
+  await AsyncStorage.multiRemove(keys.filter(key => key !== 'notificationNavLastKey'))
 }

@@ -6,6 +6,7 @@ import type { PushMessage } from '@/platform/notifications/types'
 import { entries } from '@/tests/device-store'
 import { openSandbox } from '@/tests/sandbox'
 import { actAs } from '@/tests/signed-in'
+import { emptyDeviceStore } from '../backend/device-store'
 import {
   handleBackgroundMessages,
   startBackgroundMessages,
@@ -195,7 +196,8 @@ test('a pressed notification is opened once, whichever library reports it', asyn
   press(fromExpo('m3', Object.fromEntries(Object.entries(flat).reverse())))
   expect(await takeNavigationIntent()).toBeNull()
 
-  // Android repeats an old press when she reopens the app from the recent apps.
+  // Android repeats an old press when she reopens the app from the recent apps, even after a log-out.
+  await emptyDeviceStore()
   press(fromFirebase('m1', payout))
   expect(await takeNavigationIntent()).toBeNull()
 
