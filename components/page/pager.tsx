@@ -1,5 +1,5 @@
 import { type ReactNode, useLayoutEffect, useRef, useState } from 'react'
-import { StyleSheet, View } from 'react-native'
+import { Platform, StyleSheet, View } from 'react-native'
 import Animated, {
   type SharedValue,
   useAnimatedRef,
@@ -46,7 +46,7 @@ export function Pager({ pages, page, onPageSelected, position }: Props) {
     if (animated && resting.current === page) return
     laidOut.current = layout
     resting.current = page
-    const wasSliding = goal.get() !== null
+    const wasSliding = Platform.OS === 'web' && goal.get() !== null
     goal.set(page)
     scroller.current?.scrollTo({ x: page * width, animated })
     if (animated) return
