@@ -11,6 +11,7 @@ import { showAlert } from '@/platform/alert'
 import { readEntry, writeEntry } from '@/services/backend/device-store'
 import { calculateProcessingFee, calculateTotal, cents, type FeePreference } from '@/utils/money'
 import { readPrice } from '@/utils/typed-amounts'
+import { leastCharge } from '../checkout/amounts'
 import { Button } from '../ui/buttons/button'
 import { Switch } from '../ui/fields/switch'
 import { TextField } from '../ui/fields/text-field'
@@ -75,6 +76,10 @@ function TestPayment({ preference }: { preference: FeePreference }) {
     if (problem || amount <= 0) {
       return showAlert('Invalid Amount', 'Please enter a valid payment amount')
     }
+    const baseTotal = calculateTotal(amount, preference, 'tapToPay')
+    if (baseTotal < leastCharge) {
+      return showAlert('Amount Too Low', 'Total must be at least $0.50 to process.')
+    }
     openTapToPay({
       appointment: {
         id: 'test-appointment',
@@ -82,7 +87,7 @@ function TestPayment({ preference }: { preference: FeePreference }) {
         client: { id: 'test-client' },
         service: { type: 'Service', data: [{ name: 'Test Payment' }] },
       },
-      baseTotal: calculateTotal(amount, preference, 'tapToPay'),
+      baseTotal,
       processingFee: calculateProcessingFee(amount, preference, 'tapToPay'),
     })
   }

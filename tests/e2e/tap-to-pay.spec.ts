@@ -41,6 +41,13 @@ test('a declined card is tried once more, and then she reads why', async ({ open
   expect(await countPayments(server)).toBe(0)
 })
 
+test('a test payment that no card can be charged is refused at once', async ({ openApp }) => {
+  const page = await openApp('/main/payment/settings')
+  await startTestPayment(page, '0.41')
+  const alert = page.getByRole('alertdialog', { name: 'Amount Too Low' })
+  await expect(alert).toContainText('Total must be at least $0.50 to process.')
+})
+
 test('if she closes the sheet during a charge, she is told how it ended', async ({ openApp, server }) => {
   const page = await openApp('/main/payment/settings')
   await plan(page, { drop: true, delay_ms: 5_000 })
