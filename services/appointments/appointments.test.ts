@@ -268,7 +268,6 @@ test('sending a booking again changes the appointment instead of adding another'
 const time = { date: day, start_time: '10:00', end_time: '11:00' }
 
 test.each([
-  ['notes, with the time as it was', { ...time, notes: 'Late' }, { status: 'cancelled', notes: 'Late' }],
   ['its own time again', time, { status: 'active', status_step: 'confirmed', notes: 'Old' }],
   ['another time', { start_time: '10:30' }, { status: 'active', status_step: 'confirmed', notes: 'Old' }],
 ])('a cancelled appointment is given %s', async (_, changes, expected) => {
@@ -372,7 +371,7 @@ test("nobody changes another professional's appointment", async () => {
   const id = String((await book('10:00', '11:00')).appointment.id)
   actAs(await sandbox.signIn('other@example.com'))
   await expect(markAsPaid(id)).rejects.toThrow('no longer exists')
-  await expect(updateAppointment(id, { notes: 'Mine' })).rejects.toThrow('no longer exists')
+  await expect(updateAppointment(id, { start_time: '10:30' })).rejects.toThrow('no longer exists')
 
   actAs(owner)
   expect(await fetchAppointmentById(owner.userId, id)).toMatchObject({ paid: false, notes: null })

@@ -233,11 +233,11 @@ export function checkStillOn(seen: string | undefined, stored: string | undefine
 
 /**
  * Moving a cancelled appointment or request makes it active again, even at its old time, unless it was still active
- * when she opened it: `seen` is the status that she saw. Changing its notes never does.
+ * when she opened it: `seen` is the status that she saw.
  */
 export const updateAppointment = (
   appointmentId: string,
-  changes: Partial<TimeSpan & { notes: string | null; due_notice: DueNotice | null }>,
+  changes: Partial<TimeSpan & { due_notice: DueNotice | null }>,
   seen?: string,
 ): Promise<void> =>
   operation('updateAppointment', { appointmentId }, () =>
@@ -249,7 +249,7 @@ export const updateAppointment = (
         .maybeSingle()
         .throwOnError()
       checkStillOn(seen, stored?.status)
-      const isRevived = stored !== null && stored.status !== 'active' && changes.notes === undefined
+      const isRevived = stored !== null && stored.status !== 'active'
       await change(appointmentId, {
         ...changes,
         ...(isRevived && { status: 'active', status_step: stored.confirmed ? 'confirmed' : 'requested' }),
