@@ -9,7 +9,8 @@ export const LeavingContext = createContext(false)
 export function FadingOut({ children }: PropsWithChildren) {
   const isOpen = Boolean(children)
   const [shown, setShown] = useState({ dialog: children, isOpen, openings: 0 })
-  if (children ? shown.dialog !== children || !shown.isOpen : shown.isOpen) {
+  const hasChanged = isOpen !== shown.isOpen || (isOpen && children !== shown.dialog)
+  if (hasChanged) {
     setShown({
       dialog: children || shown.dialog,
       isOpen,
