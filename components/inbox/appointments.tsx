@@ -183,7 +183,13 @@ function useBucket() {
 }
 
 const MarkAll = ({ busy, onPress }: { busy: boolean; onPress(): void }) => (
-  <Pressable label="Mark all as read" busy={busy} haptic onPress={onPress} style={styles.markAll}>
+  <Pressable
+    label="Mark all as read"
+    busy={busy}
+    haptic
+    onPress={onPress}
+    style={[styles.markAll, busy && styles.resting]}
+  >
     {busy ? (
       <ActivityIndicator size="small" color={Colors.primaryDark} />
     ) : (
@@ -208,4 +214,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.l,
   },
   markAll: { alignSelf: 'flex-end', height: touchSize, justifyContent: 'center' },
+  resting: { opacity: 0.5 },
 })
