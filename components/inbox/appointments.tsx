@@ -155,6 +155,7 @@ export function Appointments() {
             ) : null
           }
           ListEmptyComponent={nothing}
+          windowSize={7}
           keyboardShouldPersistTaps="handled"
           keyboardDismissMode={keyboard.dismissMode}
           scrollEventThrottle={16}
