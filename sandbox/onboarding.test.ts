@@ -73,6 +73,15 @@ test('the answers become her profile, however often they are sent', async () => 
   expect(await maya.stored()).toEqual(profile)
   expect(await maya.submit({})).toEqual(verified)
   expect(await maya.stored()).toEqual(profile)
+
+  // An old tab still has other answers.
+  const old = {
+    profileInfo: { fullName: 'Maya', bio: '' },
+    experienceInfo: { jobTitle: 'Barber' },
+    businessInfo: { username: 'maya' },
+  }
+  expect(await maya.submit(old)).toEqual(verified)
+  expect(await maya.stored()).toEqual(profile)
 })
 
 test('if two people want the same name at once, one gets it', async () => {

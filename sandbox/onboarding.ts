@@ -33,7 +33,8 @@ export const onboardingRoutes = ({ sql }: DataService, { phoneNumbers }: SignInS
 
     try {
       await sql.transaction(async tx => {
-        // Her row may be missing, and a question that she didn't answer must change nothing.
+        // Her row may be missing, and a question that she didn't answer must change nothing. Once she has finished, an
+        // old tab changes nothing either, and no row comes back.
         const { rows } = await tx.query<{ username: string | null }>(
           `insert into api.users as known (user_id, full_name, bio, job_title, username, phone_number, onboard)
            values ($1, $2, $3, $4, $5, $6, true)
@@ -44,10 +45,12 @@ export const onboardingRoutes = ({ sql }: DataService, { phoneNumbers }: SignInS
              username = coalesce(excluded.username, known.username),
              phone_number = excluded.phone_number,
              onboard = true
+           where not known.onboard
            returning username`,
           [userId, profileInfo?.fullName, profileInfo?.bio, experienceInfo?.jobTitle, username, phoneNumber],
         )
-        if (!rows[0]?.username) throw new HTTPException(422, { message: 'Please choose a username first.' })
+        if (!rows[0]) return
+        if (!rows[0].username) throw new HTTPException(422, { message: 'Please choose a username first.' })
         await tx.query(
           `insert into api.professionals (user_id, job_title) select user_id, job_title from api.users
            where user_id = $1 and job_title is not null

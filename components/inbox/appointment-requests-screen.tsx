@@ -10,7 +10,6 @@ import { useAppointmentId } from '@/hooks/use-appointment-id'
 import { unknownClient, unknownService } from '@/services/appointments/appointments'
 import type { InboxAppointment } from '@/services/appointments/inbox'
 import { formatDisplayTime } from '@/utils/dates'
-import { cents } from '@/utils/money'
 import { ClientSection } from '../appointments/details/client-section'
 import { DateTimeSection } from '../appointments/details/date-time-section'
 import { FormAnswersSection } from '../appointments/details/form-answers-section'
@@ -18,6 +17,7 @@ import { NotesSection } from '../appointments/details/notes-section'
 import { ServicesSection } from '../appointments/details/services-section'
 import { SaveFooter } from '../ui/forms/save-footer'
 import { BackHeader } from '../ui/headers/back-header'
+import { FadingOut } from '../ui/layers/fading-out'
 import { LoadFailed } from '../ui/states/load-failed'
 import { TitledCard } from '../ui/surfaces/titled-card'
 import { ThemedText } from '../ui/text/themed-text'
@@ -67,17 +67,20 @@ function Opened({ id }: { id: string }) {
           </ThemedText>
         </View>
       )}
-      <DepositConfirmationModal
-        visible={prompt !== undefined}
-        depositAmount={prompt?.depositAmount ?? cents(0)}
-        link={prompt?.link}
-        clientName={shown?.client.full_name || unknownClient}
-        loading={loading && (loading.withDeposit ? 'withDeposit' : 'withoutDeposit')}
-        onClose={answer.closePrompt}
-        onDone={answer.done}
-        onConfirmWithDeposit={() => answer.decide(true)}
-        onConfirmWithoutDeposit={() => answer.decide(false)}
-      />
+      <FadingOut>
+        {prompt && (
+          <DepositConfirmationModal
+            depositAmount={prompt.depositAmount}
+            link={prompt.link}
+            clientName={shown?.client.full_name || unknownClient}
+            loading={loading && (loading.withDeposit ? 'withDeposit' : 'withoutDeposit')}
+            onClose={answer.closePrompt}
+            onDone={answer.done}
+            onConfirmWithDeposit={() => answer.decide(true)}
+            onConfirmWithoutDeposit={() => answer.decide(false)}
+          />
+        )}
+      </FadingOut>
     </Frame>
   )
 }

@@ -155,6 +155,7 @@ export function Appointments() {
             ) : null
           }
           ListEmptyComponent={nothing}
+          windowSize={7}
           keyboardShouldPersistTaps="handled"
           keyboardDismissMode={keyboard.dismissMode}
           scrollEventThrottle={16}
@@ -183,7 +184,13 @@ function useBucket() {
 }
 
 const MarkAll = ({ busy, onPress }: { busy: boolean; onPress(): void }) => (
-  <Pressable label="Mark all as read" busy={busy} haptic onPress={onPress} style={styles.markAll}>
+  <Pressable
+    label="Mark all as read"
+    busy={busy}
+    haptic
+    onPress={onPress}
+    style={[styles.markAll, busy && styles.resting]}
+  >
     {busy ? (
       <ActivityIndicator size="small" color={Colors.primaryDark} />
     ) : (
@@ -208,4 +215,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.l,
   },
   markAll: { alignSelf: 'flex-end', height: touchSize, justifyContent: 'center' },
+  resting: { opacity: 0.5 },
 })

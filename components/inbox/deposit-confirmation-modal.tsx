@@ -12,7 +12,6 @@ import { ThemedText } from '../ui/text/themed-text'
 import { describeLink, titleOf } from './words'
 
 type Props = {
-  visible: boolean
   depositAmount: Cents
   clientName: string
   /** Her choice, while it is being carried out. */
@@ -25,8 +24,7 @@ type Props = {
 }
 
 /** Asks whether to charge a deposit when she confirms a request. If the card is declined, it shows a payment link. */
-export function DepositConfirmationModal({ visible, link, loading, onClose, ...props }: Props) {
-  if (!visible) return null
+export function DepositConfirmationModal({ link, loading, onClose, ...props }: Props) {
   return (
     <SwipeCard
       icon="dollar-sign"
@@ -55,7 +53,7 @@ export function DepositConfirmationModal({ visible, link, loading, onClose, ...p
   )
 }
 
-type FormProps = Omit<Props, 'visible' | 'link' | 'onClose'>
+type FormProps = Omit<Props, 'link' | 'onClose'>
 
 const ChargeForm = ({
   depositAmount,

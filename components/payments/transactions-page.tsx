@@ -63,6 +63,7 @@ export function TransactionsPage() {
             </Entrance>
           )}
           initialNumToRender={animatedRows}
+          windowSize={7}
           ListEmptyComponent={nothing}
           ListFooterComponent={
             !shown?.length ? null : hasFailed ? (

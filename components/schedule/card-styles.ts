@@ -94,7 +94,7 @@ const daySizes = {
     service: { fontSize: 13, lineHeight: 17, fontWeight: '600', maxWidth: '60%', marginRight: 4 },
     client: { fontSize: 12, lineHeight: 17, flexShrink: 1, letterSpacing: -0.1 },
     dot: { fontSize: 10, lineHeight: 17, marginHorizontal: 2 },
-    status: { alignSelf: 'center' },
+    status: { alignSelf: 'center', marginTop: 2, paddingTop: 2 },
     timer: 11,
     check: 16,
   },

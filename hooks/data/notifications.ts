@@ -65,13 +65,18 @@ export function useNotifications() {
     error,
     refetch,
     /** Marks the notification with this id, or all of them. */
-    markAsRead: (id: string | 'all') =>
-      change({
+    async markAsRead(id: string | 'all') {
+      const newest = data?.[0]?.created_at ?? ''
+      const outcome = await change({
         apply: all => all.map(one => (id === 'all' || id === one.id ? { ...one, is_read: true } : one)),
-        save: () => (id === 'all' ? markAllNotificationsAsRead(userId) : markNotificationAsRead(userId, id)),
+        save: () =>
+          id === 'all' ? markAllNotificationsAsRead(userId, newest) : markNotificationAsRead(userId, id),
         failureTitle: 'Not marked as read',
         failure: () => 'Check your connection and try again.',
-      }),
+      })
+      // Shows what has come in since she opened the list.
+      if (id === 'all' && outcome === 'saved') void queryClient.invalidateQueries(query)
+    },
   }
 }
 

@@ -158,6 +158,8 @@ test('the list works without the API, members hear of a change once, and one sub
   for (const status of [404, 500]) {
     await sandbox.post('/sandbox/next', { path: `/memberships/${plan}/subscribers`, status, body: {} })
     expect(await read()).toEqual(expected)
+    // A server that fails is reported, one that doesn't know the call isn't.
+    expect(console.error).toHaveBeenCalledTimes(status === 500 ? 1 : 0)
   }
   expect(await fetchSubscriber(signedIn.userId, plan, { subscriptionId: 'sub_0' })).toMatchObject({
     client_name: 'Ria (twin)',

@@ -79,7 +79,11 @@ export const fetchSubscribers = (
     })
     // When she is signed out, the tables look empty too. That doesn't mean that there is nobody.
     if (list.length === 0 && hasFailed(failure, 'signedOut')) throw failure
-    return { list, isApiMissing: isApiMissing || hasFailed(failure, 'gone') }
+    const isGone = hasFailed(failure, 'gone')
+    if (failure && !isGone) {
+      void logAppError(failure, 'fetchSubscribers', 'subscribers', userId, { membershipId })
+    }
+    return { list, isApiMissing: isApiMissing || isGone }
   })
 
 async function loadSubscribersFromTables(userId: string, membershipId: string): Promise<SubscriberRecord[]> {

@@ -55,13 +55,15 @@ export const getUnreadNotificationCount = (userId: string): Promise<number> =>
 export const updateBadgeCount = (count: number) =>
   attempt('updateBadgeCount', currentUserId(), () => notifications.setBadge(count))
 
-export const markAllNotificationsAsRead = (userId: string): Promise<void> =>
+/** `newest` is when the newest one that she sees was made. Others may have come in since, and stay unread. */
+export const markAllNotificationsAsRead = (userId: string, newest: string): Promise<void> =>
   operation('markAllNotificationsAsRead', { userId }, async () => {
     await supabase
       .from('user_notifications')
       .update({ is_read: true })
       .eq('user_id', userId)
       .eq('is_read', false)
+      .lte('created_at', newest)
       .throwOnError()
     emitNotificationChange(userId)
   })

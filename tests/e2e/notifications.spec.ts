@@ -34,6 +34,16 @@ test('she sees what is new, by kind, and what she has read stays read', async ({
   await page.goto(path)
   await expect(unread(page)).toHaveCount(count - 1)
 
+  // This one has come in since she opened the list.
+  const { data: user } = await server.from('users').select('user_id').single().throwOnError()
+  await server
+    .from('user_notifications')
+    .insert({ ...user, title: 'Just now' })
+    .throwOnError()
+  await row(page, 'Mark all read').click()
+  await expect(unread(page)).toHaveAccessibleName(/^Unread, Just now/)
+  expect(await countUnread(server)).toBe(1)
+
   await row(page, 'Mark all read').click()
   await expect(unread(page)).toHaveCount(0)
   await expect(row(page, 'Mark all read')).toHaveCount(0)

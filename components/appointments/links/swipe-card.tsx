@@ -1,4 +1,4 @@
-import { type PropsWithChildren, useState } from 'react'
+import { type PropsWithChildren, use, useState } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler'
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated'
@@ -7,6 +7,7 @@ import { Colors } from '@/constants/colors'
 import { spacing } from '@/constants/layout'
 import type { FeatherName } from '../../ui/buttons/button'
 import { Backdrop } from '../../ui/layers/backdrop'
+import { LeavingContext } from '../../ui/layers/fading-out'
 import { Overlay } from '../../ui/layers/overlay'
 import { ToastHost } from '../../ui/layers/toast-host'
 import { GlassContainer } from '../../ui/surfaces/glass-container'
@@ -23,8 +24,12 @@ type Props = PropsWithChildren<{
   closesEitherWay?: boolean
 }>
 
-/** A glass card in the middle of the window. She can also close it by swiping down. */
+/**
+ * A glass card in the middle of the window. She can also close it by swiping down. It fades out if a `FadingOut` is
+ * around it.
+ */
 export function SwipeCard({ title, icon, onClose, dim = 0.4, closesEitherWay = false, children }: Props) {
+  const isLeaving = use(LeavingContext)
   const [room, setRoom] = useState(0)
   const [height, setHeight] = useState(0)
   const offset = useSharedValue(0)
@@ -41,7 +46,7 @@ export function SwipeCard({ title, icon, onClose, dim = 0.4, closesEitherWay = f
       offset.set(withTiming(0, { duration: 200 }))
     })
   return (
-    <Overlay visible onClose={onClose}>
+    <Overlay visible isLeaving={isLeaving} onClose={onClose}>
       <GestureHandlerRootView style={styles.fill}>
         <ScrollView
           keyboardShouldPersistTaps="handled"
