@@ -19,7 +19,7 @@ type Notice = {
   email: string
   /** The text in her settings that clients get on their phone. */
   text?: 'appointment_confirmation_text' | 'appointment_cancellation_text' | 'appointment_reschedule_text'
-  /** All others are sent only once for each new time of the appointment. */
+  /** All others are sent only once for each change of the appointment. */
   isRepeatable?: boolean
 }
 
@@ -82,12 +82,12 @@ export function notificationRoutes(data: DataService, messages: ClientMessages, 
     reason: unknown,
   ) {
     const { type, subject, setting, isRepeatable } = notice
-    const { appointment_id, date, start_time } = appointment
+    const { appointment_id, change_count } = appointment
     const message = (body: string): Message => ({
       type,
       body: reason ? `${body}\nReason: {{reason}}` : body,
       words: { reason: String(reason) },
-      once: `${date} ${start_time}`,
+      once: String(change_count),
       isRepeatable,
     })
     const ownWords = notice.text && appointment.professional.sms_settings?.[notice.text]
@@ -99,8 +99,8 @@ export function notificationRoutes(data: DataService, messages: ClientMessages, 
         : await messages.text(appointment, setting, message(ownWords ?? notice.email))
     await sql.query(
       `update api.appointments set due_notice = null
-       where appointment_id = $1 and date = $2 and start_time = $3 and due_notice->>'event' = $4`,
-      [appointment_id, date, start_time, event],
+       where appointment_id = $1 and change_count = $2 and due_notice->>'event' = $3`,
+      [appointment_id, change_count, event],
     )
     return { email, text }
   }

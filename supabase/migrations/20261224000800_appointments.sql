@@ -20,6 +20,8 @@ create table api.appointments (
   -- What the client still has to hear of a change, saved together with it: `event` ("confirmed", "rescheduled" or
   -- "cancelled"), `method` ("email", "text" or "both") and perhaps a `reason`. Null once the server has tried to tell.
   due_notice jsonb,
+  -- How often day, start or status has changed: tells a repeated message to the client from a new one.
+  change_count integer not null default 0,
   unique (user_id, draft_key),
   -- An end before the start is on the next day, an equal end counts as an hour. The app knows a refusal by this name.
   constraint appointments_do_not_overlap exclude using gist (
@@ -47,6 +49,19 @@ create trigger guard_columns before update on api.appointments for each row exec
 );
 create trigger guard_amounts before insert or update on api.appointments
   for each row execute function private.guard_amounts('price');
+
+-- Triggers run in the order of their names. This one comes after `guard_columns`, which lets nobody else count.
+create function private.number_changes() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  new.change_count := old.change_count + 1;
+  return new;
+end
+$$;
+create trigger number_changes before update on api.appointments for each row
+  when ((old.date, old.start_time, old.status) is distinct from (new.date, new.start_time, new.status))
+  execute function private.number_changes();
+
 alter table api.appointments replica identity full;
 alter publication supabase_realtime add table api.appointments;
 

@@ -112,7 +112,12 @@ test('an appointment is moved once, and its client hears of it once', async ({ o
   await confirm(page)
   await answer(page, 'Appointment has been rescheduled and the client has been notified.')
   await expect(page).toHaveURL('/main/to-do')
-  expect(await read()).toEqual({ ...before, start_time: '16:00:00', end_time: '17:00:00' })
+  expect(await read()).toEqual({
+    ...before,
+    start_time: '16:00:00',
+    end_time: '17:00:00',
+    change_count: before.change_count + 1,
+  })
   expect(await countNotices(server)).toBe(noticesBefore + 2)
 })
 
