@@ -29,7 +29,7 @@ async function book(contact: { email?: string; phone_number?: string }) {
     .insert({
       user_id: maya.userId,
       client: client.client_id,
-      date: '2026-03-14',
+      date: '2054-03-14',
       start_time: '15:30',
       end_time: '16:30',
       type: 'Service',
@@ -283,6 +283,7 @@ test.each([
   ['a confirmation of what was cancelled since', 'confirmed', cancelled, 0],
   ['a move of what was cancelled since', 'rescheduled', cancelled, 0],
   ['a cancellation of what is on again', 'cancelled', { confirmed: true }, 0],
+  ['a confirmation of a visit that has begun since', 'confirmed', { confirmed: true, date: '2020-03-14' }, 0],
   ['something unknown', 'painted', { confirmed: true }, 0],
 ])(
   'if the app is closed after saving %s, the server sends what is still true, once',

@@ -62,10 +62,10 @@ const notices: Record<string, Notice> = {
 
 const notAsked: Outcome = { sent: false }
 
-/** Whether the appointment is still as its due message says. */
+/** Whether the due message still fits the appointment. $1 and $2 are the present day and time. */
 const isStillTrue = `case due_notice->>'event'
-  when 'confirmed' then status = 'active' and confirmed
-  when 'rescheduled' then status = 'active'
+  when 'confirmed' then status = 'active' and confirmed and (date, start_time) > ($1, $2)
+  when 'rescheduled' then status = 'active' and (date, start_time) > ($1, $2)
   when 'cancelled' then status = 'cancelled'
   else false
 end`
@@ -107,8 +107,11 @@ export function notificationRoutes(data: DataService, messages: ClientMessages, 
 
   // The app asks for each message right after the change. What is still due was saved by one that was closed too early.
   clock.everyMinute(async () => {
+    // This machine's time zone counts as hers.
+    const now = clock.now()
     await sql.query(
       `update api.appointments set due_notice = null where due_notice is not null and not ${isStillTrue}`,
+      [format(now, 'yyyy-MM-dd'), format(now, 'HH:mm:ss')],
     )
     const { rows } = await sql.query<{
       user_id: string
