@@ -8,7 +8,7 @@ import {
   type Outcome,
   type TextSetting,
 } from './client-messages'
-import type { Clock } from './clock'
+import { type Clock, doEach } from './clock'
 import type { DataService } from './data-service'
 import { type CallerEnv, refuse } from './maker-api'
 
@@ -118,11 +118,11 @@ export function notificationRoutes(data: DataService, messages: ClientMessages, 
       appointment_id: number
       due: { event: string; method?: unknown; reason?: unknown }
     }>('select user_id, appointment_id, due_notice as due from api.appointments where due_notice is not null')
-    for (const { user_id, appointment_id, due } of rows) {
+    await doEach(rows, async ({ user_id, appointment_id, due }) => {
       const appointment = await findAppointment(data, user_id, appointment_id)
       const notice = notices[due.event]
       if (appointment && notice) await tell(appointment, due.event, notice, due.method, due.reason)
-    }
+    })
   })
 
   const routes = new Hono<CallerEnv>()
