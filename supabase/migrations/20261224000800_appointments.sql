@@ -283,13 +283,14 @@ $$;
 revoke execute on function api.save_appointment_notes from public;
 
 -- Cancels one of her appointments: the reason stands below its notes, and membership credits go back, unless the client
--- missed the visit. One that is cancelled already stays as it is, but the last call says what the client has to hear.
--- Tells how many credits those were; null when there is no such appointment.
+-- missed the visit. What they had paid is then due again. One that is cancelled already stays as it is, but the last
+-- call says what the client has to hear. Tells how many credits those were; null when there is no such appointment.
 create function api.cancel_appointment(p_appointment_id integer, p_reason text, p_notice jsonb default null)
 returns numeric
 language plpgsql set search_path = '' as $$
 declare
   held api.appointments;
+  credits numeric := 0;
 begin
   select * into held from api.appointments
   where appointment_id = p_appointment_id and user_id = auth.jwt()->>'sub'
@@ -301,14 +302,14 @@ begin
     update api.appointments set due_notice = p_notice where appointment_id = p_appointment_id;
     return 0;
   end if;
+  if held.status <> 'no-show' then
+    credits := api.refund_membership_credits_for_appointment(held.user_id, p_appointment_id);
+  end if;
   update api.appointments
-  set status = 'cancelled', status_step = 'cancelled', due_notice = p_notice,
+  set status = 'cancelled', status_step = 'cancelled', due_notice = p_notice, paid = paid and credits = 0,
     notes = concat_ws(e'\n\n', nullif(notes, ''), 'Cancellation reason: ' || p_reason)
   where appointment_id = p_appointment_id;
-  if held.status = 'no-show' then
-    return 0;
-  end if;
-  return api.refund_membership_credits_for_appointment(held.user_id, p_appointment_id);
+  return credits;
 end
 $$;
 revoke execute on function api.cancel_appointment from public;
