@@ -145,7 +145,7 @@ test('an appointment moves even if its client cannot be told, and no notice is c
   await moveTo(page, '4:00 PM')
   await failNext(page, '/notifications/appointment-rescheduled')
   await confirm(page)
-  await answer(page, 'Failed to send notification: Busy')
+  await answer(page, 'The message may not have gone out yet, but the server will try to tell the client.')
   await answer(page, 'The appointment has been successfully rescheduled.')
   expect(await read()).toMatchObject({ start_time: '16:00:00' })
 
