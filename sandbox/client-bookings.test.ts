@@ -76,6 +76,29 @@ test('a request arrives with everything that was booked, and can be withdrawn', 
   expect((await sandbox.post('/sandbox/client/withdraw', withdrawal)).status).toBe(404)
 })
 
+test('a client who withdraws gets the membership credits back, and the visit is no longer paid', async () => {
+  const { server } = sandbox
+  const { appointment_id } = await (await book('10:00')).json()
+  await server.from('appointments').update({ paid: true }).eq('appointment_id', appointment_id).throwOnError()
+  const { data: plan } = await server
+    .from('membership_subscriptions')
+    .insert({ provider_user_id: maya.userId, status: 'active' })
+    .select('id')
+    .single()
+    .throwOnError()
+  const spent = { subscription_id: plan.id, appointment_id, delta: -60, reason: 'service_redeem' }
+  await server.from('membership_credit_ledger').insert(spent).throwOnError()
+  await server
+    .from('membership_credit_balance')
+    .insert({ subscription_id: plan.id, balance: 40 })
+    .throwOnError()
+
+  await sandbox.post('/sandbox/client/withdraw', { appointment_id })
+  const { data } = await maya.client.from('membership_credit_balance').select('balance').throwOnError()
+  expect(data).toEqual([{ balance: 100 }])
+  expect(await readHistory(appointment_id)).toMatchObject({ bucket: 'cancelled', paid: false })
+})
+
 test('with automatic approval a request is confirmed at once, unless the time is taken or the client is blocked', async () => {
   await approveAtOnce(true)
   const { appointment_id: id } = await (await book('13:00')).json()

@@ -190,11 +190,15 @@ export function createClientBookings(data: DataService, push: PushService) {
   async function withdraw(c: Context) {
     const { appointment_id, reason } = await read<Withdrawal>(c)
     const { rows } = await sql.query<{ user_id: string; appointment_id: number; full_name: string }>(
-      `update api.appointments a set status = 'cancelled', status_step = 'cancelled',
+      `with held as (
+         select appointment_id as id, private.return_credits(user_id, appointment_id) as credits
+         from api.appointments where appointment_id = $1 and status = 'active'
+       )
+       update api.appointments a set status = 'cancelled', status_step = 'cancelled', paid = paid and credits = 0,
          notes = case when $2 = '' then notes
            else concat_ws(e'\n\n', nullif(notes, ''), e'Cancellation reason (from client):\n' || $2) end
-       from api.client_info
-       where client_id = client and appointment_id = $1 and status = 'active'
+       from held, api.client_info
+       where appointment_id = id and client_id = client
        returning a.user_id, appointment_id, full_name`,
       [appointment_id, reason ?? ''],
     )

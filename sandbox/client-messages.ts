@@ -13,7 +13,7 @@ export async function findAppointment({ server }: DataService, userId: string, i
   const { data } = await server
     .from('appointments')
     .select(
-      `appointment_id, user_id, date, start_time, client_id:client,
+      `appointment_id, user_id, date, start_time, change_count, client_id:client,
        client:client_info(full_name, phone_number, email, links:client_beautician(full_name, email)),
        professional:users(full_name, sms_settings(*))`,
     )
@@ -35,10 +35,7 @@ export type Message = {
   body: string
   words?: Record<string, string>
   links?: string[]
-  /**
-   * What the message is about. It isn't sent if the client's latest message of this type was about the same, and no
-   * message has since said otherwise.
-   */
+  /** What the message is about. It isn't sent if the client has got one of this type about the same. */
   once?: string
   /** She may send the same again after ten minutes, and to another address at once. */
   isRepeatable?: boolean
@@ -55,9 +52,6 @@ export type TextSetting =
   | 'rebooking_text'
   | 'deposit_charged'
   | 'fee_charged'
-
-/** What clients hear when their appointment is moved or is off. Each of these replaces the one before. */
-const changes = ['appointment_reschedule', 'appointment_cancellation']
 
 export type Outcome = { sent: boolean; reason?: string }
 
@@ -99,15 +93,14 @@ export function createClientMessages({ sql }: DataService, outbox: Outbox, refil
     sql.transaction(async (tx): Promise<Outcome> => {
       const { user_id, appointment_id } = appointment
       const { type, subject, links, once = null, isRepeatable = false, logId = randomUUID() } = message
-      const latest = await tx.query<{ type: string; once: string | null }>(
-        `select notification_type as type, metadata->>'once' as once from api.notification_delivery_logs
-         where appointment_id = $1 and channel = $2 and notification_type = any($3) and status = 'sent'
-           and (not $4::boolean or (recipient = $5 and created_at > now() - interval '10 minutes'))
-         order by created_at desc limit 1`,
-        [appointment_id, channel, changes.includes(type) ? changes : [type], isRepeatable, to],
+      const earlier = await tx.query(
+        `select from api.notification_delivery_logs
+         where appointment_id = $1 and channel = $2 and notification_type = $3 and status = 'sent'
+           and metadata->>'once' = $4
+           and (not $5::boolean or (recipient = $6 and created_at > now() - interval '10 minutes'))`,
+        [appointment_id, channel, type, once, isRepeatable, to],
       )
-      const [last] = latest.rows
-      if (once && last?.type === type && last.once === once) return { sent: true }
+      if (earlier.rows.length) return { sent: true }
 
       const sent = channel === 'email' || (await payForText(tx, user_id))
       const reason = sent ? undefined : 'The balance for texts is too low.'

@@ -4,19 +4,21 @@ export type Clock = ReturnType<typeof createClock>
 
 type Job = () => Promise<void>
 
+/** Does something for one entry after the other. One that fails is logged and doesn't hold up the rest. */
+export async function doEach<Entry>(entries: Entry[], act: (entry: Entry) => Promise<void>) {
+  for (const entry of entries) {
+    await act(entry).catch(error => console.error(describeError(error)))
+  }
+}
+
 /** The sandbox's own time. Tests move it forward, so that nobody has to wait for a code to expire. */
 export function createClock() {
   let aheadMs = 0
   const jobs: Job[] = []
   let last: Promise<void> = Promise.resolve()
-  const runAll = async () => {
-    for (const job of jobs) await job()
-  }
   /** Rounds run one after the other, so that nothing is done twice. */
-  const runJobs = () => (last = last.then(runAll, runAll))
-  const timer = setInterval(() => {
-    runJobs().catch(error => console.error(describeError(error)))
-  }, 60_000)
+  const runJobs = () => (last = last.then(() => doEach(jobs, job => job())))
+  const timer = setInterval(runJobs, 60_000)
 
   return {
     now: () => new Date(Date.now() + aheadMs),

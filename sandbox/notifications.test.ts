@@ -29,7 +29,7 @@ async function book(contact: { email?: string; phone_number?: string }) {
     .insert({
       user_id: maya.userId,
       client: client.client_id,
-      date: '2026-03-14',
+      date: '2054-03-14',
       start_time: '15:30',
       end_time: '16:30',
       type: 'Service',
@@ -156,8 +156,12 @@ test('the client is told once of a new time, and again of the next one', async (
       expect(await reply.json()).toEqual({ status: 'success', email: true, text: false })
     }
   }
+  const setStatus = (status: string) =>
+    server.from('appointments').update({ status }).eq('appointment_id', id).throwOnError()
+  await setStatus('cancelled')
   await tell('appointment-cancelled', { cancellation_reason: 'I am ill. {{date}}' })
   // It takes place after all, at the time that the client knew before.
+  await setStatus('active')
   await tell('appointment-rescheduled')
   expect((await outbox()).map(({ body }: { body: string }) => body)).toEqual([
     expect.stringContaining('4:00 PM'),
@@ -166,6 +170,67 @@ test('the client is told once of a new time, and again of the next one', async (
     expect.stringContaining('5:00 PM'),
     expect.stringContaining('4:00 PM'),
   ])
+})
+
+const on = { status: 'active' }
+const off = { status: 'cancelled' }
+const at4 = { start_time: '16:00', ...on }
+const at10 = { start_time: '10:00', ...on }
+
+/** What she changes, and the message that she wants for it. */
+type Step = [change: object, event?: 'confirmed' | 'rescheduled' | 'cancelled']
+
+test.each<[string, Step[], number]>([
+  ['moved, back without a message, and there again', [[at4, 'rescheduled'], [at10], [at4, 'rescheduled']], 2],
+  ['cancelled, on again without a message, cancelled', [[off, 'cancelled'], [on], [off, 'cancelled']], 2],
+  ['moved, withdrawn by the client, on again', [[at4, 'rescheduled'], [off], [at4, 'rescheduled']], 2],
+  [
+    'confirmed, cancelled, back, confirmed',
+    [[on, 'confirmed'], [off, 'cancelled'], [on], [on, 'confirmed']],
+    3,
+  ],
+  [
+    'moved, and asked again',
+    [
+      [at4, 'rescheduled'],
+      [at4, 'rescheduled'],
+    ],
+    1,
+  ],
+  [
+    'cancelled, and asked again',
+    [
+      [off, 'cancelled'],
+      [off, 'cancelled'],
+    ],
+    1,
+  ],
+  ['moved without a message, then saved with one', [[at4], [at4, 'rescheduled']], 1],
+  [
+    'moved, paid and noted, asked again',
+    [[at4, 'rescheduled'], [{ paid: true, notes: 'Cash' }], [at4, 'rescheduled']],
+    1,
+  ],
+])('%s: the client hears of each change once', async (_, steps, messages) => {
+  const id = await book({ email: 'ana@example.com' })
+  const headers = { authorization: `Bearer ${await maya.token()}` }
+  for (const [change, event] of steps) {
+    const due_notice = event ? { event, method: 'email' } : null
+    await maya.client
+      .from('appointments')
+      .update({ confirmed: true, ...change, due_notice })
+      .eq('appointment_id', id)
+      .throwOnError()
+    const ask = () =>
+      event &&
+      sandbox.post(
+        `/notifications/appointment-${event}`,
+        { appointment: { id }, notification_method: 'email' },
+        headers,
+      )
+    await Promise.all([ask(), sandbox.post('/sandbox/clock', { advance_minutes: 0 }), ask()])
+  }
+  expect(await outbox()).toHaveLength(messages)
 })
 
 test('the same confirmation goes out once, unless it has news or she sends it again later', async () => {
@@ -218,6 +283,7 @@ test.each([
   ['a confirmation of what was cancelled since', 'confirmed', cancelled, 0],
   ['a move of what was cancelled since', 'rescheduled', cancelled, 0],
   ['a cancellation of what is on again', 'cancelled', { confirmed: true }, 0],
+  ['a confirmation of a visit that has begun since', 'confirmed', { confirmed: true, date: '2020-03-14' }, 0],
   ['something unknown', 'painted', { confirmed: true }, 0],
 ])(
   'if the app is closed after saving %s, the server sends what is still true, once',

@@ -8,7 +8,7 @@ import {
   type Outcome,
   type TextSetting,
 } from './client-messages'
-import type { Clock } from './clock'
+import { type Clock, doEach } from './clock'
 import type { DataService } from './data-service'
 import { type CallerEnv, refuse } from './maker-api'
 
@@ -19,7 +19,7 @@ type Notice = {
   email: string
   /** The text in her settings that clients get on their phone. */
   text?: 'appointment_confirmation_text' | 'appointment_cancellation_text' | 'appointment_reschedule_text'
-  /** All others are sent only once for each new time of the appointment. */
+  /** All others are sent only once for each change of the appointment. */
   isRepeatable?: boolean
 }
 
@@ -62,10 +62,10 @@ const notices: Record<string, Notice> = {
 
 const notAsked: Outcome = { sent: false }
 
-/** Whether the appointment is still as its due message says. */
+/** Whether the due message still fits the appointment. $1 and $2 are the present day and time. */
 const isStillTrue = `case due_notice->>'event'
-  when 'confirmed' then status = 'active' and confirmed
-  when 'rescheduled' then status = 'active'
+  when 'confirmed' then status = 'active' and confirmed and (date, start_time) > ($1, $2)
+  when 'rescheduled' then status = 'active' and (date, start_time) > ($1, $2)
   when 'cancelled' then status = 'cancelled'
   else false
 end`
@@ -82,12 +82,12 @@ export function notificationRoutes(data: DataService, messages: ClientMessages, 
     reason: unknown,
   ) {
     const { type, subject, setting, isRepeatable } = notice
-    const { appointment_id, date, start_time } = appointment
+    const { appointment_id, change_count } = appointment
     const message = (body: string): Message => ({
       type,
       body: reason ? `${body}\nReason: {{reason}}` : body,
       words: { reason: String(reason) },
-      once: `${date} ${start_time}`,
+      once: String(change_count),
       isRepeatable,
     })
     const ownWords = notice.text && appointment.professional.sms_settings?.[notice.text]
@@ -99,27 +99,30 @@ export function notificationRoutes(data: DataService, messages: ClientMessages, 
         : await messages.text(appointment, setting, message(ownWords ?? notice.email))
     await sql.query(
       `update api.appointments set due_notice = null
-       where appointment_id = $1 and date = $2 and start_time = $3 and due_notice->>'event' = $4`,
-      [appointment_id, date, start_time, event],
+       where appointment_id = $1 and change_count = $2 and due_notice->>'event' = $3`,
+      [appointment_id, change_count, event],
     )
     return { email, text }
   }
 
   // The app asks for each message right after the change. What is still due was saved by one that was closed too early.
   clock.everyMinute(async () => {
+    // This machine's time zone counts as hers.
+    const now = clock.now()
     await sql.query(
       `update api.appointments set due_notice = null where due_notice is not null and not ${isStillTrue}`,
+      [format(now, 'yyyy-MM-dd'), format(now, 'HH:mm:ss')],
     )
     const { rows } = await sql.query<{
       user_id: string
       appointment_id: number
       due: { event: string; method?: unknown; reason?: unknown }
     }>('select user_id, appointment_id, due_notice as due from api.appointments where due_notice is not null')
-    for (const { user_id, appointment_id, due } of rows) {
+    await doEach(rows, async ({ user_id, appointment_id, due }) => {
       const appointment = await findAppointment(data, user_id, appointment_id)
       const notice = notices[due.event]
       if (appointment && notice) await tell(appointment, due.event, notice, due.method, due.reason)
-    }
+    })
   })
 
   const routes = new Hono<CallerEnv>()

@@ -1,5 +1,5 @@
 import { addHours, format } from 'date-fns'
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { openSandbox } from '@/tests/sandbox'
 
 let sandbox: Awaited<ReturnType<typeof openSandbox>>
@@ -106,6 +106,38 @@ test('a reminder moves with its appointment, and is cancelled with it', async ()
   await change({ status: 'cancelled' })
   await pass(24)
   expect(await logs()).toEqual([{ channel: 'sms', status: 'canceled' }])
+})
+
+test('what cannot be sent or reckoned for one professional keeps no message from the clients of others', async () => {
+  const { server } = sandbox
+  const log = vi.spyOn(console, 'error').mockImplementation(() => {})
+  const { userId: other } = await sandbox.signIn('june@example.com')
+  const due_notice = { event: 'confirmed', method: 'email' }
+  const email = 'ana@example.com'
+  for (const broken of [
+    { due_notice: { ...due_notice, reason: { toString: 1 } } },
+    { date: 'infinity', due_notice },
+    { date: '12000-01-01', due_notice },
+  ]) {
+    const id = await book(30, { phone_number: undefined, email })
+    await server
+      .from('appointments')
+      .update({ ...broken, user_id: other })
+      .eq('appointment_id', id)
+      .throwOnError()
+  }
+  await server
+    .from('sms_settings')
+    .update({ reminder_hours_before: 2_000_000_000 })
+    .eq('user_id', other)
+    .throwOnError()
+
+  const id = await book(30, { email })
+  await server.from('appointments').update({ due_notice }).eq('appointment_id', id).throwOnError()
+  await pass(0)
+  expect((await logs()).map(({ status }) => status).sort()).toEqual(['scheduled', 'scheduled', 'sent'])
+  expect(log).toHaveBeenCalled()
+  log.mockRestore()
 })
 
 test.each([

@@ -1,6 +1,6 @@
 import { subHours } from 'date-fns'
 import { type ClientMessages, findAppointment } from './client-messages'
-import type { Clock } from './clock'
+import { type Clock, doEach } from './clock'
 import type { DataService } from './data-service'
 
 const type = 'reminder_24h'
@@ -32,7 +32,7 @@ export function remindClients(data: DataService, messages: ClientMessages, clock
   async function findWanted(now: Date): Promise<Reminder[]> {
     const { rows } = await sql.query<Visit>(
       `select a.user_id, a.appointment_id, a.date::text, a.start_time::text, a.created_at as booked_at,
-         coalesce(s.reminder_hours_before, 24) as hours_before,
+         least(coalesce(s.reminder_hours_before, 24), 8760) as hours_before,
          coalesce(l.email, c.email) as email,
          case when s.enabled and s.appointment_reminders then '+' || c.phone_number end as sms
        from api.appointments a
@@ -44,7 +44,8 @@ export function remindClients(data: DataService, messages: ClientMessages, clock
     )
     return rows.flatMap(({ date, start_time, hours_before, email, sms, ...visit }) => {
       const start = new Date(`${date}T${start_time}`)
-      if (start <= now) return []
+      // Also skips a day that JavaScript can't read.
+      if (!(start > now)) return []
       const send_at = subHours(start, hours_before).toISOString()
       return Object.entries({ email, sms }).flatMap(([channel, recipient]) =>
         recipient ? { ...visit, channel: channel as Reminder['channel'], recipient, send_at } : [],
@@ -103,16 +104,16 @@ export function remindClients(data: DataService, messages: ClientMessages, clock
       // Compared as text, since a cast can't use the index.
       [type, now.toISOString()],
     )
-    for (const { id, user_id, appointment_id, channel } of rows) {
+    await doEach(rows, async ({ id, user_id, appointment_id, channel }) => {
       const appointment = await findAppointment(data, user_id, appointment_id)
-      if (!appointment) continue
+      if (!appointment) return
       const body =
         appointment.professional.sms_settings?.appointment_reminder_text ??
         'Hi {{their_name}}, this is a reminder of your appointment with {{your_name}} on {{date}} at {{time}}.'
       const message = { type, body, logId: id }
       if (channel === 'sms') await messages.text(appointment, 'appointment_reminders', message)
       else await messages.email(appointment, { ...message, subject: 'Your appointment is coming up' })
-    }
+    })
   }
 
   clock.everyMinute(async () => {

@@ -193,6 +193,7 @@ export type Database = {
       appointments: {
         Row: {
           appointment_id: number
+          change_count: number
           client: number
           confirmed: boolean
           created_at: string
@@ -212,6 +213,7 @@ export type Database = {
         }
         Insert: {
           appointment_id?: number
+          change_count?: number
           client: number
           confirmed?: boolean
           created_at?: string
@@ -231,6 +233,7 @@ export type Database = {
         }
         Update: {
           appointment_id?: number
+          change_count?: number
           client?: number
           confirmed?: boolean
           created_at?: string
@@ -2146,6 +2149,7 @@ export type Database = {
         }
         Returns: {
           appointment_id: number
+          change_count: number
           client: number
           confirmed: boolean
           created_at: string
@@ -2184,6 +2188,7 @@ export type Database = {
         }
         Returns: {
           appointment_id: number
+          change_count: number
           client: number
           confirmed: boolean
           created_at: string

@@ -5,7 +5,7 @@ import { useUserId } from '@/hooks/data/user'
 import { type AppointmentClient, noPhone } from '@/services/appointments/appointments'
 import { hasFailed } from '@/utils/failure'
 import { cents } from '@/utils/money'
-import { whyNot } from '@/utils/refusal'
+import { whyRefused } from '@/utils/refusal'
 import { textsLeft } from '@/utils/texts'
 
 /** The text setting that has to be on for each kind of notice. */
@@ -58,10 +58,12 @@ export function useClientNotice(kind: NoticeKind, client: AppointmentClient) {
 export type ClientNotice = ReturnType<typeof useClientNotice>
 
 /**
- * What to tell her when asking for the message has failed. If no answer came, the server sends what is still due, so she
- * needn't call the client.
+ * What to tell her when asking for the message has failed. Unless the server has refused, it sends what is still due, so
+ * she needn't call the client.
  */
 export function whyNotTold(error: unknown, failed: string): string {
-  const stillDue = 'We got no answer, but the server will try to tell the client.'
-  return hasFailed(error, 'offline') ? stillDue : whyNot(error, failed, stillDue)
+  const isRefused = hasFailed(error, 'refused') || hasFailed(error, 'gone')
+  return isRefused
+    ? whyRefused(error, failed)
+    : 'The message may not have gone out yet, but the server will try to tell the client.'
 }

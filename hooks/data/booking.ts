@@ -4,6 +4,7 @@ import {
   type AppointmentRecord,
   type AppointmentServiceDetails,
   cancelAppointment as cancel,
+  type DueNotice,
   markAppointmentAsLateCancellation,
   markAppointmentAsNoShowOnly,
   markAsPaid as markPaid,
@@ -12,7 +13,6 @@ import {
 } from '@/services/appointments/appointments'
 import { type BookingChanges, changeBooking, handleAppointmentSubmit } from '@/services/appointments/booking'
 import type { FeeKind } from '@/services/appointments/charges'
-import type { DueNotice } from '@/services/appointments/notices'
 import { cents } from '@/utils/money'
 import type { TimeSpan } from '@/utils/overlaps'
 import type { SeenVisit } from '@/utils/visit-changes'

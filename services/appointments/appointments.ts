@@ -17,7 +17,6 @@ import {
   receivedFor,
   toDeposit,
 } from './deposits'
-import type { DueNotice } from './notices'
 
 const operation = operationsOf('appointmentsBackend')
 
@@ -51,6 +50,17 @@ export type AppointmentClient = {
   email?: string | null
   /** A blocked client can't book with her. */
   blocked?: boolean
+}
+
+/**
+ * What a client has to hear of a change. It is saved together with the change, so that the server can send the message
+ * if the app is closed before it asks for that.
+ */
+export type DueNotice = {
+  event: 'confirmed' | 'rescheduled' | 'cancelled'
+  method: 'email' | 'text' | 'both'
+  /** Why an appointment was cancelled. */
+  reason?: string
 }
 
 /** An appointment with everything that belongs to it. */

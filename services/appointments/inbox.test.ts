@@ -191,17 +191,18 @@ const sent = async () => {
 }
 
 test.each([
-  ['with deposits on, the client gets an e-mail', cents(3000), 1],
-  ['with deposits off, nothing is sent', cents(0), 0],
-])('confirmed without a deposit: %s', async (_, depositAmount, messages) => {
+  ['without the deposit', false, cents(3000)],
+  ['with deposits off', false, cents(0)],
+  ['with its deposit charged', true, cents(3000)],
+])('a request is confirmed %s: the client gets one e-mail', async (_, withDeposit, depositAmount) => {
   const asked = await request()
-  const confirmation = { request: asked, userId, withDeposit: false, depositAmount }
-  expect(await processAppointmentConfirmation(confirmation)).toEqual({
+  const confirmation = { request: asked, userId, withDeposit, depositAmount }
+  expect(await processAppointmentConfirmation(confirmation)).toMatchObject({
     status: 'confirmed',
-    depositCharged: false,
+    depositCharged: withDeposit,
   })
   await sandbox.post('/sandbox/clock', { advance_minutes: 1 })
-  expect(await sent()).toEqual(Array(messages).fill({ channel: 'email' }))
+  expect(await sent()).toEqual([{ channel: 'email' }])
 })
 
 test('a notice that fails leaves the appointment confirmed, and the server sends it within a minute', async () => {

@@ -18,7 +18,7 @@ type AppointmentPayment = Pick<
 /** An appointment in the inbox, in any state. While it is only a request, `confirmed` is false. */
 export type InboxAppointment = Omit<
   Row<'appointments'>,
-  'appointment_id' | 'client' | 'type' | 'draft_key' | 'due_notice'
+  'appointment_id' | 'client' | 'type' | 'draft_key' | 'due_notice' | 'change_count'
 > & {
   id: string
   client: { id: number; full_name: string | null; phone: string | null; email: string | null }

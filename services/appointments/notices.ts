@@ -2,7 +2,7 @@ import type { UnknownRecord } from '@/utils/records'
 import { callMakerApi } from '../backend/maker-api'
 import { operationsOf } from '../backend/operation'
 import type { Row } from '../backend/supabase'
-import { type AppointmentServiceDetails, noPhone, unknownClient } from './appointments'
+import { type AppointmentServiceDetails, type DueNotice, noPhone, unknownClient } from './appointments'
 
 const operation = operationsOf('notices')
 
@@ -15,18 +15,7 @@ type AppointmentNotificationBody = {
     type: AppointmentServiceDetails['type']
   }
   services: AppointmentServiceDetails
-  notification_method: 'email' | 'text' | 'both'
-}
-
-/**
- * What a client has to hear of a change. It is saved together with the change, so that the server can send the message
- * if the app is closed before it asks for that.
- */
-export type DueNotice = {
-  event: 'confirmed' | 'rescheduled' | 'cancelled'
-  method: AppointmentNotificationBody['notification_method']
-  /** Why an appointment was cancelled. */
-  reason?: string
+  notification_method: DueNotice['method']
 }
 
 /** The parts of an appointment or request that a notice needs. */

@@ -2,10 +2,11 @@ import { Failure, hasFailed } from '@/utils/failure'
 import { type Cents, cents } from '@/utils/money'
 import { operationsOf, untilAnswered, untilKnown, withReason } from '../backend/operation'
 import { supabase } from '../backend/supabase'
+import type { DueNotice } from './appointments'
 import { createDepositPaymentLink, hasSentLink, isDepositCharged, paymentLinkOf } from './charges'
 import { depositColumns, toDeposit } from './deposits'
 import type { InboxAppointment } from './inbox'
-import { type DueNotice, notifyClient } from './notices'
+import { notifyClient } from './notices'
 import { checkForConflicts } from './overlaps'
 
 const component = 'appointmentRequestBackend'
@@ -54,11 +55,12 @@ async function checkRequest({ id }: InboxAppointment, userId: string) {
   }
 }
 
-async function confirm({ id }: InboxAppointment, userId: string, notice: DueNotice | null): Promise<void> {
+async function confirm({ id }: InboxAppointment, userId: string): Promise<void> {
+  const due: DueNotice = { event: 'confirmed', method: 'email' }
   try {
     const { data } = await supabase
       .from('appointments')
-      .update({ confirmed: true, status_step: 'confirmed', due_notice: notice })
+      .update({ confirmed: true, status_step: 'confirmed', due_notice: due })
       .eq('appointment_id', Number(id))
       .eq('user_id', userId)
       .eq('status', 'active')
@@ -75,13 +77,8 @@ async function confirm({ id }: InboxAppointment, userId: string, notice: DueNoti
  * Confirms a request and adds the client to her book. This can be repeated: a client who is already there keeps the
  * name that she gave them.
  */
-async function completeOnce(
-  request: InboxAppointment,
-  userId: string,
-  isConfirmed: boolean,
-  notice: DueNotice | null = null,
-): Promise<void> {
-  if (!isConfirmed) await confirm(request, userId, notice)
+async function completeOnce(request: InboxAppointment, userId: string, isConfirmed: boolean): Promise<void> {
+  if (!isConfirmed) await confirm(request, userId)
   const { id, full_name } = request.client
   await supabase
     .from('client_beautician')
@@ -95,14 +92,10 @@ async function completeOnce(
 const complete = (...given: Parameters<typeof completeOnce>): Promise<void> =>
   untilAnswered(() => completeOnce(...given))
 
-export const confirmAppointment = (
-  request: InboxAppointment,
-  userId: string,
-  notice: DueNotice | null = null,
-): Promise<void> =>
+export const confirmAppointment = (request: InboxAppointment, userId: string): Promise<void> =>
   operation('confirmAppointment', { userId, appointmentId: request.id }, async () => {
     const { isConfirmed } = await checkRequest(request, userId)
-    await complete(request, userId, isConfirmed, notice)
+    await complete(request, userId, isConfirmed)
   })
 
 type Confirmation = {
@@ -142,11 +135,10 @@ export function processAppointmentConfirmation(
 
 async function confirmWithoutDeposit(confirmation: Confirmation): Promise<DepositConfirmationResult> {
   const { request, userId, depositAmount = cents(0) } = confirmation
-  // If deposits are switched off, the amount is 0 and nothing is sent.
-  const isTold = depositAmount > 0
-  await confirmAppointment(request, userId, isTold ? { event: 'confirmed', method: 'email' } : null)
-  // The appointment stays confirmed even if the e-mail fails.
-  if (isTold) await notifyClient('confirmed', request, 'email').catch(() => {})
+  await confirmAppointment(request, userId)
+  // If deposits are switched off, the amount is 0. Then the server tells the client by itself, as it also does if this
+  // fails.
+  if (depositAmount > 0) await notifyClient('confirmed', request, 'email').catch(() => {})
   return { status: 'confirmed', depositCharged: false }
 }
 

@@ -161,10 +161,8 @@ $$;
 revoke execute on function api.save_membership from public;
 
 -- The credits that a client has spent on an appointment go back into the membership, each entry once.
-create function api.refund_membership_credits_for_appointment(p_user_id text, p_appointment_id integer) returns numeric
-language sql security definer set search_path = '' as $$
-  select private.require_me(p_user_id);
-
+create function private.return_credits(p_user_id text, p_appointment_id integer) returns numeric
+language sql set search_path = '' as $$
   with reversal as (
     insert into api.membership_credit_ledger (subscription_id, appointment_id, delta, reason, metadata)
     select l.subscription_id, l.appointment_id, -l.delta, 'reversal', jsonb_build_object('reversed_ledger_id', l.id)
@@ -179,5 +177,11 @@ language sql security definer set search_path = '' as $$
     on conflict (subscription_id) do update set balance = b.balance + excluded.balance
   )
   select coalesce(sum(delta), 0) from reversal;
+$$;
+
+create function api.refund_membership_credits_for_appointment(p_user_id text, p_appointment_id integer) returns numeric
+language sql security definer set search_path = '' as $$
+  select private.require_me(p_user_id);
+  select private.return_credits(p_user_id, p_appointment_id);
 $$;
 revoke execute on function api.refund_membership_credits_for_appointment from public;

@@ -20,6 +20,8 @@ create table api.appointments (
   -- What the client still has to hear of a change, saved together with it: `event` ("confirmed", "rescheduled" or
   -- "cancelled"), `method` ("email", "text" or "both") and perhaps a `reason`. Null once the server has tried to tell.
   due_notice jsonb,
+  -- How often day, start or status has changed: tells a repeated message to the client from a new one.
+  change_count integer not null default 0,
   unique (user_id, draft_key),
   -- An end before the start is on the next day, an equal end counts as an hour. The app knows a refusal by this name.
   constraint appointments_do_not_overlap exclude using gist (
@@ -47,6 +49,19 @@ create trigger guard_columns before update on api.appointments for each row exec
 );
 create trigger guard_amounts before insert or update on api.appointments
   for each row execute function private.guard_amounts('price');
+
+-- Triggers run in the order of their names. This one comes after `guard_columns`, which lets nobody else count.
+create function private.number_changes() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  new.change_count := old.change_count + 1;
+  return new;
+end
+$$;
+create trigger number_changes before update on api.appointments for each row
+  when ((old.date, old.start_time, old.status) is distinct from (new.date, new.start_time, new.status))
+  execute function private.number_changes();
+
 alter table api.appointments replica identity full;
 alter publication supabase_realtime add table api.appointments;
 
@@ -268,13 +283,14 @@ $$;
 revoke execute on function api.save_appointment_notes from public;
 
 -- Cancels one of her appointments: the reason stands below its notes, and membership credits go back, unless the client
--- missed the visit. One that is cancelled already stays as it is, but the last call says what the client has to hear.
--- Tells how many credits those were; null when there is no such appointment.
+-- missed the visit. What they had paid is then due again. One that is cancelled already stays as it is, but the last
+-- call says what the client has to hear. Tells how many credits those were; null when there is no such appointment.
 create function api.cancel_appointment(p_appointment_id integer, p_reason text, p_notice jsonb default null)
 returns numeric
 language plpgsql set search_path = '' as $$
 declare
   held api.appointments;
+  credits numeric := 0;
 begin
   select * into held from api.appointments
   where appointment_id = p_appointment_id and user_id = auth.jwt()->>'sub'
@@ -286,14 +302,14 @@ begin
     update api.appointments set due_notice = p_notice where appointment_id = p_appointment_id;
     return 0;
   end if;
+  if held.status <> 'no-show' then
+    credits := api.refund_membership_credits_for_appointment(held.user_id, p_appointment_id);
+  end if;
   update api.appointments
-  set status = 'cancelled', status_step = 'cancelled', due_notice = p_notice,
+  set status = 'cancelled', status_step = 'cancelled', due_notice = p_notice, paid = paid and credits = 0,
     notes = concat_ws(e'\n\n', nullif(notes, ''), 'Cancellation reason: ' || p_reason)
   where appointment_id = p_appointment_id;
-  if held.status = 'no-show' then
-    return 0;
-  end if;
-  return api.refund_membership_credits_for_appointment(held.user_id, p_appointment_id);
+  return credits;
 end
 $$;
 revoke execute on function api.cancel_appointment from public;

@@ -534,6 +534,25 @@ test('cancel_appointment notes the reason and gives back the credits that were s
   ])
 })
 
+test('credits that go back have to be paid again, nothing else does', async () => {
+  const plan = randomUUID()
+  await db.exec(`
+    insert into api.client_info (client_id) values (4051);
+    insert into api.appointments (appointment_id, user_id, client, type, date, start_time, end_time, paid, status) values
+      (4051, '${ana}', 4051, 'Service', '2026-04-15', '09:00', '10:00', true, 'active'),
+      (4052, '${ana}', 4051, 'Service', '2026-04-15', '10:00', '11:00', true, 'active'),
+      (4053, '${ana}', 4051, 'Service', '2026-04-15', '11:00', '12:00', true, 'no-show');
+    insert into api.membership_subscriptions (id, provider_user_id, status) values ('${plan}', '${ana}', 'active');
+    insert into api.membership_credit_ledger (subscription_id, appointment_id, delta, reason) values
+      ('${plan}', 4051, -40, 'service_redeem'), ('${plan}', 4053, -40, 'service_redeem');
+  `)
+  for (const id of [4051, 4052, 4053]) await call(ana, 'cancel_appointment', id, 'Ill')
+  const { rows } = await db.query(
+    'select paid from api.appointments where client = 4051 order by appointment_id',
+  )
+  expect(rows).toEqual([{ paid: false }, { paid: true }, { paid: true }])
+})
+
 test('decline_request declines only her own requests, and only while they wait', async () => {
   await db.exec(`
     insert into api.client_info (client_id) values (4101);

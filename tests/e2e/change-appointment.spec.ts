@@ -112,7 +112,12 @@ test('an appointment is moved once, and its client hears of it once', async ({ o
   await confirm(page)
   await answer(page, 'Appointment has been rescheduled and the client has been notified.')
   await expect(page).toHaveURL('/main/to-do')
-  expect(await read()).toEqual({ ...before, start_time: '16:00:00', end_time: '17:00:00' })
+  expect(await read()).toEqual({
+    ...before,
+    start_time: '16:00:00',
+    end_time: '17:00:00',
+    change_count: before.change_count + 1,
+  })
   expect(await countNotices(server)).toBe(noticesBefore + 2)
 })
 
@@ -140,7 +145,7 @@ test('an appointment moves even if its client cannot be told, and no notice is c
   await moveTo(page, '4:00 PM')
   await failNext(page, '/notifications/appointment-rescheduled')
   await confirm(page)
-  await answer(page, 'Failed to send notification: Busy')
+  await answer(page, 'The message may not have gone out yet, but the server will try to tell the client.')
   await answer(page, 'The appointment has been successfully rescheduled.')
   expect(await read()).toMatchObject({ start_time: '16:00:00' })
 
