@@ -16,7 +16,7 @@ import { AppointmentDuration } from '../appointment-duration'
 import { Booked } from '../booked'
 import { PackageServiceList } from '../package-service-list'
 import { explainLoss, explainRefusal } from '../refusal'
-import { changedBooking, type Edit, withoutUnknown } from './changed-booking'
+import { changedBooking, type Edit } from './changed-booking'
 
 /** Changes the services of an appointment, and how long it takes. */
 export const AppointmentEditScreen = () => (
@@ -67,7 +67,7 @@ function EditForm({ appointment, isLoaded }: Props) {
         <PackageServiceList
           dropdown={list}
           value={service}
-          onChange={choice => setEdit({ service: withoutUnknown(choice), addOns: quantities })}
+          onChange={choice => setEdit({ service: choice, addOns: quantities })}
           onClose={leave}
         />
       </Field>

@@ -23,13 +23,6 @@ export type Edit = {
   minutes?: number
 }
 
-/** Drops services that have left her menu and have the id 0. They stay booked until she chooses something else. */
-export function withoutUnknown(service: Choice): Choice {
-  if (service?.type !== 'Service') return service
-  const data = service.data.filter(({ service_id }) => service_id !== 0)
-  return data.length ? { ...service, data } : null
-}
-
 type Booked = AppointmentRecord['addOns']
 
 function quantitiesOf(addOns: Booked): AddOnQuantities {
@@ -72,8 +65,11 @@ export function changedBooking(appointment: AppointmentRecord, edit: Edit, menu:
   const { start_time, end_time, addOns } = appointment
   const service = edit.service === undefined ? appointment.service : edit.service
   const services = servicesOf(service)
+  // An add-on can't be booked with a service that has left her menu.
   const offered = Object.fromEntries(
-    services.map(({ service_id }) => [service_id, offerWith(service_id, addOns, menu)]),
+    services
+      .filter(({ service_id }) => service_id > 0)
+      .map(({ service_id }) => [service_id, offerWith(service_id, addOns, menu)]),
   )
   const quantities = keepChosen(edit.addOns ?? quantitiesOf(addOns), service)
   // Add-ons without a service belong to the whole appointment, whatever services it has.
