@@ -97,11 +97,14 @@ export const addOnLines = (
     }),
   )
 
+export const minutesOf = (addOns: Pick<AddOnLine, 'duration_minutes' | 'quantity'>[]): number =>
+  addOns.reduce((sum, line) => sum + line.duration_minutes * line.quantity, 0)
+
 /** The length in minutes; 0 without a choice. If the menu gives no length, it counts as an hour. */
 export function lengthOf(choice: AppointmentServiceDetails | null, addOns: AddOnLine[]): number {
   if (!choice) return 0
   const ofEntries = entriesOf(choice).reduce((sum, { duration }) => sum + duration, 0)
-  return addOns.reduce((sum, line) => sum + line.duration_minutes * line.quantity, ofEntries) || 60
+  return ofEntries + minutesOf(addOns) || 60
 }
 
 export function priceOf(choice: AppointmentServiceDetails | null, addOns: AddOnLine[]): Cents {

@@ -40,7 +40,7 @@ test.each<[string, Edit, object]>([
   [
     'one more of a booked add-on, at the price it was booked for',
     { addOns: { 1: { gloss: 2 } } },
-    { duration: 65, price: 50.5, addOns: [{ ...glossLine, quantity: 2 }] },
+    { duration: 85, price: 50.5, addOns: [{ ...glossLine, quantity: 2 }] },
   ],
   ['a length that she has set stays', { addOns: { 1: {} }, minutes: 75 }, { price: 45.5, addOns: [] }],
   [
@@ -55,6 +55,15 @@ test.each<[string, Edit, object]>([
   ],
 ])('only what has changed is saved: %s', (_, edit, changes) => {
   expect(changedBooking(appointment, edit, [gloss, mask]).changes).toEqual(changes)
+})
+
+test.each<[string, string, Edit['addOns'], number]>([
+  ['a lengthened visit gets longer by another add-on', '02:30:00', { 1: { gloss: 1, mask: 1 } }, 200],
+  ['and shorter by one that she takes off', '02:30:00', {}, 170],
+  ['but a quarter of an hour remains', '23:50:00', {}, 15],
+])('%s', (_, end_time, addOns, duration) => {
+  const visit = { ...appointment, end_time }
+  expect(changedBooking(visit, { addOns }, [gloss, mask]).changes).toMatchObject({ duration })
 })
 
 test('a service that has left the menu stays booked beside another, without add-ons of its own', () => {

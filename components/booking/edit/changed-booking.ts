@@ -8,6 +8,7 @@ import {
   addOnLines,
   keepChosen,
   lengthOf,
+  minutesOf,
   type OfferedAddOn,
   priceOf,
   servicesOf,
@@ -22,6 +23,9 @@ export type Edit = {
   /** The length that she has set herself. Without it, the length follows from her choice. */
   minutes?: number
 }
+
+/** In minutes. */
+const shortest = 15
 
 type Booked = AppointmentRecord['addOns']
 
@@ -81,7 +85,12 @@ export function changedBooking(appointment: AppointmentRecord, edit: Edit, menu:
     (hasOtherService || edit.addOns !== undefined) && describeAddOns(lines) !== describeAddOns(addOns)
   const isOther = hasOtherService || hasOtherAddOns
   const length = getDurationMinutes(start_time, end_time)
-  const minutes = edit.minutes ?? (isOther ? lengthOf(service, lines) : length)
+  // She may have made the visit longer or shorter than the menu says. Only other services put an end to that.
+  const following = () => {
+    if (hasOtherService) return lengthOf(service, lines)
+    return hasOtherAddOns ? Math.max(shortest, length + minutesOf(lines) - minutesOf(addOns)) : length
+  }
+  const minutes = edit.minutes ?? following()
 
   const changes: BookingChanges = {
     ...(minutes !== length && { duration: minutes }),
