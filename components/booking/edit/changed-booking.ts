@@ -91,12 +91,14 @@ export function changedBooking(appointment: AppointmentRecord, edit: Edit, menu:
     return hasOtherAddOns ? Math.max(shortest, length + minutesOf(lines) - minutesOf(addOns)) : length
   }
   const minutes = edit.minutes ?? following()
+  const price = priceOf(service, lines)
 
   const changes: BookingChanges = {
     ...(minutes !== length && { duration: minutes }),
-    ...(isOther && { price: toDollars(priceOf(service, lines)) }),
+    ...(isOther && { price: toDollars(price) }),
     ...(hasOtherService && service && { service }),
     ...(hasOtherAddOns && { addOns: lines }),
   }
-  return { service, services, offered, quantities, minutes, changes }
+  const hasGrown = price > priceOf(appointment.service, addOns)
+  return { service, services, offered, quantities, minutes, changes, hasGrown }
 }
