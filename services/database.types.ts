@@ -150,20 +150,29 @@ export type Database = {
       appointment_services: {
         Row: {
           appointment_id: number
+          duration: number | null
           id: number
+          name: string | null
           package_id: number | null
+          price: number | null
           service_id: number | null
         }
         Insert: {
           appointment_id: number
+          duration?: number | null
           id?: number
+          name?: string | null
           package_id?: number | null
+          price?: number | null
           service_id?: number | null
         }
         Update: {
           appointment_id?: number
+          duration?: number | null
           id?: number
+          name?: string | null
           package_id?: number | null
+          price?: number | null
           service_id?: number | null
         }
         Relationships: [

@@ -24,19 +24,24 @@ export const bookablePackages = ({ packages, schoolPackages }: Menu): PackageRec
 export const servicesOf = (choice: AppointmentServiceDetails | null): BookedService[] =>
   choice?.type === 'Service' ? choice.data : []
 
-/** Splits a choice into what is still on her menu and the names of what has left it. */
+/**
+ * Splits a choice into what can be saved and the names of what has left her menu since it was chosen. What was booked
+ * before it left the menu can stay.
+ */
 export function splitByMenu(
   choice: AppointmentServiceDetails | null,
   menu: Menu,
 ): { left: AppointmentServiceDetails | null; gone: string[] } {
   if (choice?.type === 'Package') {
-    const isThere = bookablePackages(menu).some(
-      ({ package_id }) => String(package_id) === String(choice.data.id),
-    )
+    const isThere =
+      Number(choice.data.id) < 0 ||
+      bookablePackages(menu).some(({ package_id }) => String(package_id) === String(choice.data.id))
     return isThere ? { left: choice, gone: [] } : { left: null, gone: [choice.data.name] }
   }
   const chosen = servicesOf(choice)
-  const data = chosen.filter(one => menu.services.some(({ service_id }) => service_id === one.service_id))
+  const data = chosen.filter(
+    one => one.service_id < 0 || menu.services.some(({ service_id }) => service_id === one.service_id),
+  )
   if (data.length === chosen.length) return { left: choice, gone: [] }
   const gone = chosen.filter(one => !data.includes(one)).map(({ name }) => name)
   return { left: data.length ? { type: 'Service', data } : null, gone }
@@ -92,11 +97,14 @@ export const addOnLines = (
     }),
   )
 
+export const minutesOf = (addOns: Pick<AddOnLine, 'duration_minutes' | 'quantity'>[]): number =>
+  addOns.reduce((sum, line) => sum + line.duration_minutes * line.quantity, 0)
+
 /** The length in minutes; 0 without a choice. If the menu gives no length, it counts as an hour. */
 export function lengthOf(choice: AppointmentServiceDetails | null, addOns: AddOnLine[]): number {
   if (!choice) return 0
   const ofEntries = entriesOf(choice).reduce((sum, { duration }) => sum + duration, 0)
-  return addOns.reduce((sum, line) => sum + line.duration_minutes * line.quantity, ofEntries) || 60
+  return ofEntries + minutesOf(addOns) || 60
 }
 
 export function priceOf(choice: AppointmentServiceDetails | null, addOns: AddOnLine[]): Cents {

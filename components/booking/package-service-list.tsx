@@ -58,7 +58,8 @@ export function PackageServiceList({ value, onChange, onClose, servicesOnly = fa
     return found.length ? [title, ...found] : []
   }
   const rows: Row[] | undefined = menu && [
-    ...group('Services', menu.services),
+    // What has left her menu can still be taken off.
+    ...group('Services', [...chosen.filter(({ service_id }) => service_id <= 0), ...menu.services]),
     ...group('Packages', packages),
   ]
   const isEmpty = !menu?.services.length && !packages.length

@@ -9,7 +9,7 @@ export type BillLine = {
   amount: Cents
   quantity: number
   kind: 'booked' | 'addOn' | 'extra' | 'custom'
-  /** True when it has left her menu, and its price with it. */
+  /** True when it has left her menu. */
   isGone?: boolean
 }
 
@@ -38,14 +38,14 @@ export function bookedLines({ service, addOns }: Pick<AppointmentRecord, 'servic
   ]
   if (service.type === 'Package') {
     const { id, name, price, services } = service.data
-    const line = { ...toLine('booked', String(id), name, fromDollars(price)), isGone: id === '0' }
+    const line = { ...toLine('booked', String(id), name, fromDollars(price)), isGone: Number(id) <= 0 }
     const ids = services.map(({ service_id }) => service_id)
     const others = addOns.filter(({ service_id }) => service_id && !ids.includes(service_id))
     return [...withAddOns(line, ids), ...others.map(toAddOn), ...general.map(toAddOn)]
   }
   return [
     ...service.data.flatMap(({ service_id, name, price }, place) =>
-      withAddOns({ ...toLine('booked', `${place}`, name, fromDollars(price)), isGone: service_id === 0 }, [
+      withAddOns({ ...toLine('booked', `${place}`, name, fromDollars(price)), isGone: service_id <= 0 }, [
         service_id,
       ]),
     ),

@@ -112,11 +112,6 @@ describe('what is still due', () => {
     ],
     ['nothing, when she has marked it as paid', { paid: true }, 0],
     ['nothing, when it was cancelled', { status: 'cancelled' }, 0],
-    [
-      "the appointment's own price, which includes add-ons, when its services have left the menu",
-      { service: { type: 'Service', data: [] }, addOns: [addOn(1, 1500, 2)] },
-      8500,
-    ],
   ])('is %s', (_, values, due) => {
     expect(computeFinancials(visit(values)).balanceDue).toBe(due)
   })

@@ -32,23 +32,14 @@ const length = (minutes: number) => `${minutes} mins`
 
 const priceOfAddOn = ({ price_cents, quantity }: Priced['addOns'][number]) => cents(price_cents * quantity)
 
-/**
- * Services that have left her menu no longer have a price of their own, so this takes the appointment's price and
- * subtracts the add-ons.
- */
-const priceOfGone = ({ price, addOns }: Priced) =>
-  cents(Math.max(0, fromDollars(price) - sum(addOns.map(priceOfAddOn))))
-
-function serviceLines(appointment: Priced): SummaryLine[] {
-  const { service } = appointment
+function serviceLines({ service }: Priced): SummaryLine[] {
   if (service.type === 'Package') {
-    const { id, name, price: packagePrice, services } = service.data
-    const isGone = id === '0'
+    const { name, price, services } = service.data
     return [
       {
         label: truncateLabel(name || 'Package'),
         meta: 'Package',
-        amount: isGone ? priceOfGone(appointment) : fromDollars(packagePrice),
+        amount: fromDollars(price),
         icon: 'shopping-bag',
       },
       ...services.map(
@@ -61,13 +52,10 @@ function serviceLines(appointment: Priced): SummaryLine[] {
       ),
     ]
   }
-  if (!service.data.length) {
-    return [{ label: 'Services', amount: priceOfGone(appointment), icon: 'scissors' }]
-  }
-  return service.data.map(({ name, duration, price: ofOne }) => ({
+  return service.data.map(({ name, duration, price }) => ({
     label: truncateLabel(name),
     meta: length(duration),
-    amount: fromDollars(ofOne),
+    amount: fromDollars(price),
     icon: 'scissors',
   }))
 }

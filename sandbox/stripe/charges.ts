@@ -55,12 +55,12 @@ async function readTerms(server: ServerClient, userId: string, appointmentId: nu
       .throwOnError(),
     server
       .from('appointment_services')
-      .select('service:services(price), package:packages(price)')
+      .select('price, service:services(price), package:packages(price)')
       .eq('appointment_id', appointmentId)
       .throwOnError(),
   ])
   const priceCents = booked
-    .map(line => Math.round((line.service ?? line.package ?? { price: 0 }).price * 100))
+    .map(line => Math.round(((line.service ?? line.package ?? line).price ?? 0) * 100))
     .reduce((sum, cents) => sum + cents, 0)
   return { account, ...settings, priceCents }
 }

@@ -171,7 +171,7 @@ test('an appointment still shows a service, add-on or client that she has delete
 
   expect(await fetchAppointmentById(userId, String(appointment.id))).toMatchObject({
     client: { id: String(selectedClient.id), full_name: 'Mia', phone: '15550001111' },
-    service: { type: 'Service', data: [{ name: 'Unknown Service', duration: 60 }] },
+    service: { type: 'Service', data: [{ name: 'Cut', duration: 60, price: 45 }] },
     addOns: [{ name: 'Add-On', price_cents: 800, duration_minutes: 10 }],
   })
 })

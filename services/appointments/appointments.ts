@@ -25,9 +25,13 @@ type MenuEntry = Pick<
   'name' | 'duration' | 'price' | 'menu_id' | 'appointment_color' | 'use_section_color'
 >
 
+/** The id is negative for a service that has left her menu, and then names the line of the appointment. */
 export type BookedService = MenuEntry & { service_id: number }
 
-/** The id is text when read from the database, and a number when it comes from the service picker. */
+/**
+ * The id is text when read from the database, and a number when it comes from the service picker. It is negative for a
+ * package that has left her menu.
+ */
 export type BookedPackage = MenuEntry & { id: string | number; services: BookedService[] }
 
 /** What was booked. Prices are in dollars, durations in minutes. */
@@ -101,7 +105,7 @@ const readAppointments = (userId: string, options?: { count: 'exact' }) =>
       `appointment_id, user_id, draft_key, client_id:client, date, start_time, end_time, type, notes, confirmed, paid, price, status, status_step,
       client:client_info(phone_number, full_name, email, links:client_beautician(full_name, email, blocked)),
       lines:appointment_services(
-        ${service},
+        id, name, price, duration, ${service},
         package:packages(id:package_id, ${menuEntry}, links:package_services(${service}))
       ),
       add_ons:appointment_add_ons(
@@ -127,14 +131,24 @@ const unknown = { duration: 60, price: 0, menu_id: 0, appointment_color: 1, use_
 export const unknownService: BookedService = { ...unknown, service_id: 0, name: 'Unknown Service' }
 export const unknownPackage: BookedPackage = { ...unknown, id: '0', name: 'Unknown Package', services: [] }
 
-/** Shows services and packages that are no longer on her menu as unknown. */
+/** What the line of a deleted service or package has kept of it. */
+const keptBy = ({ name, price, duration }: AppointmentRow['lines'][number]) =>
+  name !== null && { ...unknown, name, price: price ?? 0, duration: duration ?? unknown.duration }
+
 function toServiceDetails({ type, lines }: AppointmentRow): AppointmentServiceDetails {
   if (type === 'Service') {
-    const services = lines.map(line => line.service ?? unknownService)
+    const services = lines.map(line => {
+      const kept = keptBy(line)
+      return line.service ?? (kept ? { ...kept, service_id: -line.id } : unknownService)
+    })
     return { type, data: services.length ? services : [unknownService] }
   }
   const booked = lines.find(line => line.package)?.package
-  if (!booked) return { type: 'Package', data: unknownPackage }
+  if (!booked) {
+    const [line] = lines
+    const kept = line && keptBy(line)
+    return { type: 'Package', data: kept ? { ...kept, id: String(-line.id), services: [] } : unknownPackage }
+  }
   const { id, links, ...entry } = booked
   return {
     type: 'Package',

@@ -5,10 +5,12 @@ import { actAs, signedIn } from '@/tests/signed-in'
 import { cents } from '@/utils/money'
 import {
   type AppointmentRecord,
+  type BookedService,
   fetchAppointmentById,
   markAppointmentAsNoShowOnly,
   markAsPaid,
 } from './appointments'
+import { changeBooking } from './booking'
 import { chargeDeposit, chargeFee, fetchAttempts } from './charges'
 import { fetchInboxAppointment } from './inbox'
 
@@ -190,5 +192,61 @@ test('what the client has paid counts towards the price, but fees and tips do no
   expect(now).toMatchObject({ received: 2500, deposit: { paid: true, amount: 2000 } })
   expect(await fetchInboxAppointment(signedIn.userId, id)).toMatchObject({
     deposit: { paid: true, amount: 2000 },
+  })
+})
+
+describe.each([
+  ['she deletes', false],
+  ['her school deletes', true],
+])('what %s from the menu', (_, isStudent) => {
+  /** Books what the menu calls this for $45.50 and then deletes it there. */
+  async function bookDeleted(table: 'services' | 'packages') {
+    const { server } = sandbox
+    const me = signedIn
+    const owner = isStudent ? await sandbox.signIn(`school-of-${table}@example.com`) : me
+    const school = isStudent ? `School of ${table}` : null
+    if (school)
+      await server.from('students').insert({ user_id: me.userId, school_name: school }).throwOnError()
+    const entry = { user_id: owner.userId, name: 'Silk press', price: 45.5, duration: 75, school }
+    const { data } = await server.from(table).insert(entry).select().single().throwOnError()
+    const { id } = await book()
+    const booked =
+      'package_id' in data ? { p_package_id: data.package_id } : { p_service_ids: [data.service_id] }
+    await me.client.rpc('change_booking', { p_appointment_id: Number(id), ...booked }).throwOnError()
+    await owner.client.from(table).delete().eq('user_id', owner.userId).eq('name', entry.name).throwOnError()
+    return id
+  }
+  const kept = { name: 'Silk press', price: 45.5, duration: 75 }
+  const read = async (id: string) => (await fetchAppointmentById(signedIn.userId, id)) as AppointmentRecord
+
+  test('stays in a visit with its price, also beside another service, and a fee goes by it', async () => {
+    const id = await bookDeleted('services')
+    const { service } = await read(id)
+    expect(service).toMatchObject({ type: 'Service', data: [kept] })
+    expect((await fetchInboxAppointment(signedIn.userId, id))?.service).toMatchObject({ data: [kept] })
+
+    const { data: cut } = await signedIn.client
+      .from('services')
+      .select()
+      .eq('name', 'Cut')
+      .single()
+      .throwOnError()
+    const both = { type: 'Service' as const, data: [...(service.data as BookedService[]), cut] }
+    await changeBooking(signedIn.userId, id, { service: both })
+    // As after a lost answer.
+    await changeBooking(signedIn.userId, id, { service: both })
+    expect((await read(id)).service).toMatchObject({ data: [kept, { name: 'Cut' }] })
+    await changeBooking(signedIn.userId, id, { service })
+    expect((await read(id)).service).toEqual(service)
+
+    expect(await chargeFee('no-show', await read(id), cents(2275), 'percentage')).toBe('charged')
+  })
+
+  test('stays the package of a visit, with its price', async () => {
+    const id = await bookDeleted('packages')
+    const { service } = await read(id)
+    expect(service).toMatchObject({ type: 'Package', data: { ...kept, services: [] } })
+    expect((await fetchInboxAppointment(signedIn.userId, id))?.service).toMatchObject({ data: kept })
+    expect(await chargeFee('no-show', await read(id), cents(2275), 'percentage')).toBe('charged')
   })
 })

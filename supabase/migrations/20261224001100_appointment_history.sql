@@ -60,15 +60,21 @@ language sql stable security definer set search_path = '' as $$
       where appointment_id = a.appointment_id and (user_id = p_user_id) is true
     ) payments
     cross join lateral (
-      select coalesce(json_agg(menu.entry order by b.id), '[]') as entries
+      select coalesce(json_agg(json_build_object(
+        'service_id', coalesce(s.service_id, -b.id), 'name', coalesce(s.name, b.name),
+        'price', coalesce(s.price, b.price), 'duration', coalesce(s.duration, b.duration), 'menu_id', s.menu_id,
+        'appointment_color', s.appointment_color, 'use_section_color', coalesce(s.use_section_color, false)
+      ) order by b.id), '[]') as entries
       from api.appointment_services b
-      join menu using (service_id)
-      where b.appointment_id = a.appointment_id
+      -- Not from the menu above: an outer join would look through all of it for each appointment.
+      left join api.services s on s.service_id = b.service_id and (s.user_id = p_user_id or s.school is not null)
+      where b.appointment_id = a.appointment_id and coalesce(s.name, b.name) is not null
     ) services
     left join lateral (
       select json_build_object(
-        'id', package_id, 'name', k.name, 'price', k.price, 'duration', k.duration, 'menu_id', k.menu_id,
-        'appointment_color', k.appointment_color, 'use_section_color', k.use_section_color,
+        'id', coalesce(k.package_id, -b.id), 'name', coalesce(k.name, b.name), 'price', coalesce(k.price, b.price),
+        'duration', coalesce(k.duration, b.duration), 'menu_id', k.menu_id,
+        'appointment_color', k.appointment_color, 'use_section_color', coalesce(k.use_section_color, false),
         'services', coalesce((
           select json_agg(menu.entry order by s.id)
           from api.package_services s
@@ -77,9 +83,8 @@ language sql stable security definer set search_path = '' as $$
         ), '[]')
       ) as entry
       from api.appointment_services b
-      join api.packages k using (package_id)
-      where b.appointment_id = a.appointment_id and a.type = 'Package'
-        and (k.user_id = p_user_id or k.school is not null)
+      left join api.packages k on k.package_id = b.package_id and (k.user_id = p_user_id or k.school is not null)
+      where b.appointment_id = a.appointment_id and a.type = 'Package' and coalesce(k.name, b.name) is not null
       order by b.id
       limit 1
     ) package on true

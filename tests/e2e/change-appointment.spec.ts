@@ -72,6 +72,26 @@ test('an appointment is made longer as far as there is room, and nothing else ab
   expect(await read()).toEqual({ ...before, end_time: '11:30:00' })
 })
 
+test('when a paid visit gets dearer, she hears that the rest is still to be taken', async ({
+  openApp,
+  server,
+}) => {
+  const page = await openApp('/parts')
+  const { id, read, before } = await findAppointment(server)
+  await server.from('appointments').update({ paid: true }).eq('appointment_id', id).throwOnError()
+  await page.goto(`${sheets}/appointment-edit?appointmentId=${id}`)
+  await page
+    .getByRole('button', { name: /^More /, disabled: false })
+    .first()
+    .click()
+  await button(page, 'Save').click()
+  await answer(page, 'Already paid', 'Take the rest with a quick payment.')
+  await expect(page).toHaveURL('/main/to-do')
+  const { price, paid } = await read()
+  expect(paid).toBe(true)
+  expect(price).toBeGreaterThan(before.price)
+})
+
 async function moveTo(page: Page, time: string) {
   await button(page, 'Select a time')
     .or(page.getByRole('button', { name: /^\d+:\d\d [AP]M$/ }))

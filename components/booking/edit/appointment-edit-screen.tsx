@@ -4,6 +4,7 @@ import { showToast } from '@/actions/toast'
 import { changeAppointment } from '@/hooks/data/booking'
 import { useMenu } from '@/hooks/data/menu'
 import { useLeave } from '@/hooks/use-leave'
+import { showAlert } from '@/platform/alert'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
 import type { BookingChanges } from '@/services/appointments/booking'
 import { Field } from '../../ui/fields/field'
@@ -16,7 +17,7 @@ import { AppointmentDuration } from '../appointment-duration'
 import { Booked } from '../booked'
 import { PackageServiceList } from '../package-service-list'
 import { explainLoss, explainRefusal } from '../refusal'
-import { changedBooking, type Edit, withoutUnknown } from './changed-booking'
+import { changedBooking, type Edit } from './changed-booking'
 
 /** Changes the services of an appointment, and how long it takes. */
 export const AppointmentEditScreen = () => (
@@ -27,23 +28,31 @@ export const AppointmentEditScreen = () => (
 
 type Props = { appointment: AppointmentRecord; isLoaded: boolean }
 
+/** `isRestDue` is true if the visit was paid for before it got dearer. */
+type Saved = { changes: BookingChanges; isRestDue: boolean }
+
 function EditForm({ appointment, isLoaded }: Props) {
-  const { id, user_id } = appointment
+  const { id, user_id, paid } = appointment
   const leave = useLeave()
   const { menu, refetch: readMenu } = useMenu()
   const [edit, setEdit] = useState<Edit>({})
   const [seenStatus] = useState(appointment.status)
   const list = useSearchDropdown()
-  const { service, services, offered, quantities, minutes, changes } = changedBooking(
+  const { service, services, offered, quantities, minutes, changes, hasGrown } = changedBooking(
     appointment,
     edit,
     menu?.addOns ?? [],
   )
 
   const { mutate, isPending } = useMutation({
-    mutationFn: (changed: BookingChanges) => changeAppointment(user_id, id, changed, seenStatus),
-    onSuccess() {
-      showToast('Appointment updated')
+    mutationFn: ({ changes }: Saved) => changeAppointment(user_id, id, changes, seenStatus),
+    onSuccess(_, { isRestDue }) {
+      if (isRestDue) {
+        showAlert(
+          'Already paid',
+          'This visit was paid before you changed it. Take the rest with a quick payment.',
+        )
+      } else showToast('Appointment updated')
       leave()
     },
     async onError(error) {
@@ -52,7 +61,8 @@ function EditForm({ appointment, isLoaded }: Props) {
       else explainRefusal(error, 'Failed to update service. Please try again.')
     },
   })
-  const save = () => (Object.keys(changes).length ? mutate(changes) : leave())
+  const save = () =>
+    Object.keys(changes).length ? mutate({ changes, isRestDue: paid && hasGrown }) : leave()
 
   return (
     <FormScreen
@@ -67,7 +77,7 @@ function EditForm({ appointment, isLoaded }: Props) {
         <PackageServiceList
           dropdown={list}
           value={service}
-          onChange={choice => setEdit({ service: withoutUnknown(choice), addOns: quantities })}
+          onChange={choice => setEdit({ service: choice, addOns: quantities })}
           onClose={leave}
         />
       </Field>

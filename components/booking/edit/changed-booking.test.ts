@@ -1,11 +1,12 @@
 import { expect, test } from 'vitest'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
-import { changedBooking, type Edit, withoutUnknown } from './changed-booking'
+import { changedBooking, type Edit } from './changed-booking'
 
 const entry = { menu_id: null, appointment_color: 1, use_section_color: false }
 const cut = { ...entry, service_id: 1, name: 'Cut', duration: 45, price: 45.5 }
 const perm = { ...entry, service_id: 2, name: 'Perm', duration: 90, price: 30 }
-const gone = { ...entry, service_id: 0, name: 'Unknown Service', duration: 60, price: 0 }
+/** Has left her menu since it was booked. */
+const wax = { ...entry, service_id: -31, name: 'Wax', duration: 20, price: 25 }
 const both = { ...entry, id: 7, name: 'Both', duration: 120, price: 70, services: [] }
 
 const addOn = { description: null, price_cents: 900, duration_minutes: 20, max_quantity: 2 }
@@ -39,7 +40,7 @@ test.each<[string, Edit, object]>([
   [
     'one more of a booked add-on, at the price it was booked for',
     { addOns: { 1: { gloss: 2 } } },
-    { duration: 65, price: 50.5, addOns: [{ ...glossLine, quantity: 2 }] },
+    { duration: 85, price: 50.5, addOns: [{ ...glossLine, quantity: 2 }] },
   ],
   ['a length that she has set stays', { addOns: { 1: {} }, minutes: 75 }, { price: 45.5, addOns: [] }],
   [
@@ -56,10 +57,24 @@ test.each<[string, Edit, object]>([
   expect(changedBooking(appointment, edit, [gloss, mask]).changes).toEqual(changes)
 })
 
-test('booked add-ons can be changed without the menu, and services that have left it go with the next choice', () => {
+test.each<[string, string, Edit['addOns'], number]>([
+  ['a lengthened visit gets longer by another add-on', '02:30:00', { 1: { gloss: 1, mask: 1 } }, 200],
+  ['and shorter by one that she takes off', '02:30:00', {}, 170],
+  ['but a quarter of an hour remains', '23:50:00', {}, 15],
+])('%s', (_, end_time, addOns, duration) => {
+  const visit = { ...appointment, end_time }
+  expect(changedBooking(visit, { addOns }, [gloss, mask]).changes).toMatchObject({ duration })
+})
+
+test('a service that has left the menu stays booked beside another, without add-ons of its own', () => {
+  const visit = { ...appointment, service: services(wax), addOns: [] }
+  const { offered, changes } = changedBooking(visit, { service: services(wax, perm) }, [gloss])
+  expect(changes).toEqual({ duration: 110, price: 55, service: services(wax, perm) })
+  expect(Object.keys(offered)).toEqual(['2'])
+})
+
+test('booked add-ons can be changed without the menu', () => {
   const { offered, changes } = changedBooking(appointment, { minutes: 30 }, [])
   expect(offered).toMatchObject({ 1: [{ name: 'Gloss', price_cents: 250 }] })
   expect(changes).toEqual({ duration: 30 })
-  expect(withoutUnknown(services(gone, perm))).toEqual(services(perm))
-  expect(withoutUnknown(services(gone))).toBeNull()
 })

@@ -8,6 +8,7 @@ import {
   addOnLines,
   keepChosen,
   lengthOf,
+  minutesOf,
   type OfferedAddOn,
   priceOf,
   servicesOf,
@@ -23,12 +24,8 @@ export type Edit = {
   minutes?: number
 }
 
-/** Drops services that have left her menu and have the id 0. They stay booked until she chooses something else. */
-export function withoutUnknown(service: Choice): Choice {
-  if (service?.type !== 'Service') return service
-  const data = service.data.filter(({ service_id }) => service_id !== 0)
-  return data.length ? { ...service, data } : null
-}
+/** In minutes. */
+const shortest = 15
 
 type Booked = AppointmentRecord['addOns']
 
@@ -72,8 +69,11 @@ export function changedBooking(appointment: AppointmentRecord, edit: Edit, menu:
   const { start_time, end_time, addOns } = appointment
   const service = edit.service === undefined ? appointment.service : edit.service
   const services = servicesOf(service)
+  // An add-on can't be booked with a service that has left her menu.
   const offered = Object.fromEntries(
-    services.map(({ service_id }) => [service_id, offerWith(service_id, addOns, menu)]),
+    services
+      .filter(({ service_id }) => service_id > 0)
+      .map(({ service_id }) => [service_id, offerWith(service_id, addOns, menu)]),
   )
   const quantities = keepChosen(edit.addOns ?? quantitiesOf(addOns), service)
   // Add-ons without a service belong to the whole appointment, whatever services it has.
@@ -85,13 +85,20 @@ export function changedBooking(appointment: AppointmentRecord, edit: Edit, menu:
     (hasOtherService || edit.addOns !== undefined) && describeAddOns(lines) !== describeAddOns(addOns)
   const isOther = hasOtherService || hasOtherAddOns
   const length = getDurationMinutes(start_time, end_time)
-  const minutes = edit.minutes ?? (isOther ? lengthOf(service, lines) : length)
+  // She may have made the visit longer or shorter than the menu says. Only other services put an end to that.
+  const following = () => {
+    if (hasOtherService) return lengthOf(service, lines)
+    return hasOtherAddOns ? Math.max(shortest, length + minutesOf(lines) - minutesOf(addOns)) : length
+  }
+  const minutes = edit.minutes ?? following()
+  const price = priceOf(service, lines)
 
   const changes: BookingChanges = {
     ...(minutes !== length && { duration: minutes }),
-    ...(isOther && { price: toDollars(priceOf(service, lines)) }),
+    ...(isOther && { price: toDollars(price) }),
     ...(hasOtherService && service && { service }),
     ...(hasOtherAddOns && { addOns: lines }),
   }
-  return { service, services, offered, quantities, minutes, changes }
+  const hasGrown = price > priceOf(appointment.service, addOns)
+  return { service, services, offered, quantities, minutes, changes, hasGrown }
 }
