@@ -63,7 +63,7 @@ export const updateMembership = (
 
 /**
  * What members have to be told once the plan has these fields: always its name, but price and billing cycle only with
- * `includeBilling`.
+ * `includeBilling`. If neither is new, she wants them to have the present ones, which an earlier save didn't pass on.
  */
 export function termsToTell(
   { terms_members_know: known, name, price, interval, interval_count }: MembershipRecord,
@@ -72,7 +72,8 @@ export function termsToTell(
 ): OldTerms {
   const changed = changedFields<MemberTerms>({ name, price, interval, interval_count }, fields)
   const old: OldTerms = { ...changed, ...(isRecord(known) && known) }
-  return includeBilling ? old : 'name' in old ? { name: old.name } : {}
+  if (!includeBilling) return 'name' in old ? { name: old.name } : {}
+  return hasUntoldBilling({ terms_members_know: old }) ? old : { ...old, price, interval, interval_count }
 }
 
 /** Whether members have yet to be told about a new price or billing cycle. They are told about a new name anyway. */
