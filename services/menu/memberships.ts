@@ -130,6 +130,20 @@ const adjust = (membershipId: string, subject: string, call: string, body: Unkno
     describe: saidOr(`Unable to update membership ${subject}.`),
   })
 
+/** The names of the plans that would cover nothing without this service, while their members go on paying. */
+export const fetchPlansWithOnly = (userId: string, serviceId: number): Promise<string[]> =>
+  operation('fetchPlansWithOnly', { userId, serviceId }, async () => {
+    const { data } = await supabase
+      .from('subscription_memberships')
+      .select('name, covered:subscription_membership_services(service_id)')
+      .eq('user_id', userId)
+      .order('order_number')
+      .throwOnError()
+    return data
+      .filter(({ covered }) => covered.length === 1 && covered[0]?.service_id === serviceId)
+      .map(({ name }) => name)
+  })
+
 /** Subscriptions with these statuses of Stripe may still be charged. */
 const liveStatuses = ['active', 'trialing', 'past_due', 'unpaid', 'incomplete', 'paused']
 
