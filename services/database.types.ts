@@ -626,6 +626,7 @@ export type Database = {
           created_at: string
           id: string
           question_id: string
+          question_text: string | null
         }
         Insert: {
           answer?: string | null
@@ -633,6 +634,7 @@ export type Database = {
           created_at?: string
           id?: string
           question_id: string
+          question_text?: string | null
         }
         Update: {
           answer?: string | null
@@ -640,6 +642,7 @@ export type Database = {
           created_at?: string
           id?: string
           question_id?: string
+          question_text?: string | null
         }
         Relationships: [
           {
