@@ -638,6 +638,7 @@ export type Database = {
           created_at: string
           id: string
           question_id: string
+          question_text: string | null
         }
         Insert: {
           answer?: string | null
@@ -645,6 +646,7 @@ export type Database = {
           created_at?: string
           id?: string
           question_id: string
+          question_text?: string | null
         }
         Update: {
           answer?: string | null
@@ -652,6 +654,7 @@ export type Database = {
           created_at?: string
           id?: string
           question_id?: string
+          question_text?: string | null
         }
         Relationships: [
           {

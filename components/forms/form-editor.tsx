@@ -2,7 +2,7 @@ import { useMutation } from '@tanstack/react-query'
 import { useRef, useState } from 'react'
 import { StyleSheet, type TextInput, View } from 'react-native'
 import { spacing } from '@/constants/layout'
-import { addForm, changeForm } from '@/hooks/data/forms'
+import { addForm, changeForm, useFormsChange } from '@/hooks/data/forms'
 import { useUserId } from '@/hooks/data/user'
 import { useFirstField } from '@/hooks/use-first-field'
 import { useForm } from '@/hooks/use-form'
@@ -59,6 +59,8 @@ const blank = {
   is_active: true,
   service_ids: [] as number[],
   questions: { added: [], removed: [] } as ListChanges<string>,
+  /** The questions that she has written in this form. Until it is saved, they would be asked for every service. */
+  written: [] as string[],
 }
 
 const draftOf = ({ name, description, is_active, service_ids }: BookingForm): typeof blank => ({
@@ -106,6 +108,13 @@ function AddForm({ title, all, menu, shown }: Props) {
         : { added: [...added, id], removed },
     })
 
+  const { removeQuestion } = useFormsChange()
+  const written = questions.filter(({ id, forms_id }) => values.written.includes(id) && forms_id === null)
+  const discard = () => {
+    for (const question of written) void removeQuestion(question, { unlessInForm: true })
+    form.cancel()
+  }
+
   const { mutateAsync } = useMutation({
     mutationFn(draftKey: string) {
       const fields = {
@@ -122,12 +131,17 @@ function AddForm({ title, all, menu, shown }: Props) {
     onError: error => showAlert('Error', whyNot(error, 'Failed to save form')),
   })
 
-  const isBlank = !values.name.trim() && !values.description.trim() && !services.length && !questionIds.length
+  const isBlank =
+    !values.name.trim() &&
+    !values.description.trim() &&
+    !services.length &&
+    !questionIds.length &&
+    !written.length
   const cancel = () => {
     if (isBlank || form.isSaving) return form.cancel()
     showAlert('Discard Changes', 'Are you sure you want to discard your changes?', [
       { text: 'Cancel', style: 'cancel' },
-      { text: 'Discard', style: 'destructive', onPress: form.cancel },
+      { text: 'Discard', style: 'destructive', onPress: discard },
     ])
   }
 
@@ -174,7 +188,14 @@ function AddForm({ title, all, menu, shown }: Props) {
       </Field>
       <SwitchRow label="Active" value={values.is_active} onChange={is_active => change({ is_active })} />
       {isAddingQuestion && (
-        <QuestionDialog all={all} onClose={() => setAddingQuestion(false)} onAdded={toggleQuestion} />
+        <QuestionDialog
+          all={all}
+          onClose={() => setAddingQuestion(false)}
+          onAdded={id => {
+            toggleQuestion(id)
+            change({ written: [...values.written, id] })
+          }}
+        />
       )}
     </FormSheet>
   )

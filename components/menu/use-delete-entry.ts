@@ -1,7 +1,7 @@
 import { useEntryRemoval } from '@/hooks/data/menu'
 import { useUserId } from '@/hooks/data/user'
 import { showAlert } from '@/platform/alert'
-import { fetchLiveSubscriptions } from '@/services/menu/memberships'
+import { fetchLiveSubscriptions, fetchPlansWithOnly } from '@/services/menu/memberships'
 import { getPackagesContainingService, type MembershipRecord, type ServiceRecord } from '@/services/menu/menu'
 import type { MenuEntry } from '@/services/menu/whole-menu'
 
@@ -12,12 +12,22 @@ export function useDeleteEntry(): (entry: MenuEntry) => Promise<unknown> {
 
   const removeService = async (service: ServiceRecord) => {
     const failure = 'Unable to delete service.'
-    const packages = await getPackagesContainingService(userId, service.service_id).catch(() => undefined)
-    if (!packages) return showAlert('Error', failure)
+    const uses = await Promise.all([
+      getPackagesContainingService(userId, service.service_id),
+      fetchPlansWithOnly(userId, service.service_id),
+    ]).catch(() => undefined)
+    if (!uses) return showAlert('Error', failure)
+    const [packages, plans] = uses
     if (packages.length > 0) {
       return showAlert(
         'Cannot Delete Service',
         `This service is included in the following packages:\n\n${packages.join('\n')}\n\nPlease remove this service from these packages or delete the packages first.`,
+      )
+    }
+    if (plans.length > 0) {
+      return showAlert(
+        'Cannot Delete Service',
+        `These memberships cover nothing else:\n\n${plans.join('\n')}\n\nPlease add another service to them or delete them first.`,
       )
     }
     if ((await remove(service, failure)) === 'saved') showAlert('Success', 'Service deleted successfully')

@@ -96,10 +96,10 @@ export function useFormsChange() {
       })
     },
 
-    removeQuestion: ({ id }: FormQuestion) =>
+    removeQuestion: ({ id }: FormQuestion, options?: { unlessInForm: boolean }) =>
       change({
         apply: all => ({ ...all, questions: all.questions.filter(question => question.id !== id) }),
-        save: () => deleteQuestion(userId, id),
+        save: () => deleteQuestion(userId, id, options),
         failure: 'Failed to delete question',
       }),
 

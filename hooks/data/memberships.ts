@@ -68,7 +68,10 @@ export function useMembershipUpdate() {
     const { membership_id } = shown
     const old = termsToTell(shown, fields, includeBilling)
     const hasNews = Object.keys(old).length > 0
-    const changes = { ...changedFields(fields, shown), terms_members_know: hasNews ? old : null }
+    const changes = changedFields<MembershipFields & Pick<MembershipRecord, 'terms_members_know'>>(
+      { ...fields, terms_members_know: hasNews ? old : null },
+      shown,
+    )
     const withChanges =
       (changes: Partial<MembershipRecord>) =>
       (menu: Menu): Menu => ({

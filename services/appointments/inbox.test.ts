@@ -427,7 +427,10 @@ test('the inbox knows what has been read and what a client answered', async () =
     .from('form_answers')
     .insert({ question_id: data.id, appointment_id: Number(asked.id), answer: 'None' })
     .throwOnError()
+  // She rewords it, and the client has still answered the old question.
+  const reworded = { question_text: 'Are you pregnant?' }
+  await server.from('form_questions').update(reworded).eq('id', data.id).throwOnError()
   expect(await fetchFormAnswers(userId, asked.id)).toMatchObject([
-    { answer: 'None', question: { question_text: 'Allergies?', options: null } },
+    { answer: 'None', question_text: 'Allergies?', question: { question_type: 'text', options: null } },
   ])
 })

@@ -132,7 +132,7 @@ export const fetchFormAnswers = (userId: string, appointmentId: string) =>
   operation('fetchFormAnswers', { userId, appointmentId }, async () => {
     const { data } = await supabase
       .from('form_answers')
-      .select('*, question:form_questions(id, question_text, question_type, options)')
+      .select('*, question:form_questions(id, question_type, options)')
       .eq('appointment_id', Number(appointmentId))
       .order('created_at', { ascending: false })
       .throwOnError()

@@ -65,8 +65,11 @@ export const updateQuestion = (
     return data
   })
 
-/** If clients have answered the question, it stays with their answers and is only no longer asked. */
-export const deleteQuestion = (userId: string, id: string): Promise<void> =>
+/**
+ * If clients have answered the question, it stays with their answers and is only no longer asked. With `unlessInForm`,
+ * nothing happens to a question that a form holds by now.
+ */
+export const deleteQuestion = (userId: string, id: string, { unlessInForm = false } = {}): Promise<void> =>
   operation('deleteQuestion', { userId, id }, async () => {
     const { data: answers } = await supabase
       .from('form_answers')
@@ -76,5 +79,6 @@ export const deleteQuestion = (userId: string, id: string): Promise<void> =>
       .throwOnError()
     const questions = supabase.from('form_questions')
     const removal = answers.length ? questions.update({ is_active: false }) : questions.delete()
-    await removal.eq('id', id).eq('user_id', userId).throwOnError()
+    const ofHers = removal.eq('id', id).eq('user_id', userId)
+    await (unlessInForm ? ofHers.is('forms_id', null) : ofHers).throwOnError()
   })

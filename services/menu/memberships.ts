@@ -63,7 +63,7 @@ export const updateMembership = (
 
 /**
  * What members have to be told once the plan has these fields: always its name, but price and billing cycle only with
- * `includeBilling`.
+ * `includeBilling`. If neither is new, she wants them to have the present ones, which an earlier save didn't pass on.
  */
 export function termsToTell(
   { terms_members_know: known, name, price, interval, interval_count }: MembershipRecord,
@@ -72,7 +72,8 @@ export function termsToTell(
 ): OldTerms {
   const changed = changedFields<MemberTerms>({ name, price, interval, interval_count }, fields)
   const old: OldTerms = { ...changed, ...(isRecord(known) && known) }
-  return includeBilling ? old : 'name' in old ? { name: old.name } : {}
+  if (!includeBilling) return 'name' in old ? { name: old.name } : {}
+  return hasUntoldBilling({ terms_members_know: old }) ? old : { ...old, price, interval, interval_count }
 }
 
 /** Whether members have yet to be told about a new price or billing cycle. They are told about a new name anyway. */
@@ -127,6 +128,20 @@ const adjust = (membershipId: string, subject: string, call: string, body: Unkno
     body,
     statusOnly: true,
     describe: saidOr(`Unable to update membership ${subject}.`),
+  })
+
+/** The names of the plans that would cover nothing without this service, while their members go on paying. */
+export const fetchPlansWithOnly = (userId: string, serviceId: number): Promise<string[]> =>
+  operation('fetchPlansWithOnly', { userId, serviceId }, async () => {
+    const { data } = await supabase
+      .from('subscription_memberships')
+      .select('name, covered:subscription_membership_services(service_id)')
+      .eq('user_id', userId)
+      .order('order_number')
+      .throwOnError()
+    return data
+      .filter(({ covered }) => covered.length === 1 && covered[0]?.service_id === serviceId)
+      .map(({ name }) => name)
   })
 
 /** Subscriptions with these statuses of Stripe may still be charged. */

@@ -41,6 +41,7 @@ create table api.form_answers (
   question_id uuid not null references api.form_questions,
   appointment_id integer not null references api.appointments on delete cascade,
   answer text,
+  question_text text,
   created_at timestamptz not null default now()
 );
 create index on api.form_answers (appointment_id);
@@ -50,6 +51,17 @@ create policy read on api.form_answers for select to authenticated using (exists
   select from api.appointments a
   where a.appointment_id = form_answers.appointment_id and a.user_id = (select auth.jwt()->>'sub')
 ));
+
+-- She may reword a question later, and an old answer must not become one to the new words.
+create function private.keep_asked_question() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  new.question_text := (select question_text from api.form_questions where id = new.question_id);
+  return new;
+end
+$$;
+create trigger keep_asked_question before insert on api.form_answers
+  for each row execute function private.keep_asked_question();
 
 -- Otherwise her own answered questions would keep her account from being deleted, and her push token would stay.
 create function private.delete_rows_of_user() returns trigger

@@ -168,6 +168,43 @@ test('a form whose only service leaves the menu before it is saved does not appl
   expect(data).toEqual([{ service_ids: [service.service_id] }])
 })
 
+test('a question written in a discarded form goes with it, unless another form has it by now', async ({
+  openApp,
+  server,
+  allAnswered,
+}) => {
+  const page = await openApp(forms)
+  const questions = server.from('form_questions')
+  await server.from('form_answers').delete().not('id', 'is', null).throwOnError()
+  await questions.delete().not('id', 'is', null).throwOnError()
+  const { data: other } = await server.from('forms').select('form_id').single().throwOnError()
+  const discardWithQuestion = async (text: string, meanwhile: () => Promise<unknown>) => {
+    await addForm(page)
+    await button(page, 'Select questions').click()
+    await button(page, 'Create Question').click()
+    await page.getByLabel('Question Text').fill(text)
+    await button(page, 'Done').last().click()
+    await expect(page.getByLabel('Question Text')).toHaveCount(0)
+    await page.keyboard.press('Escape')
+    await expect(page.getByLabel('Form Name')).toHaveCount(0)
+    await addForm(page)
+    await expect(button(page, text)).toBeVisible()
+    await meanwhile()
+    await button(page, 'Cancel').click()
+    await button(page, 'Discard').click()
+    await expect(page.getByLabel('Form Name')).toHaveCount(0)
+    await allAnswered()
+  }
+  const left = async () => (await questions.select('question_text').throwOnError()).data
+
+  await discardWithQuestion('Do you bring a dog?', async () => {})
+  expect(await left()).toEqual([])
+  await discardWithQuestion('Do you bring a cat?', async () =>
+    questions.update({ forms_id: other.form_id }).is('forms_id', null).throwOnError(),
+  )
+  expect(await left()).toEqual([{ question_text: 'Do you bring a cat?' }])
+})
+
 test('what she types stays until it is saved, and nothing can be changed before it is read', async ({
   openApp,
 }) => {

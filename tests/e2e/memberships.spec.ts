@@ -48,6 +48,7 @@ test('a plan is saved once although the answer was lost, and its credits follow 
 test('a plan is saved before its members are told, and a later save tells those who were left out', async ({
   openApp,
   server,
+  allAnswered,
 }) => {
   const page = await openApp(menu)
   const open = async (name: string) => {
@@ -84,8 +85,23 @@ test('a plan is saved before its members are told, and a later save tells those 
   await button(page, 'Save').click()
   await answer(page, 'Membership updated.')
   expect(calls).toEqual(['adjust-product-name', 'adjust-price', 'adjust-price', 'adjust-frequency'])
+  await allAnswered()
+  const read = page.waitForResponse(/users\?.*subscription_memberships/)
   await edit(page, 'Blowout Circle')
+  await read
   await expect(updateMembers).not.toBeChecked()
+
+  // Another phone has saved a new price meanwhile, of which this one doesn't know.
+  const plan = () => server.from('subscription_memberships')
+  await plan().update({ terms_members_know }).eq('name', 'Blowout Circle').throwOnError()
+  await page.getByLabel('Description').fill('Good hair all week.')
+  await button(page, 'Save').click()
+  await answer(page, 'Membership updated.')
+  const { data: kept } = await plan()
+    .select('description, terms_members_know')
+    .eq('name', 'Blowout Circle')
+    .throwOnError()
+  expect(kept).toEqual([{ description: 'Good hair all week.', terms_members_know }])
 })
 
 test('cancelling ends one subscription once, even if the answer was lost', async ({ openApp, server }) => {

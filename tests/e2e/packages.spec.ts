@@ -115,3 +115,24 @@ test('an add-on is saved once although the answer was lost, and moves to other s
     .toEqual([{ price_cents: 1250, max_quantity: 2, links: expect.arrayContaining(links) }])
   expect((await read()).data?.[0]?.links).toHaveLength(2)
 })
+
+test('add-ons of a service can be saved after one that she had ticked was deleted', async ({ openApp }) => {
+  const page = await openApp(menu)
+  const choose = async (entry: string, item: string) => {
+    await page.getByRole('searchbox', { name: 'Search services' }).fill(entry)
+    await button(page, `Options for ${entry}`).click()
+    await page.getByRole('menuitem', { name: item }).click()
+  }
+  const boxes = page.getByRole('checkbox')
+  await choose('Blow-Dry', 'Assign Add-ons')
+  await boxes.filter({ hasText: 'Gem Accents' }).click()
+  await page.keyboard.press('Escape')
+  await expect(boxes).toHaveCount(0)
+  await choose('Gem Accents', 'Delete')
+  await button(page, 'Delete').click()
+  await expect(button(page, 'Options for Gem Accents')).toHaveCount(0)
+  await choose('Blow-Dry', 'Assign Add-ons')
+  await expect(boxes).not.toHaveCount(0)
+  await button(page, 'Done').click()
+  await expect(boxes).toHaveCount(0)
+})

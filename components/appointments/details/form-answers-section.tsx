@@ -26,7 +26,7 @@ export function FormAnswersSection({ formAnswers, onRetry }: Props) {
       {formAnswers?.map((answer, place) => (
         <View key={answer.id} style={[styles.answer, place > 0 && styles.divided]}>
           <ThemedText type="body" weight="500">
-            {answer.question?.question_text}
+            {answer.question_text}
           </ThemedText>
           <Answer answer={answer} onEnlarge={enlarge} />
         </View>

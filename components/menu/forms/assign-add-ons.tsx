@@ -21,7 +21,8 @@ export function AssignAddOns({ menu, serviceId, onClose }: Props) {
     { chosen: menu.addOnIds[serviceId] ?? [] },
     { close: onClose },
   )
-  const { chosen } = values
+  // Some may have been deleted since she chose them.
+  const chosen = values.chosen.filter(id => menu.addOns.some(addOn => addOn.id === id))
 
   const offered = menu.addOns.filter(({ active }) => active)
   return (
