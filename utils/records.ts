@@ -41,3 +41,22 @@ export function changedFields<Fields extends object>(
   )
   return Object.fromEntries(names.map(name => [name, fields[name]])) as Partial<Fields>
 }
+
+const sentFields = new WeakMap<object, ReadonlySet<string>>()
+
+/**
+ * The fields that an edit has to save: what differs from the phone's copy of the entry, and what any earlier try on that
+ * copy has sent, since it may be stored although the answer was lost. `shownAs` has the fields that the form shows in
+ * another way than the copy. For `groups` see `changedFields`.
+ */
+export function fieldsToSave<Fields extends object>(
+  copy: { [Name in keyof Fields]?: unknown },
+  fields: Fields,
+  shownAs: Partial<NoInfer<Fields>> = {},
+  groups: readonly (readonly (keyof NoInfer<Fields>)[])[] = [],
+): Partial<Fields> {
+  const changes = changedFields(fields, { ...copy, ...shownAs } as Fields, groups)
+  const sent = new Set([...(sentFields.get(copy) ?? []), ...Object.keys(changes)])
+  sentFields.set(copy, sent)
+  return Object.fromEntries(Object.entries(fields).filter(([name]) => sent.has(name))) as Partial<Fields>
+}

@@ -89,13 +89,15 @@ export function AppointmentAddScreen(props: Props) {
     startsAfresh: true,
   })
   const { client, service, addOns, minutes, date, time, notes } = form.values
-  // What she had entered before stays, but the time that she has just tapped goes before the old one. It also has to be
-  // there if she is led away and goes on without a tap on the schedule.
-  const takeAskedTime = useEffectEvent(() => {
-    const { date, time } = emptyBooking(props)
-    if (props.initialDate) form.change({ date, time })
+  /** Keeps the day and hour from the schedule too: if she is led away, the next sheet has them. */
+  const enter = (part: Partial<Booking>) => form.change({ date, time, ...part })
+  // What she had entered before stays, but the time that she has just tapped goes before the old one, and today before a
+  // day that is over.
+  const renewTime = useEffectEvent(() => {
+    const { date: newDate, time } = emptyBooking(props)
+    if (form.isResumed && (props.initialDate || date < newDate)) form.change({ date: newDate, time })
   })
-  useEffect(() => takeAskedTime(), [])
+  useEffect(() => renewTime(), [])
   const offered = menu ? addOnsByService(menu) : {}
   const lines = addOnLines(service, addOns, offered)
   const duration = minutes ?? lengthOf(service, lines)
@@ -122,10 +124,8 @@ export function AppointmentAddScreen(props: Props) {
     },
   })
   const chooseService = (service: AppointmentServiceDetails | null) =>
-    form.change({ service, addOns: keepChosen(addOns, service), minutes: null })
+    enter({ service, addOns: keepChosen(addOns, service), minutes: null })
   const save = async () => {
-    // Keeps the day and time from the schedule too: if saving fails after the sheet is closed, the next one has them.
-    form.change(form.values)
     const failures: unknown[] = []
     await form.submit(async draftKey => {
       const booking = book(draftKey)
@@ -154,7 +154,7 @@ export function AppointmentAddScreen(props: Props) {
       >
         <View style={styles.aboveRest}>
           <Field label="Client">
-            <ClientList value={client} onChange={client => form.change({ client })} onClose={leave} />
+            <ClientList value={client} onChange={client => enter({ client })} onClose={leave} />
           </Field>
         </View>
         <Field label="Service">
@@ -164,20 +164,20 @@ export function AppointmentAddScreen(props: Props) {
           services={servicesOf(service)}
           offered={offered}
           value={addOns}
-          onChange={addOns => form.change({ addOns })}
+          onChange={addOns => enter({ addOns })}
         />
         <Field label="Duration">
-          <AppointmentDuration value={duration} onChange={minutes => form.change({ minutes })} />
+          <AppointmentDuration value={duration} onChange={minutes => enter({ minutes })} />
         </Field>
         <Field label="Date">
-          <SleekCalendar value={date} onChange={date => form.change({ date, time: '' })} />
+          <SleekCalendar value={date} onChange={date => enter({ date, time: '' })} />
         </Field>
         <Field label="Time">
           <AppointmentTimeSlots
             day={date}
             duration={duration}
             value={time}
-            onChange={time => form.change({ time })}
+            onChange={time => enter({ time })}
             except={form.draftKey}
           />
         </Field>
@@ -189,7 +189,7 @@ export function AppointmentAddScreen(props: Props) {
           blurOnSubmit
           enterKeyHint="done"
           value={notes}
-          onChangeText={notes => form.change({ notes })}
+          onChangeText={notes => enter({ notes })}
         />
         {client && service && time !== '' && (
           <Field label="Summary">

@@ -14,6 +14,7 @@ import { keyboard } from '@/platform/keyboard'
 import type { ClientFields, ClientRecord } from '@/services/clients/clients'
 import { outcomeOf } from '@/utils/outcome'
 import { formatClientPhone } from '@/utils/phone'
+import { fieldsToSave } from '@/utils/records'
 import { Button } from '../ui/buttons/button'
 import { TextField } from '../ui/fields/text-field'
 import { SheetScreen } from '../ui/sheets/sheet-screen'
@@ -48,6 +49,12 @@ export function ClientSheet({ id, client, isLoaded, startsEditing }: Props) {
   const [wantsToEdit, setWantsToEdit] = useState(startsEditing || form.isResumed)
   const isEditing = wantsToEdit && isLoaded
   const { mutateAsync: update } = useClientChange(id)
+  const save = (client: ClientRecord) => {
+    const { notes, ...fields } = form.values
+    const changes: Partial<ClientFields> = fieldsToSave(client, fields, { email: client.email ?? '' })
+    if ('notes' in form.changes) changes.notes = notes
+    return outcomeOf(update({ changes, notesBefore: form.before.notes }))
+  }
   const history = useQuery({ ...clientHistoryQuery(userId, id), enabled: Boolean(client) })
 
   return (
@@ -60,10 +67,7 @@ export function ClientSheet({ id, client, isLoaded, startsEditing }: Props) {
               label: 'Save',
               isOutlined: true,
               busy: form.isSaving,
-              onPress: () =>
-                form.submit(() =>
-                  outcomeOf(update({ changes: form.changes, notesBefore: form.before.notes })),
-                ),
+              onPress: () => form.submit(() => save(client)),
             }
           : { label: 'Edit', disabled: !isLoaded, onPress: () => setWantsToEdit(true) })
       }

@@ -11,7 +11,7 @@ import { showAlert } from '@/platform/alert'
 import { type BookingForm, type BookingForms, questionsOf } from '@/services/forms/forms'
 import type { Menu } from '@/services/menu/whole-menu'
 import { outcomeOf } from '@/utils/outcome'
-import { changedFields } from '@/utils/records'
+import { fieldsToSave } from '@/utils/records'
 import { whyNot } from '@/utils/refusal'
 import type { ListChanges } from '@/utils/selection'
 import { PackageServiceList } from '../booking/package-service-list'
@@ -125,7 +125,7 @@ function AddForm({ title, all, menu, shown }: Props) {
         service_ids: values.service_ids,
       }
       if (!shown) return addForm(userId, draftKey, fields, { added, removed })
-      return changeForm(userId, shown.form_id, changedFields(fields, shown), { added, removed })
+      return changeForm(userId, shown.form_id, fieldsToSave(shown, fields), { added, removed })
     },
     onSuccess: () => showAlert('Success', shown ? 'Form updated' : 'Form created'),
     onError: error => showAlert('Error', whyNot(error, 'Failed to save form')),

@@ -9,7 +9,7 @@ import type { BookingForm, BookingForms, FormQuestion } from '@/services/forms/f
 import type { QuestionDraft } from '@/services/forms/questions'
 import { hasFailed } from '@/utils/failure'
 import { outcomeOf } from '@/utils/outcome'
-import { changedFields } from '@/utils/records'
+import { fieldsToSave } from '@/utils/records'
 import { whyNot } from '@/utils/refusal'
 import { Dropdown } from '../ui/fields/dropdown'
 import { Field } from '../ui/fields/field'
@@ -68,7 +68,7 @@ export function useQuestionForm(
   const { mutateAsync } = useMutation({
     mutationFn: (draftKey: string) =>
       question
-        ? changeQuestion(userId, question, changedFields(fields, question, [['question_type', 'options']]))
+        ? changeQuestion(userId, question, fieldsToSave(question, fields, {}, [['question_type', 'options']]))
         : addQuestion(userId, draftKey, fields),
     onSuccess({ id }) {
       if (!question) onAdded?.(id)

@@ -14,10 +14,6 @@ export function cleanAmount(typed: string): string | undefined {
 /** Reads what she has typed. Undefined if that is no amount, such as "12,50". A lone point still counts as zero. */
 export const readPayout = (text: string): Cents | undefined => readPrice(text === '.' ? '0' : text).value
 
-/** The same while she is typing: digits after a comma count once there are three of them. */
-export const readSoFar = (text: string): Cents | undefined =>
-  readPayout(text) ?? readPayout(text.replace(/,\d{0,2}$/, ''))
-
 /** The fee for an instant payout: 1.75 % plus 30 cents. */
 export const getInstantFee = (amount: Cents): Cents => cents(Math.round(amount * 0.0175 + 30))
 

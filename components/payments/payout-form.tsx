@@ -11,7 +11,7 @@ import { FigureInput } from '../ui/fields/figure-input'
 import { FormFooter } from '../ui/forms/form-footer'
 import { FormScreen } from '../ui/forms/form-screen'
 import { ThemedText } from '../ui/text/themed-text'
-import { cleanAmount, getInstantFee, noAmount, readPayout, readSoFar } from './payout-amounts'
+import { cleanAmount, getInstantFee, noAmount, readPayout } from './payout-amounts'
 import { getStandardTransferDelayWarning, getStandardTransferEstimate } from './transfer-estimate'
 
 type Props = {
@@ -35,7 +35,7 @@ type Props = {
 export function PayoutForm({ method, amount, onChange, transferable, limit, ...sending }: Props) {
   const { isResting, canConfirm, isSending, onConfirm } = sending
   const [isTyping, setTyping] = useState(false)
-  const sum = isTyping ? readSoFar(amount) : readPayout(amount)
+  const sum = readPayout(amount)
   const message = sum === undefined && !isTyping ? noAmount : sending.message
   return (
     <FormScreen

@@ -7,7 +7,7 @@ import { showAlert } from '@/platform/alert'
 import type { VacationBlock } from '@/services/appointments/hours'
 import type { TimeOff } from '@/services/appointments/time-off'
 import { outcomeOf } from '@/utils/outcome'
-import { changedFields } from '@/utils/records'
+import { fieldsToSave } from '@/utils/records'
 import { whyNot } from '@/utils/refusal'
 import { PopupMenu } from '../ui/layers/popup-menu'
 import { BlockForm } from './block-form'
@@ -21,16 +21,12 @@ type Props = {
 
 export function EditBlock({ block, isLoaded }: Props) {
   const userId = useUserId()
-  const { id, start_time, end_time, reason } = block
+  const { id, reason } = block
   const form = useForm(`time_off_${id}`, { reason, ...spanOf(block) })
 
   const { mutateAsync: save } = useMutation({
     mutationFn: (timeOff: TimeOff) =>
-      changeTimeOff(
-        userId,
-        id,
-        changedFields(timeOff, { start_time, end_time, reason }, [['start_time', 'end_time']]),
-      ),
+      changeTimeOff(userId, id, fieldsToSave(block, timeOff, {}, [['start_time', 'end_time']])),
     onSuccess: () => showAlert('Success', 'Time block updated'),
     onError: error => showAlert('Error', whyNot(error, 'Could not save blocked time. Please try again.')),
   })

@@ -1,7 +1,7 @@
 import { type AddOnFields, createAddOn, updateAddOn } from '@/services/menu/add-ons'
 import type { AddOnRecord } from '@/services/menu/menu'
 import { type Menu, withEntry } from '@/services/menu/whole-menu'
-import { changedFields } from '@/utils/records'
+import { fieldsToSave } from '@/utils/records'
 import type { ListChanges } from '@/utils/selection'
 import { useMenuChange } from './menu'
 import { useUserId } from './user'
@@ -48,7 +48,7 @@ export function useAddOnUpdate() {
     serviceIds: number[],
     serviceChanges: ListChanges<number>,
   ) => {
-    const changes = changedFields(fields, shown)
+    const changes = fieldsToSave(shown, fields)
     let addOn = { ...shown, ...changes }
     return change({
       async save() {

@@ -94,17 +94,20 @@ test.each(writes)(
 )
 
 test.each([
-  ['a colleague reads nothing about a move that ends after she has signed in', 'ben', 'silence'],
-  ['after a log-out, a move still ends', null, 'an answer'],
+  ['a colleague reads nothing about a visit that is saved after she has signed in', 'ben', 'silence'],
+  ['after a log-out, saving a visit still ends', null, 'an answer'],
 ])('%s', async (_, signedIn, expected) => {
   currentUserId.mockReturnValue(signedIn)
-  for (const end of [async () => {}, () => Promise.reject(new Failure('unanswered'))]) {
+  const saved = async () => ({ appointment: { appointment_id: 3 } })
+  for (const end of [saved, () => Promise.reject(new Failure('unanswered'))]) {
     save.mockImplementation(end)
-    const answer = moveAppointment('ana', '3', time, 'active', null).then(
-      () => 'an answer',
-      () => 'an answer',
-    )
-    const silence = new Promise(resolve => setTimeout(resolve, 20, 'silence'))
-    expect(await Promise.race([answer, silence])).toBe(expected)
+    for (const [, write] of writes) {
+      const answer = write().then(
+        () => 'an answer',
+        () => 'an answer',
+      )
+      const silence = new Promise(resolve => setTimeout(resolve, 20, 'silence'))
+      expect(await Promise.race([answer, silence])).toBe(expected)
+    }
   }
 })

@@ -16,6 +16,7 @@ import type { FeeKind } from '@/services/appointments/charges'
 import { cents } from '@/utils/money'
 import type { TimeSpan } from '@/utils/overlaps'
 import type { SeenVisit } from '@/utils/visit-changes'
+import { answerFor } from './answer-for'
 import { refreshAppointments, showSavedNotes } from './appointments'
 import { showChanged, showSaved } from './inbox'
 
@@ -44,7 +45,7 @@ export async function bookAppointment(
     appointment,
     addOns,
   })
-  const { appointment: booked } = await booking.catch(error => {
+  const { appointment: booked } = await answerFor(userId, booking).catch(error => {
     // Somebody else may have taken the time, or it was booked and only the answer was lost.
     void refreshAppointments(userId)
     throw error

@@ -16,6 +16,7 @@ import {
 import { type Candidate, type ImportOptions, importContacts } from '@/services/clients/import'
 import { whyNot } from '@/utils/refusal'
 import { createStore } from '@/utils/store'
+import { answerFor } from './answer-for'
 import { showAllChanged } from './inbox'
 import { queryClient } from './query-client'
 import { useUserId } from './user'
@@ -35,7 +36,7 @@ export const lastAdded = createStore<{ clientId?: number }>({})
 /** Adds a client. Trying again with the same draft key doesn't add a second one. */
 export async function addToBook(userId: string, added: NewClient, draftKey: string) {
   try {
-    const client = await addClient(userId, added, draftKey)
+    const client = await answerFor(userId, addClient(userId, added, draftKey))
     lastAdded.set({ clientId: client.client_id })
     return client
   } finally {
@@ -111,13 +112,16 @@ export function useClientChange(clientId: number) {
   const userId = useUserId()
   return useMutation({
     mutationKey: changeKey(userId, clientId),
-    scope: { id: `client_${clientId}` },
+    scope: { id: `client_${userId}_${clientId}` },
     async mutationFn({ changes: { notes, ...changes }, notesBefore }: ClientChange) {
-      await updateClient(userId, clientId, changes)
+      await answerFor(userId, updateClient(userId, clientId, changes))
       const saved =
         notes === undefined
           ? changes
-          : { ...changes, notes: await saveClientNotes(userId, clientId, notes, notesBefore) }
+          : {
+              ...changes,
+              notes: await answerFor(userId, saveClientNotes(userId, clientId, notes, notesBefore)),
+            }
       showSaved(userId, clientId, saved)
     },
     onError(error) {

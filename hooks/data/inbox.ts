@@ -1,6 +1,5 @@
 import { queryOptions, useQuery } from '@tanstack/react-query'
 import { useEffect } from 'react'
-import { currentUserId } from '@/platform/session'
 import {
   countRequests,
   fetchInbox,
@@ -10,6 +9,7 @@ import {
   markAppointmentsAsRead,
 } from '@/services/appointments/inbox'
 import { useRefreshOnReturn } from '../use-refresh-on-return'
+import { answerFor } from './answer-for'
 import { refreshAppointments, rereadAppointments } from './appointments'
 import { useAskAgain } from './ask-again'
 import { queryClient } from './query-client'
@@ -116,23 +116,17 @@ export function showChanged(userId: string, ids: string[], isNews = false): void
   void rereadInbox(userId, ids)
 }
 
-/**
- * Waits for a change to one appointment to be saved, and then refreshes that appointment. If somebody else has signed in
- * meanwhile, it never ends, so that nobody reads what was meant for her.
- */
+/** Waits for a change to one appointment to be saved, and then refreshes that appointment. */
 export async function showSaved<Result>(
   userId: string,
   id: string,
   saving: Promise<Result>,
 ): Promise<Result> {
-  const isOthersTurn = () => ![userId, null].includes(currentUserId())
   try {
-    const result = await saving
-    if (isOthersTurn()) return new Promise(() => {})
+    const result = await answerFor(userId, saving)
     showChanged(userId, [id])
     return result
   } catch (error) {
-    if (isOthersTurn()) return new Promise(() => {})
     // Somebody else may have taken the time, or the change was saved and only the answer was lost.
     void refreshAppointments(userId)
     throw error

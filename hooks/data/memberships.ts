@@ -7,7 +7,7 @@ import {
 } from '@/services/menu/memberships'
 import type { MembershipRecord } from '@/services/menu/menu'
 import { type Menu, withEntry } from '@/services/menu/whole-menu'
-import { changedFields } from '@/utils/records'
+import { fieldsToSave } from '@/utils/records'
 import { whyNot } from '@/utils/refusal'
 import type { ListChanges } from '@/utils/selection'
 import { useMenuChange } from './menu'
@@ -68,10 +68,7 @@ export function useMembershipUpdate() {
     const { membership_id } = shown
     const old = termsToTell(shown, fields, includeBilling)
     const hasNews = Object.keys(old).length > 0
-    const changes = changedFields<MembershipFields & Pick<MembershipRecord, 'terms_members_know'>>(
-      { ...fields, terms_members_know: hasNews ? old : null },
-      shown,
-    )
+    const changes = fieldsToSave(shown, { ...fields, terms_members_know: hasNews ? old : null })
     const withChanges =
       (changes: Partial<MembershipRecord>) =>
       (menu: Menu): Menu => ({

@@ -1,7 +1,7 @@
 import { type PackageRecord, priceAndLength } from '@/services/menu/menu'
 import { createPackage, type PackageFields, updatePackage } from '@/services/menu/packages'
 import { type Menu, withEntry } from '@/services/menu/whole-menu'
-import { changedFields } from '@/utils/records'
+import { fieldsToSave } from '@/utils/records'
 import type { ListChanges } from '@/utils/selection'
 import { useMenuChange } from './menu'
 import { useUserId } from './user'
@@ -42,7 +42,7 @@ export function usePackageUpdate() {
     serviceIds: number[],
     serviceChanges: ListChanges<number>,
   ) => {
-    const changes = changedFields(fields, { ...shown, description: shown.description ?? '' }, priceAndLength)
+    const changes = fieldsToSave(shown, fields, { description: shown.description ?? '' }, priceAndLength)
     return change({
       save: () => updatePackage(userId, shown.package_id, changes, serviceChanges),
       apply: menu => ({

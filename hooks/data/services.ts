@@ -14,7 +14,7 @@ import { addSections } from '@/services/menu/sections'
 import { fetchServiceUse } from '@/services/menu/use'
 import { withEntry } from '@/services/menu/whole-menu'
 import { type FoundSection, missingSections, toServices, unwantedKeys } from '@/utils/price-list'
-import { changedFields } from '@/utils/records'
+import { fieldsToSave } from '@/utils/records'
 import { whyNot } from '@/utils/refusal'
 import type { ListChanges } from '@/utils/selection'
 import { useMenuChange } from './menu'
@@ -99,7 +99,7 @@ export function useServiceUpdate() {
     { added, removed }: ListChanges<string>,
   ) => {
     const { service_id: serviceId, description } = shown
-    const changes = changedFields(fields, { ...shown, description: description ?? '' }, priceAndLength)
+    const changes = fieldsToSave(shown, fields, { description: description ?? '' }, priceAndLength)
     let isUpdated = false
     return change({
       async save() {

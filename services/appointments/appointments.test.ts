@@ -396,6 +396,20 @@ test.each([
     'Dye\nNuts\nTea\nWax',
   ],
   ['two phones added a line each', 'Latex', 'Latex\nNuts', 'Latex\nDye', 'Latex\nNuts\nDye'],
+  [
+    'another phone added a line that is there already',
+    'Gel\nFree',
+    'Gel\nFree\nTea',
+    'Gel\nFree\nWax\nFree',
+    'Gel\nFree\nTea\nWax\nFree',
+  ],
+  [
+    'another phone added a blank line, and there is one already',
+    'Gel\n\nWax',
+    'Gel\n\nWax\nTea',
+    'Gel\n\nWax\n\nDye',
+    'Gel\n\nWax\nTea\n\nDye',
+  ],
 ])('notes of a visit and about a client: %s', async (_, before, typed, meanwhile, saved) => {
   const { appointment } = await book('10:00', '11:00')
   const id = String(appointment.id)

@@ -35,3 +35,15 @@ test.each([
   )
   expect(await answer).toBe(isAnswer)
 })
+
+test.each([
+  [500, '{"message":"Busy"}', 'broken'],
+  [500, 'Busy', 'broken'],
+  [500, '<html>Error</html>', 'unanswered'],
+  [502, '{"message":"Bad gateway"}', 'unanswered'],
+  [503, 'Unavailable', 'unanswered'],
+  [524, '<html>A timeout occurred</html>', 'unanswered'],
+])('a save that ends with %i and %s is "%s"', async (status, text, kind) => {
+  vi.stubGlobal('fetch', async () => new Response(text, { status }))
+  await expect(request('https://example.com/save', { method: 'POST' })).rejects.toMatchObject({ kind })
+})

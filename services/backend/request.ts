@@ -5,8 +5,6 @@ import { within } from '@/utils/timeout'
 
 const patienceMs = 60_000
 
-const gatewayErrors = [502, 504]
-
 /**
  * The answer to a request that the server refused. `body` is empty unless the answer is a JSON object, and `text` if it
  * is a web page.
@@ -60,8 +58,9 @@ export async function request(
   const isPage = text.trimStart().startsWith('<')
   const answer = { status: response.status, body: isRecord(parsed) ? parsed : {}, text: isPage ? '' : text }
   const message = describe(answer) || `The server answered with status ${response.status}.`
-  // A gateway can't tell whether the server behind it has done the work.
-  const kind = gatewayErrors.includes(response.status) ? withoutAnswer : kindOf(answer)
+  // A gateway can't tell whether the server behind it has done the work. Some of them send JSON, too.
+  const isByGateway = response.status > 500 || (response.status === 500 && isPage)
+  const kind = isByGateway ? withoutAnswer : kindOf(answer)
   // The caller's message may leave out what the server said.
   const reason = reasonIn(message) ?? reasonIn(messageOf(answer) ?? '')
   throw new Failure(kind, { message, reason, status: response.status })

@@ -35,6 +35,13 @@ create policy remove on api.client_beautician for delete to authenticated using 
 create trigger guard_columns before update on api.client_beautician
   for each row execute function private.guard_columns('full_name', 'email', 'notes', 'blocked');
 
+-- The lines of a text. Equal ones are told apart by their number.
+create function private.numbered_lines(p_text text) returns table (line text, place bigint, number bigint)
+language sql immutable set search_path = '' as $$
+  select line, place, row_number() over (partition by line order by place)
+  from string_to_table(p_text, e'\n') with ordinality as lines (line, place)
+$$;
+
 -- What becomes of notes when she saves what she has typed. Lines that others have added since she began, such as her
 -- other phone or the reason of a cancellation, stay below her words. The same call again changes nothing.
 create function private.merge_notes(p_stored text, p_before text, p_typed text) returns text
@@ -47,8 +54,12 @@ language sql immutable set search_path = '' as $$
     when starts_with(p_typed, p_stored) then p_typed
     else btrim(concat(p_typed, e'\n', (
       select string_agg(line, e'\n' order by place)
-      from string_to_table(p_stored, e'\n') with ordinality as stored (line, place)
-      where line <> all (string_to_array(p_before, e'\n') || string_to_array(p_typed, e'\n'))
+      from private.numbered_lines(p_stored)
+      where (line, number) not in (
+        select line, number from private.numbered_lines(p_before)
+        union all
+        select line, number from private.numbered_lines(p_typed)
+      )
     )), e'\n')
   end
 $$;

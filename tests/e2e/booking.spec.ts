@@ -257,3 +257,44 @@ for (const [way, reopen, when] of [
     await expect(page.getByLabel('Notes (Optional)')).toHaveValue('Brings a photo')
   })
 }
+
+test('the next day, "+" offers neither the old hour nor a day that is over', async ({
+  openApp,
+  page,
+  server,
+}) => {
+  await page.clock.install()
+  await openApp('/main/to-do')
+  const push = await pushTo(page, server)
+  const tapHour = async () => {
+    await button(page, 'Today').click()
+    await page.getByRole('button', { name: /^Book .* at 8 PM$/ }).press('Enter')
+    await expect(button(page, 'Select a client')).toBeVisible()
+  }
+  const returnTomorrow = async () => {
+    await push({ title: 'Reminder', body: 'Your day', data: { screen: '/main/(tabs)/to-do' } })
+    await page.locator('[data-notification]').click()
+    await expect(page).toHaveURL('/main/to-do')
+    await page.clock.setSystemTime(addDays(await page.evaluate(() => Date.now()), 1))
+    await page.waitForTimeout(500)
+    await button(page, 'Add').click()
+    await button(page, 'Add appointment').click()
+    await expect(page.getByText('Notes (Optional)')).toBeVisible()
+  }
+  const leftOff = page.getByText('Here is where you left off.')
+  await tapHour()
+  await returnTomorrow()
+  await expect(button(page, 'Select a client')).toBeVisible()
+  await expect(leftOff).toBeHidden()
+  await page.keyboard.press('Escape')
+
+  await tapHour()
+  await choose(page, 'Select a client', /^Jasmine Tran/)
+  await choose(page, 'Select a service or package', /^Signature Cut/, 'checkbox')
+  await expect(button(page, 'Create')).toBeEnabled()
+  await returnTomorrow()
+  await expect(leftOff).toBeVisible()
+  await expect(button(page, 'Jasmine Tran')).toBeVisible()
+  await expect(button(page, 'Create')).toBeDisabled()
+  await expect(page.getByRole('button', { name: /^Today, \w{3} \d+, / })).toBeVisible()
+})

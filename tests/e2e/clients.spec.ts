@@ -139,6 +139,52 @@ test('what she adds to the notes on two devices at once stays', async ({ openApp
   await expect(tablet.getByText(`${old}\nNuts\nLatex`)).toBeVisible()
 })
 
+test('what she was saving when a colleague signed in stays out of her book', async ({
+  openApp,
+  context,
+  server,
+}) => {
+  const page = await openApp(list)
+  await button(page, 'Amara Okafor').click()
+  await button(page, 'Edit').click()
+  const sheet = page.getByRole('dialog')
+  await sheet.getByLabel('Name').fill('Amara O.')
+  await sheet.getByLabel('Notes').fill('Pays late')
+  const amara = server.from('client_beautician').select('client').eq('full_name', 'Amara Okafor')
+  const { data } = await amara.single().throwOnError()
+
+  const notesSent: string[] = []
+  page.on('request', request => {
+    if (request.url().includes('save_client_notes')) notesSent.push(request.url())
+  })
+  const windowOfColleague = await context.newPage()
+  const isAnswered = page.waitForResponse('**/rest/v1/client_beautician*')
+  await page.route('**/rest/v1/client_beautician*', async route => {
+    if (route.request().method() !== 'PATCH') return route.fallback()
+    const response = await route.fetch()
+    const signIn = await page.request.post('/sandbox/session', { data: { email: 'new@example.com' } })
+    const { userId: user_id } = await signIn.json()
+    await server.from('users').upsert({ user_id }).throwOnError()
+    await server.from('client_beautician').insert({ user_id, client: data.client, notes: 'Oat milk' })
+    await windowOfColleague.goto(list)
+    await windowOfColleague.waitForURL(/profile-info/)
+    await route.fulfill({ response })
+  })
+  await rest(page)
+  await button(page, 'Save').click()
+  await isAnswered
+  await page.waitForTimeout(1_000)
+  expect(notesSent).toEqual([])
+  await expect(page.getByRole('alertdialog')).toBeHidden()
+  const { data: links } = await server
+    .from('client_beautician')
+    .select('full_name, notes')
+    .eq('client', data.client)
+    .order('id')
+    .throwOnError()
+  expect(links).toMatchObject([{ full_name: 'Amara O.' }, { notes: 'Oat milk' }])
+})
+
 async function removeBySwipe(page: Page, name: string) {
   const row = await button(page, name).boundingBox()
   if (!row) throw new Error('There is no row to swipe.')

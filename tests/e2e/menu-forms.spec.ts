@@ -149,6 +149,31 @@ test('an edit that could not be saved is still there, even after the sheet was c
   await expect(name).toHaveValue('')
 })
 
+test('a price that she sets back after a lost answer is stored, even if her menu cannot be read', async ({
+  openApp,
+  server,
+}) => {
+  const page = await openApp(menu)
+  const read = async () =>
+    (await server.from('services').select().eq('name', 'Signature Cut').single().throwOnError()).data
+  const before = await read()
+  await edit(page, 'Signature Cut')
+  const price = page.getByRole('textbox', { name: 'Price' })
+  const shown = await price.inputValue()
+  await page.route('**/rest/v1/services*', route =>
+    route.request().method() === 'GET' ? route.abort() : route.fallback(),
+  )
+  await loseAnswer(page, '/rest/v1/services')
+  await price.fill('99')
+  await button(page, 'Done').click()
+  await answer(page, 'may or may not have gone through')
+  expect((await read()).price).toBe(99)
+  await price.fill(shown)
+  await button(page, 'Done').click()
+  await expect(page).toHaveURL(menu)
+  expect(await read()).toEqual(before)
+})
+
 test('a picture of a price list becomes services, even if the first save fails half-way', async ({
   openApp,
   server,

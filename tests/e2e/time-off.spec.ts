@@ -42,6 +42,36 @@ test('an afternoon is blocked out once, though the first answer gets lost', asyn
   expect(Date.parse(end_time) - Date.parse(start_time)).toBe(4 * 60 * 60 * 1000)
 })
 
+test('a block that she sets back after a lost answer ends when it did before', async ({
+  openApp,
+  server,
+}) => {
+  const page = await openApp('/parts')
+  await server.from('appointments').delete().neq('user_id', '').throwOnError()
+  const { data: user } = await server.from('users').select('user_id').single().throwOnError()
+  const morning = { start_time: '2030-03-05T09:00:00+00:00', end_time: '2030-03-05T12:00:00+00:00' }
+  const added = server.from('vacation_hours').insert({ ...user, ...morning, reason: 'Course' })
+  const { data: block } = await added.select().single().throwOnError()
+  const read = async () =>
+    (await server.from('vacation_hours').select().eq('id', block.id).single().throwOnError()).data
+  const setEnd = async (from: string, to: string) => {
+    await button(page, from).click()
+    await page.getByRole('radio', { name: new RegExp(`^${to}`) }).click()
+    await page.waitForTimeout(500)
+    await button(page, 'Update').click()
+  }
+  await page.goto(`${sheet}?editingVacation=${block.id}`)
+  await loseAnswer(page, '/rest/v1/vacation_hours')
+  await setEnd('12:00 PM', '3:00 PM')
+  await answer(page, 'may or may not have gone through')
+  expect(await read()).not.toEqual(block)
+  // Meanwhile, another phone changes what she hasn't touched.
+  await server.from('vacation_hours').update({ reason: 'Dentist' }).eq('id', block.id).throwOnError()
+  await setEnd('3:00 PM', '12:00 PM')
+  await answer(page, 'Time block updated')
+  expect(await read()).toEqual({ ...block, reason: 'Dentist' })
+})
+
 test.describe('in another time zone', () => {
   test.use({ timezoneId: 'Asia/Kolkata' })
 

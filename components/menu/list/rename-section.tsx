@@ -26,7 +26,6 @@ export function RenameSection({ section, sections, onClose }: Props) {
   const name = form.values.name.trim()
 
   const save = () => {
-    if (name === title) return form.cancel()
     const problem = sectionNameProblem(name, sections, menu_id)
     if (problem) return showAlert('Section Name', problem)
     return form.submit(() => renameSection(menu_id, name))

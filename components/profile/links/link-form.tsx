@@ -10,7 +10,7 @@ import { useForm } from '@/hooks/use-form'
 import { showAlert } from '@/platform/alert'
 import type { LinkFields, ProfileLink } from '@/services/page/links'
 import { outcomeOf } from '@/utils/outcome'
-import { changedFields } from '@/utils/records'
+import { fieldsToSave } from '@/utils/records'
 import { whyNot } from '@/utils/refusal'
 import { SocialIcon } from '../../page/social-icon'
 import { Pressable } from '../../ui/buttons/pressable'
@@ -69,7 +69,7 @@ function LinkForm({ shown }: { shown?: ProfileLink }) {
   const { mutateAsync } = useMutation({
     async mutationFn(draftKey: string) {
       if (!shown) return addLink(userId, fields, draftKey)
-      const changes = changedFields(fields, stored)
+      const changes = fieldsToSave(shown, fields, stored)
       if (Object.keys(changes).length > 0) await changeLink(userId, shown.id, changes)
     },
     onError: error => showAlert('Error', whyNot(error, `Unable to ${shown ? 'update' : 'add'} link.`)),

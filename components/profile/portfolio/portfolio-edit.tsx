@@ -6,7 +6,7 @@ import { useLeave } from '@/hooks/use-leave'
 import { showAlert } from '@/platform/alert'
 import type { PortfolioImage } from '@/services/page/portfolio'
 import { outcomeOf } from '@/utils/outcome'
-import { changedFields } from '@/utils/records'
+import { fieldsToSave } from '@/utils/records'
 import { whyNot } from '@/utils/refusal'
 import { FormSheet } from '../../ui/forms/form-sheet'
 import { SheetScreen } from '../../ui/sheets/sheet-screen'
@@ -35,7 +35,7 @@ function EditImage({ photo }: { photo: PortfolioImage }) {
   const form = useForm(`photo_${photo.id}`, toTags(photo))
   const { mutateAsync } = useMutation({
     async mutationFn() {
-      const changes = changedFields(fromTags(form.values), fromTags(toTags(photo)))
+      const changes = fieldsToSave(photo, fromTags(form.values), fromTags(toTags(photo)))
       if (Object.keys(changes).length > 0) await changePhoto(userId, photo.id, changes)
     },
     onError: error => showAlert('Error', whyNot(error, 'Unable to update image tags.')),

@@ -69,6 +69,8 @@ export function EntryEditor({ menu, entry, onClose, ref }: Props) {
     const addOnIds = menu.addOnIds[entry.service_id] ?? []
     return updateService(entry, { ...fields, menu_id: draft.menuId }, addOnIds, unchanged)
   }
+  /** Then her old values have to be saved too. */
+  const isUnclear = useRef(false)
   const submit = async () => {
     let outcome: Outcome = 'failed'
     // The field has only told her if the cursor has left it, and a press on a button doesn't take it away on a phone.
@@ -78,6 +80,7 @@ export function EntryEditor({ menu, entry, onClose, ref }: Props) {
     }
     await form.submit(async () => {
       outcome = await update()
+      isUnclear.current = outcome === 'unclear'
       return outcome
     })
     return outcome
@@ -90,7 +93,8 @@ export function EntryEditor({ menu, entry, onClose, ref }: Props) {
     return saving.current
   }
   useImperativeHandle(ref, () => ({
-    save: async () => (isSaving || Object.keys(form.changes).length > 0 ? save() : 'saved'),
+    save: async () =>
+      isSaving || isUnclear.current || Object.keys(form.changes).length > 0 ? save() : 'saved',
   }))
 
   return (
