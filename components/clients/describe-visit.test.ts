@@ -1,14 +1,17 @@
 import { expect, test } from 'vitest'
 import { describeVisit, formatVisitTime } from './describe-visit'
 
-const service = (name: string) => ({ service: { name }, package: null })
-const gone = { service: null, package: null }
+const service = (name: string) => ({ name: null, service: { name }, package: null })
+const gone = { name: null, service: null, package: null }
+const deleted = { ...gone, name: 'Perm' }
 
 test.each([
   ['Service', [service('Cut')], 'Cut'],
   ['Service', [service('Cut'), gone, service('Gloss'), service('Brows')], 'Cut + 2'],
+  ['Service', [deleted, service('Cut')], 'Perm + 1'],
   ['Service', [gone], 'No service name'],
-  ['Package', [{ service: null, package: { name: 'Bridal' } }], 'Bridal'],
+  ['Package', [{ ...gone, package: { name: 'Bridal' } }], 'Bridal'],
+  ['Package', [deleted], 'Perm'],
   ['Package', [gone], 'No package name'],
 ])('%s %j reads "%s"', (type, lines, title) => expect(describeVisit({ type, lines })).toBe(title))
 

@@ -2,10 +2,10 @@ import { format } from 'date-fns/format'
 import type { ClientVisit } from '@/services/clients/clients'
 import { createDateFromParts } from '@/utils/dates'
 
-/** Names what was booked. Services that she has deleted since have no name any more. */
+/** Names what was booked. The line of a service or package that she has deleted since has kept its name. */
 export function describeVisit({ type, lines }: Pick<ClientVisit, 'type' | 'lines'>): string {
-  if (type === 'Package') return lines.find(line => line.package)?.package?.name || 'No package name'
-  const names = lines.flatMap(line => line.service?.name || [])
+  const names = lines.flatMap(line => (line.service ?? line.package ?? line).name || [])
+  if (type === 'Package') return names[0] ?? 'No package name'
   const [first = 'No service name', ...others] = names
   return others.length ? `${first} + ${others.length}` : first
 }

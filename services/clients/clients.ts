@@ -178,7 +178,7 @@ export const fetchClientHistory = (userId: string, clientId: number) =>
         .from('appointments')
         .select(
           `appointment_id, date, start_time, price, type,
-          lines:appointment_services(service:services(name), package:packages(name))`,
+          lines:appointment_services(name, service:services(name), package:packages(name))`,
           countOnce(from),
         )
         .eq('user_id', userId)

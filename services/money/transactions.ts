@@ -36,7 +36,7 @@ export type TransactionRecord = {
 
 const client = `client:client_info(phone_number, email, links:client_beautician(full_name, email))` as const
 const visit =
-  `date, start_time, end_time, notes, lines:appointment_services(service:services(name), package:packages(name))` as const
+  `date, start_time, end_time, notes, lines:appointment_services(name, service:services(name), package:packages(name))` as const
 
 const readPayments = (userId: string) =>
   supabase
@@ -70,12 +70,13 @@ const clientOf = (contact: PaymentRow['client']) => ({
 function visitOf(appointment: PaymentRow['appointment']) {
   if (!appointment) return {}
   const { date, start_time, end_time, notes, lines } = appointment
+  const [booked] = lines
   return {
     appointment_date: date,
     appointment_start: start_time,
     appointment_end: end_time,
     notes,
-    service_name: lines[0]?.service?.name ?? lines[0]?.package?.name,
+    service_name: (booked?.service ?? booked?.package ?? booked)?.name ?? undefined,
   }
 }
 

@@ -82,7 +82,7 @@ test('bell and avatar open once, however often they are pressed', async ({ openA
   }
 })
 
-test('a new name of a service shows on her day as soon as she is back, and none once it is deleted', async ({
+test('a new name of a service shows on her day as soon as she is back, and stays once it is deleted', async ({
   openApp,
   page,
   server,
@@ -105,5 +105,5 @@ test('a new name of a service shows on her day as soon as she is back, and none 
 
   await server.from('services').delete().eq('name', 'Glass Hair').throwOnError()
   await page.reload()
-  await expect(page.getByText('10:00 AM · Unspecified Service')).toBeVisible()
+  await expect(page.getByText('10:00 AM · Glass Hair')).toBeVisible()
 })
