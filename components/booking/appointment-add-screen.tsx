@@ -123,8 +123,11 @@ export function AppointmentAddScreen(props: Props) {
       setTimeout(() => eventEmitter.emit('appointmentCreatedFromAdd', { appointment }), 150)
     },
   })
-  const chooseService = (service: AppointmentServiceDetails | null) =>
-    enter({ service, addOns: keepChosen(addOns, service), minutes: null })
+  const withService = (service: AppointmentServiceDetails | null) => ({
+    service,
+    addOns: keepChosen(addOns, service),
+    minutes: null,
+  })
   const save = async () => {
     const failures: unknown[] = []
     await form.submit(async draftKey => {
@@ -135,7 +138,8 @@ export function AppointmentAddScreen(props: Props) {
     const [failure] = failures
     if (!failure) return
     const loss = await explainLoss(failure, service, readMenu)
-    if (loss) chooseService(loss.left)
+    // Not with `enter`: she may have chosen another time since.
+    if (loss) form.change(withService(loss.left))
     else showAlert('Error', whyNotBooked(failure))
   }
 
@@ -158,7 +162,11 @@ export function AppointmentAddScreen(props: Props) {
           </Field>
         </View>
         <Field label="Service">
-          <PackageServiceList value={service} onChange={chooseService} onClose={leave} />
+          <PackageServiceList
+            value={service}
+            onChange={service => enter(withService(service))}
+            onClose={leave}
+          />
         </Field>
         <AppointmentAddOns
           services={servicesOf(service)}
