@@ -27,10 +27,18 @@ export const formsQuery = (userId: string) =>
 
 const refreshForms = (userId: string): Promise<void> => queryClient.invalidateQueries(formsQuery(userId))
 
-/** Waits until a form or a question is saved and her forms show it. */
-async function showSaved<Saved>(userId: string, saving: Promise<Saved>): Promise<Saved> {
+/**
+ * Waits until a form or a question is saved and her forms show it. `apply` makes a change show even if they can't be read
+ * again. Otherwise the next edit would start from the old copy and undo it.
+ */
+async function showSaved<Saved>(
+  userId: string,
+  saving: Promise<Saved>,
+  apply?: (all: BookingForms) => BookingForms,
+): Promise<Saved> {
   try {
     const saved = await saving
+    if (apply) queryClient.setQueryData(formsQuery(userId).queryKey, all => all && apply(all))
     await refreshForms(userId)
     return saved
   } catch (error) {
@@ -44,15 +52,21 @@ async function showSaved<Saved>(userId: string, saving: Promise<Saved>): Promise
 export const addForm: typeof createForm = (userId, draftKey, ...form) =>
   showSaved(userId, createForm(userId, draftKey, ...form))
 
-export const changeForm: typeof updateForm = (userId, formId, ...changes) =>
-  showSaved(userId, updateForm(userId, formId, ...changes))
+export const changeForm: typeof updateForm = (userId, formId, fields, ...questions) =>
+  showSaved(userId, updateForm(userId, formId, fields, ...questions), all => ({
+    ...all,
+    forms: all.forms.map(one => (one.form_id === formId ? { ...one, ...fields } : one)),
+  }))
 
 /** Adds a question. Trying again with the same draft key doesn't add a second one. */
 export const addQuestion: typeof createQuestion = (userId, draftKey, fields) =>
   showSaved(userId, createQuestion(userId, draftKey, fields))
 
 export const changeQuestion: typeof updateQuestion = (userId, question, changes) =>
-  showSaved(userId, updateQuestion(userId, question, changes))
+  showSaved(userId, updateQuestion(userId, question, changes), all => ({
+    ...all,
+    questions: all.questions.map(one => (one.id === question.id ? { ...one, ...changes } : one)),
+  }))
 
 /**
  * Her forms, with the changes that are still being saved. Until `isCurrent` they may be out of date, so she can't edit

@@ -147,6 +147,25 @@ test('she puts questions and forms in order; a failed save undoes a move, and a 
   expect(data).toEqual([{ service_ids }])
 })
 
+test('another edit keeps the last one, even if her forms could not be read since', async ({
+  openApp,
+  server,
+}) => {
+  const page = await openApp(forms)
+  await expectChangeable(page)
+  await choose(page, 'Before your visit', 'Edit Form')
+  await page.getByLabel('Form Name').fill('Every visit')
+  await page.route('**/rest/v1/forms*', route => route.abort())
+  await button(page, 'Done').click()
+  await answer(page, 'Form updated')
+  await choose(page, 'Every visit', 'Edit Form')
+  await page.getByLabel('Description').fill('Two minutes')
+  await button(page, 'Done').click()
+  await answer(page, 'Form updated')
+  const { data } = await server.from('forms').select('name, description').throwOnError()
+  expect(data).toEqual([{ name: 'Every visit', description: 'Two minutes' }])
+})
+
 test('a form whose only service leaves the menu before it is saved does not apply to all others', async ({
   openApp,
   server,
