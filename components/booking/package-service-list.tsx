@@ -35,7 +35,8 @@ export function PackageServiceList({ value, onChange, onClose, servicesOnly = fa
   const packages = servicesOnly ? [] : menu ? bookablePackages(menu).map(toBookedPackage) : []
   const own = useSearchDropdown()
   const dropdown = given.dropdown ?? own
-  const chosen = servicesOf(value)
+  // An unknown service, with the id 0, can't be saved, so it gives way to what she picks.
+  const chosen = servicesOf(value).filter(({ service_id }) => service_id !== 0)
 
   const pickService = (service: BookedService) => {
     const others = chosen.filter(({ service_id }) => service_id !== service.service_id)
@@ -59,7 +60,7 @@ export function PackageServiceList({ value, onChange, onClose, servicesOnly = fa
   }
   const rows: Row[] | undefined = menu && [
     // What has left her menu can still be taken off.
-    ...group('Services', [...chosen.filter(({ service_id }) => service_id <= 0), ...menu.services]),
+    ...group('Services', [...chosen.filter(({ service_id }) => service_id < 0), ...menu.services]),
     ...group('Packages', packages),
   ]
   const isEmpty = !menu?.services.length && !packages.length

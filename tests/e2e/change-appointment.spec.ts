@@ -92,6 +92,21 @@ test('when a paid visit gets dearer, she hears that the rest is still to be take
   expect(price).toBeGreaterThan(before.price)
 })
 
+test('an unknown service gives way to the one that she picks', async ({ openApp, server }) => {
+  const page = await openApp('/parts')
+  const { id } = await findAppointment(server)
+  const booked = server.from('appointment_services')
+  await booked.update({ service_id: null, package_id: null }).eq('appointment_id', id).throwOnError()
+  await page.goto(`${sheets}/appointment-edit?appointmentId=${id}`)
+  await button(page, 'Unknown Service').click()
+  await page.getByRole('checkbox', { name: /^Men's Cut/ }).click()
+  await expect(page.getByText('30 min', { exact: true })).toBeVisible()
+  await button(page, 'Save').click()
+  await expect(page).toHaveURL('/main/to-do')
+  const { data } = await booked.select('service:services(name)').eq('appointment_id', id).throwOnError()
+  expect(data).toEqual([{ service: { name: "Men's Cut" } }])
+})
+
 async function moveTo(page: Page, time: string) {
   await button(page, 'Select a time')
     .or(page.getByRole('button', { name: /^\d+:\d\d [AP]M$/ }))
