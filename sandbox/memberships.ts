@@ -35,8 +35,8 @@ const subscribers = `
     select sum(-l.delta) as credits_used, jsonb_agg(jsonb_build_object(
       'appointment_id', l.appointment_id, 'created_at', l.created_at, 'credits_used', -l.delta, 'reason', l.reason,
       'metadata', l.metadata, 'service_name', (
-        select string_agg(service.name, ', ' order by line.id) from api.appointment_services line
-        join api.services service using (service_id) where line.appointment_id = l.appointment_id
+        select string_agg(coalesce(service.name, line.name), ', ' order by line.id) from api.appointment_services line
+        left join api.services service using (service_id) where line.appointment_id = l.appointment_id
       )
     ) order by l.created_at desc) as history
     from api.membership_credit_ledger l
