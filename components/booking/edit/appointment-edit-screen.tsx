@@ -1,5 +1,5 @@
 import { useMutation } from '@tanstack/react-query'
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { showToast } from '@/actions/toast'
 import { changeAppointment } from '@/hooks/data/booking'
 import { useMenu } from '@/hooks/data/menu'
@@ -7,6 +7,7 @@ import { useLeave } from '@/hooks/use-leave'
 import { showAlert } from '@/platform/alert'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
 import type { BookingChanges } from '@/services/appointments/booking'
+import type { Cents } from '@/utils/money'
 import { Field } from '../../ui/fields/field'
 import { useSearchDropdown } from '../../ui/fields/search-dropdown'
 import { FormScreen } from '../../ui/forms/form-screen'
@@ -15,6 +16,7 @@ import { SheetScreen } from '../../ui/sheets/sheet-screen'
 import { AppointmentAddOns } from '../appointment-add-ons'
 import { AppointmentDuration } from '../appointment-duration'
 import { Booked } from '../booked'
+import { priceOf } from '../choice'
 import { PackageServiceList } from '../package-service-list'
 import { explainLoss, explainRefusal } from '../refusal'
 import { changedBooking, type Edit } from './changed-booking'
@@ -37,8 +39,10 @@ function EditForm({ appointment, isLoaded }: Props) {
   const { menu, refetch: readMenu } = useMenu()
   const [edit, setEdit] = useState<Edit>({})
   const [seenStatus] = useState(appointment.status)
+  /** What it cost before her first try to save. If the answer is lost, the appointment may have the new price already. */
+  const oldPrice = useRef<Cents>(null)
   const list = useSearchDropdown()
-  const { service, services, offered, quantities, minutes, changes, hasGrown } = changedBooking(
+  const { service, services, offered, quantities, minutes, price, changes } = changedBooking(
     appointment,
     edit,
     menu?.addOns ?? [],
@@ -57,12 +61,17 @@ function EditForm({ appointment, isLoaded }: Props) {
     },
     async onError(error) {
       const loss = await explainLoss(error, service, readMenu)
-      if (loss) setEdit({ service: loss.left, addOns: quantities })
+      // What was booked before it left her menu stays, as the appointment shows once it has been read again.
+      if (loss) setEdit({})
       else explainRefusal(error, 'Failed to update service. Please try again.')
     },
   })
-  const save = () =>
-    Object.keys(changes).length ? mutate({ changes, isRestDue: paid && hasGrown }) : leave()
+  const save = () => {
+    oldPrice.current ??= priceOf(appointment.service, appointment.addOns)
+    const isRestDue = paid && price > oldPrice.current
+    if (isRestDue || Object.keys(changes).length) mutate({ changes, isRestDue })
+    else leave()
+  }
 
   return (
     <FormScreen

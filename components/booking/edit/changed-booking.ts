@@ -99,6 +99,5 @@ export function changedBooking(appointment: AppointmentRecord, edit: Edit, menu:
     ...(hasOtherService && service && { service }),
     ...(hasOtherAddOns && { addOns: lines }),
   }
-  const hasGrown = price > priceOf(appointment.service, addOns)
-  return { service, services, offered, quantities, minutes, changes, hasGrown }
+  return { service, services, offered, quantities, minutes, price, changes }
 }
