@@ -7,6 +7,7 @@ import {
   bookAppointment,
   cancelAppointment,
   changeAppointment,
+  changeNotes,
   markAsMissed,
   markAsPaid,
   moveAppointment,
@@ -26,6 +27,7 @@ vi.mock('@/services/appointments/appointments', () => ({
   cancelAppointment: save,
   updateAppointment: save,
   markAsPaid: save,
+  saveNotes: save,
   markAppointmentAsNoShowOnly: save,
   markAppointmentAsLateCancellation: save,
 }))
@@ -71,6 +73,8 @@ const writes: [string, () => Promise<unknown>][] = [
   ['marking as missed', () => markAsMissed('ana', '3', 'no-show')],
 ]
 
+const takeNotes = () => changeNotes('ana', '3', 'Tea', '')
+
 test.each(writes)('%s refreshes only that appointment, not the whole month', async (_, write) => {
   const stop = new QueryObserver(queryClient, month).subscribe(() => {})
   save.mockResolvedValue({ appointment: { appointment_id: 3 } })
@@ -101,7 +105,7 @@ test.each([
   const saved = async () => ({ appointment: { appointment_id: 3 } })
   for (const end of [saved, () => Promise.reject(new Failure('unanswered'))]) {
     save.mockImplementation(end)
-    for (const [, write] of writes) {
+    for (const write of [...writes.map(([, write]) => write), takeNotes]) {
       const answer = write().then(
         () => 'an answer',
         () => 'an answer',

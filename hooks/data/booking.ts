@@ -105,7 +105,7 @@ export const markAsMissed = (userId: string, id: string, why: FeeKind, seen?: Se
 /** Saves her notes. `before` is what they said when she started to edit them. */
 export async function changeNotes(userId: string, id: string, notes: string, before: string): Promise<void> {
   try {
-    showSavedNotes(userId, id, await saveNotes(id, notes, before))
+    showSavedNotes(userId, id, await answerFor(userId, saveNotes(id, notes, before)))
   } catch (error) {
     // They may have been saved if only the answer was lost.
     showChanged(userId, [id])

@@ -57,7 +57,7 @@ export async function importIntoBook(userId: string, chosen: Candidate[], option
 
 export async function removeFromBook(userId: string, clientId: number): Promise<void> {
   try {
-    await removeClient(userId, clientId)
+    await answerFor(userId, removeClient(userId, clientId))
     queryClient.setQueryData(clientsQuery(userId).queryKey, clients =>
       clients?.filter(({ client_id }) => client_id !== clientId),
     )
@@ -135,7 +135,7 @@ export function useClientChange(clientId: number) {
 /** Blocks or unblocks a client. Returns false when the client isn't in her book. */
 export async function changeBlocked(userId: string, clientId: number, blocked: boolean): Promise<boolean> {
   try {
-    const isDone = await setClientBlocked(userId, clientId, blocked)
+    const isDone = await answerFor(userId, setClientBlocked(userId, clientId, blocked))
     if (isDone) showSaved(userId, clientId, { blocked })
     return isDone
   } catch (error) {

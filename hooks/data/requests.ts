@@ -5,6 +5,7 @@ import {
 } from '@/services/appointments/request-confirmation'
 import { rejectRequest as reject } from '@/services/appointments/request-rejection'
 import type { Cents } from '@/utils/money'
+import { answerFor } from './answer-for'
 import { refreshMoney } from './balance'
 import { refreshClients } from './clients'
 import { showChanged } from './inbox'
@@ -45,13 +46,13 @@ export async function confirmRequest(
     paymentLink,
     isLinkSent,
     depositCharged: isDepositPaid,
-  } = await processAppointmentConfirmation(confirmation).finally(() => {
+  } = await answerFor(userId, processAppointmentConfirmation(confirmation)).finally(() => {
     // If the confirmation fails, the deposit may have been charged before.
     if (withDeposit) refreshMoney(userId)
   })
   const link = paymentLink ? { url: paymentLink, isSent: isLinkSent } : undefined
   try {
-    if (link) await confirmAppointment(request, userId)
+    if (link) await answerFor(userId, confirmAppointment(request, userId))
   } catch (failure) {
     return { isDepositPaid, link: link && { ...link, isConfirmed: false, failure } }
   }
@@ -63,7 +64,7 @@ export async function confirmRequest(
 
 /** Rejects a request, unless the client has paid a deposit and she doesn't know that yet. */
 export async function rejectRequest(userId: string, id: string, knowsOfDeposit: boolean) {
-  const rejection = await reject({ id }, userId, { knowsOfDeposit })
+  const rejection = await answerFor(userId, reject({ id }, userId, { knowsOfDeposit }))
   if (rejection.status === 'rejected') showAnswered(userId, id)
   return rejection
 }
