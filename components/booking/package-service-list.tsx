@@ -21,6 +21,8 @@ type Props = {
   onChange(choice: AppointmentServiceDetails | null): void
   /** Called when she goes to her menu to add something, so that the sheet around the list can close. */
   onClose?(): void
+  /** The services that are booked already. Those that have left her menu are listed as well. */
+  booked?: BookedService[]
   /** Leaves out the packages. */
   servicesOnly?: boolean
   /** What `useSearchDropdown` returns, for a screen that has to know whether the list is open. */
@@ -30,7 +32,14 @@ type Props = {
 type Row = string | BookedService | BookedPackage
 
 /** Lets her choose one or more services, or one package. */
-export function PackageServiceList({ value, onChange, onClose, servicesOnly = false, ...given }: Props) {
+export function PackageServiceList({
+  value,
+  onChange,
+  onClose,
+  booked = [],
+  servicesOnly = false,
+  ...given
+}: Props) {
   const { menu, error, refetch } = useMenu()
   const packages = servicesOnly ? [] : menu ? bookablePackages(menu).map(toBookedPackage) : []
   const own = useSearchDropdown()
@@ -59,8 +68,7 @@ export function PackageServiceList({ value, onChange, onClose, servicesOnly = fa
     return found.length ? [title, ...found] : []
   }
   const rows: Row[] | undefined = menu && [
-    // What has left her menu can still be taken off.
-    ...group('Services', [...chosen.filter(({ service_id }) => service_id < 0), ...menu.services]),
+    ...group('Services', [...booked.filter(({ service_id }) => service_id < 0), ...menu.services]),
     ...group('Packages', packages),
   ]
   const isEmpty = !menu?.services.length && !packages.length

@@ -73,6 +73,11 @@ test('a service that has left the menu stays booked beside another, without add-
   expect(Object.keys(offered)).toEqual(['2'])
 })
 
+test('a lengthened visit keeps its length when she takes a service off and puts it back', () => {
+  const visit = { ...appointment, service: services(wax, perm), addOns: [] }
+  expect(changedBooking(visit, { service: services(perm, wax) }, []).changes).toEqual({})
+})
+
 test('booked add-ons can be changed without the menu', () => {
   const { offered, changes } = changedBooking(appointment, { minutes: 30 }, [])
   expect(offered).toMatchObject({ 1: [{ name: 'Gloss', price_cents: 250 }] })

@@ -57,11 +57,13 @@ const describeAddOns = (lines: Pick<AddOnLine, 'service_id' | 'add_on_id' | 'qua
     .sort()
     .join()
 
+/** In any order, since a service that she takes off by mistake comes back at the end. */
 const describeChoice = (service: Choice) =>
   service?.type === 'Package'
     ? `package ${service.data.id}`
     : servicesOf(service)
         .map(({ service_id }) => service_id)
+        .sort()
         .join()
 
 /** Applies her edit to the appointment. `changes` has only what needs to be saved. */
