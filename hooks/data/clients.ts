@@ -47,7 +47,7 @@ export async function addToBook(userId: string, added: NewClient, draftKey: stri
 
 export async function importIntoBook(userId: string, chosen: Candidate[], options: ImportOptions) {
   try {
-    return await importContacts(userId, chosen, options)
+    return await answerFor(userId, importContacts(userId, chosen, options))
   } finally {
     // Even an import that fails may have added some of them.
     lastAdded.set({})
