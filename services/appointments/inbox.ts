@@ -50,7 +50,7 @@ function toInboxAppointment(row: HistoryRow & { client: Client }): InboxAppointm
   return {
     ...row,
     id: String(row.id),
-    // The package has no id if she has removed it from her menu.
+    // The package has no id if nothing is known of it any more.
     service:
       row.service.type === 'Package' && !row.service.data.id
         ? { type: 'Package', data: unknownPackage }
