@@ -183,7 +183,7 @@ test('a quick payment by card ends the link that the client has for the same, an
   const lastVisit = await ask(ana, 10, 'form_0')
   await sandbox.post('/sandbox/clock', { advance_minutes: 25 * 60 })
   const oil = await ask(ana, 10, 'form_6', 'Oil')
-  const texted = await ask(ana, 10, 'form_1')
+  const texted = await ask(ana, 10, 'form_1', 'fringe trim')
   const dearer = await ask(ana, 12, 'form_2')
   const others = await ask(ben, 10, 'form_3')
 

@@ -91,7 +91,7 @@ export function createIntents({ sql }: DataService, cards: Cards, clock: Clock) 
              or other.type = 'quick-pay' and not (other.is_link and this.is_link)
                and other.client_id is not distinct from this.client_id and other.amount = this.amount
                and (not other.is_link
-                 or other.name = this.name and other.created_at > this.created_at - interval '1 day')
+                 or lower(other.name) = lower(this.name) and other.created_at > this.created_at - interval '1 day')
            )
          returning other.id
        )
