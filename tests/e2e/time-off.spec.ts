@@ -49,7 +49,8 @@ test('a block that she sets back after a lost answer ends when it did before', a
   const page = await openApp('/parts')
   await server.from('appointments').delete().neq('user_id', '').throwOnError()
   const { data: user } = await server.from('users').select('user_id').single().throwOnError()
-  const morning = { start_time: '2030-03-05T09:00:00+00:00', end_time: '2030-03-05T12:00:00+00:00' }
+  const at = (hour: number) => new Date(2030, 2, 5, hour).toISOString()
+  const morning = { start_time: at(9), end_time: at(12) }
   const added = server.from('vacation_hours').insert({ ...user, ...morning, reason: 'Course' })
   const { data: block } = await added.select().single().throwOnError()
   const read = async () =>
