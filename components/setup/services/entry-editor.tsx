@@ -69,7 +69,7 @@ export function EntryEditor({ menu, entry, onClose, ref }: Props) {
     const addOnIds = menu.addOnIds[entry.service_id] ?? []
     return updateService(entry, { ...fields, menu_id: draft.menuId }, addOnIds, unchanged)
   }
-  /** Then her old values have to be saved too. */
+  /** True after a lost answer: then even her old values have to be saved again. */
   const isUnclear = useRef(false)
   const submit = async () => {
     let outcome: Outcome = 'failed'
