@@ -141,10 +141,7 @@ create or replace function sandbox.read_visit(visit integer) returns jsonb langu
       )
     ),
     'price', (
-      select coalesce(sum(coalesce(s.price, p.price, l.price) * 100), 0)
-      from api.appointment_services l
-      left join api.services s using (service_id) left join api.packages p using (package_id)
-      where appointment_id = visit
+      select coalesce(sum(price * 100), 0) from api.appointment_services where appointment_id = visit
     ) + (
       select coalesce(sum(price_cents * quantity), 0) from api.appointment_add_ons where appointment_id = visit
     ),

@@ -95,6 +95,7 @@ export type Database = {
           appointment_id: number
           duration_minutes: number
           id: number
+          name: string | null
           price_cents: number
           quantity: number
           service_id: number | null
@@ -117,6 +118,7 @@ export type Database = {
           appointment_id: number
           duration_minutes?: number
           id?: number
+          name?: string | null
           price_cents?: number
           quantity?: number
           service_id?: number | null
@@ -126,6 +128,7 @@ export type Database = {
           appointment_id?: number
           duration_minutes?: number
           id?: number
+          name?: string | null
           price_cents?: number
           quantity?: number
           service_id?: number | null

@@ -21,8 +21,8 @@ type Props = {
   onChange(choice: AppointmentServiceDetails | null): void
   /** Called when she goes to her menu to add something, so that the sheet around the list can close. */
   onClose?(): void
-  /** The services that are booked already. Those that have left her menu are listed as well. */
-  booked?: BookedService[]
+  /** What is booked already has its agreed price and length. Services that have left her menu are listed as well. */
+  booked?: AppointmentServiceDetails
   /** Leaves out the packages. */
   servicesOnly?: boolean
   /** What `useSearchDropdown` returns, for a screen that has to know whether the list is open. */
@@ -36,12 +36,16 @@ export function PackageServiceList({
   value,
   onChange,
   onClose,
-  booked = [],
+  booked,
   servicesOnly = false,
   ...given
 }: Props) {
   const { menu, error, refetch } = useMenu()
-  const packages = servicesOnly ? [] : menu ? bookablePackages(menu).map(toBookedPackage) : []
+  const bookedServices = booked ? servicesOf(booked) : []
+  const asBooked = (entry: BookedPackage) =>
+    booked?.type === 'Package' && String(booked.data.id) === String(entry.id) ? booked.data : entry
+  const packages =
+    servicesOnly || !menu ? [] : bookablePackages(menu).map(entry => asBooked(toBookedPackage(entry)))
   const own = useSearchDropdown()
   const dropdown = given.dropdown ?? own
   // An unknown service, with the id 0, can't be saved, so it gives way to what she picks.
@@ -68,7 +72,10 @@ export function PackageServiceList({
     return found.length ? [title, ...found] : []
   }
   const rows: Row[] | undefined = menu && [
-    ...group('Services', [...booked.filter(({ service_id }) => service_id < 0), ...menu.services]),
+    ...group('Services', [
+      ...bookedServices.filter(({ service_id }) => service_id < 0),
+      ...menu.services.map(entry => bookedServices.find(one => one.service_id === entry.service_id) ?? entry),
+    ]),
     ...group('Packages', packages),
   ]
   const isEmpty = !menu?.services.length && !packages.length

@@ -25,9 +25,9 @@ const addOn = (
 const addOns = [addOn('a', null, 500, 1), addOn('b', 7, 1500, 2), addOn('c', 9, 250, 1)]
 
 test('each add-on stands after its service, and all of them count', () => {
-  const lines = bookedLines({ service: { type: 'Service', data: [cut, color] }, addOns: addOns.slice(0, 2) })
-  expect(lines.map(summaryNameOf)).toEqual(['Cut', '+ Add-on b x2', 'Color', '+ Add-on a'])
-  expect(sumOf(lines)).toBe(4550 + 3000 + 8000 + 500)
+  const lines = bookedLines({ service: { type: 'Service', data: [cut, color] }, addOns })
+  expect(lines.map(summaryNameOf)).toEqual(['Cut', '+ Add-on b x2', 'Color', '+ Add-on a', '+ Add-on c'])
+  expect(sumOf(lines)).toBe(4550 + 3000 + 8000 + 500 + 250)
 })
 
 test('a package counts once, with the add-ons of all its services', () => {

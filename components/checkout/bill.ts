@@ -29,28 +29,19 @@ const toLine = (
 
 /** The lines for what was booked, with each add-on after its service. */
 export function bookedLines({ service, addOns }: Pick<AppointmentRecord, 'service' | 'addOns'>): BillLine[] {
-  const { byServiceId, general } = groupAddOns(addOns)
+  const { byService, general } = groupAddOns(service, addOns)
   const toAddOn = (line: (typeof addOns)[number]) =>
     toLine('addOn', line.id, line.name, line.price_cents, line.quantity || 1)
-  const withAddOns = (line: BillLine, serviceIds: number[]) => [
-    line,
-    ...serviceIds.flatMap(id => byServiceId.get(String(id)) ?? []).map(toAddOn),
-  ]
   if (service.type === 'Package') {
-    const { id, name, price, services } = service.data
+    const { id, name, price } = service.data
     const line = { ...toLine('booked', String(id), name, fromDollars(price)), isGone: Number(id) <= 0 }
-    const ids = services.map(({ service_id }) => service_id)
-    const others = addOns.filter(({ service_id }) => service_id && !ids.includes(service_id))
-    return [...withAddOns(line, ids), ...others.map(toAddOn), ...general.map(toAddOn)]
+    return [line, ...[...byService.flat(), ...general].map(toAddOn)]
   }
-  return [
-    ...service.data.flatMap(({ service_id, name, price }, place) =>
-      withAddOns({ ...toLine('booked', `${place}`, name, fromDollars(price)), isGone: service_id <= 0 }, [
-        service_id,
-      ]),
-    ),
-    ...general.map(toAddOn),
-  ]
+  const services = service.data.flatMap(({ service_id, name, price }, place) => [
+    { ...toLine('booked', `${place}`, name, fromDollars(price)), isGone: service_id <= 0 },
+    ...(byService[place] ?? []).map(toAddOn),
+  ])
+  return [...services, ...general.map(toAddOn)]
 }
 
 export const extraLine = ({ id, kind, name, price, quantity }: CheckoutExtraItem): BillLine =>

@@ -38,7 +38,7 @@ const kinds = {
 
 type Kind = keyof typeof kinds
 
-/** What decides about a charge: her account, her policy, who pays the card fee, and the price on her menu. */
+/** What decides about a charge: her account, her policy, who pays the card fee, and the agreed price. */
 async function readTerms(server: ServerClient, userId: string, appointmentId: number) {
   const [{ data: account }, { data: settings }, { data: booked }] = await Promise.all([
     server
@@ -53,14 +53,10 @@ async function readTerms(server: ServerClient, userId: string, appointmentId: nu
       .eq('user_id', userId)
       .single()
       .throwOnError(),
-    server
-      .from('appointment_services')
-      .select('price, service:services(price), package:packages(price)')
-      .eq('appointment_id', appointmentId)
-      .throwOnError(),
+    server.from('appointment_services').select('price').eq('appointment_id', appointmentId).throwOnError(),
   ])
   const priceCents = booked
-    .map(line => Math.round(((line.service ?? line.package ?? line).price ?? 0) * 100))
+    .map(({ price }) => Math.round((price ?? 0) * 100))
     .reduce((sum, cents) => sum + cents, 0)
   return { account, ...settings, priceCents }
 }

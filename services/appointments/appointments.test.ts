@@ -13,6 +13,7 @@ import {
   updateAppointment,
 } from './appointments'
 import { changeBooking, handleAppointmentSubmit } from './booking'
+import { fetchInboxAppointment } from './inbox'
 import { findVisitPayment } from './payment'
 
 vi.mock('@/constants/settings', () => import('@/tests/signed-in'))
@@ -67,6 +68,7 @@ const book = (
 const glossLine = () => ({
   service_id: cut.service_id,
   add_on_id: gloss.id,
+  name: 'Gloss',
   quantity: 2,
   price_cents: 800,
   duration_minutes: 10,
@@ -107,7 +109,7 @@ test('a booked appointment comes back with everything that belongs to it, in one
         blocked: false,
       },
       service: { type: 'Service', data: [cut] },
-      addOns: [{ ...glossLine(), id: String(line.id), appointment_id, name: 'Gloss', description: null }],
+      addOns: [{ ...glossLine(), id: String(line.id), appointment_id, description: null }],
       deposit: null,
       received: 0,
     },
@@ -172,8 +174,18 @@ test('an appointment still shows a service, add-on or client that she has delete
   expect(await fetchAppointmentById(userId, String(appointment.id))).toMatchObject({
     client: { id: String(selectedClient.id), full_name: 'Mia', phone: '15550001111' },
     service: { type: 'Service', data: [{ name: 'Cut', duration: 60, price: 45 }] },
-    addOns: [{ name: 'Add-On', price_cents: 800, duration_minutes: 10 }],
+    addOns: [{ name: 'Gloss', price_cents: 800, duration_minutes: 10 }],
   })
+})
+
+test('an add-on that was deleted while she booked has its name, also after another change of the visit', async () => {
+  const { userId } = signedIn
+  await signedIn.client.from('add_ons').delete().eq('id', gloss.id).throwOnError()
+  const id = String((await book('10:00', '11:00', { addOns: [glossLine()] })).appointment.id)
+  const addOns = (await fetchAppointmentById(userId, id))?.addOns
+  expect(addOns).toMatchObject([{ name: 'Gloss' }])
+  await changeBooking(userId, id, { addOns })
+  expect((await fetchInboxAppointment(userId, id))?.addOns).toMatchObject([{ name: 'Gloss' }])
 })
 
 test('a long list is read completely, without cancelled appointments and those of long ago', async () => {

@@ -34,12 +34,12 @@ export type BookedService = MenuEntry & { service_id: number }
  */
 export type BookedPackage = MenuEntry & { id: string | number; services: BookedService[] }
 
-/** What was booked. Prices are in dollars, durations in minutes. */
+/** What was booked. Prices are in dollars, durations in minutes, and both are those of the day of booking. */
 export type AppointmentServiceDetails =
   { type: 'Service'; data: BookedService[] } | { type: 'Package'; data: BookedPackage }
 
 /** A booked add-on. Price and duration are for one unit, as they were on the day of booking. */
-export type AppointmentAddOn = Omit<Row<'appointment_add_ons'>, 'id' | 'add_on'> & {
+export type AppointmentAddOn = Omit<Row<'appointment_add_ons'>, 'id' | 'add_on' | 'name'> & {
   id: string
   name: string
   description: string | null
@@ -109,7 +109,7 @@ const readAppointments = (userId: string, options?: { count: 'exact' }) =>
         package:packages(id:package_id, ${menuEntry}, links:package_services(${service}))
       ),
       add_ons:appointment_add_ons(
-        id, appointment_id, service_id, add_on_id, quantity, price_cents, duration_minutes, add_on(name, description)
+        id, appointment_id, service_id, add_on_id, name, quantity, price_cents, duration_minutes, add_on(name, description)
       ),
       deposit:deposits(${depositColumns}),
       payments:payments!payments_appointment_id_fkey(${paymentColumns})`,
@@ -131,29 +131,36 @@ const unknown = { duration: 60, price: 0, menu_id: 0, appointment_color: 1, use_
 export const unknownService: BookedService = { ...unknown, service_id: 0, name: 'Unknown Service' }
 export const unknownPackage: BookedPackage = { ...unknown, id: '0', name: 'Unknown Package', services: [] }
 
-/** What the line of a deleted service or package has kept of it. */
-const keptBy = ({ name, price, duration }: AppointmentRow['lines'][number]) =>
-  name !== null && { ...unknown, name, price: price ?? 0, duration: duration ?? unknown.duration }
+type Line = AppointmentRow['lines'][number]
+
+/** What was agreed holds, whatever the menu says by now. */
+const agreedIn = ({ price, duration }: Line) => ({
+  price: price ?? unknown.price,
+  duration: duration ?? unknown.duration,
+})
+
+function toService(line: Line): BookedService {
+  const left = line.name === null ? unknownService : { ...unknown, name: line.name, service_id: -line.id }
+  return { ...(line.service ?? left), ...agreedIn(line) }
+}
+
+function toPackage(line: Line): BookedPackage {
+  if (!line.package) {
+    const left =
+      line.name === null ? unknownPackage : { ...unknownPackage, name: line.name, id: String(-line.id) }
+    return { ...left, ...agreedIn(line) }
+  }
+  const { id, links, ...entry } = line.package
+  const services = links.flatMap(link => link.service ?? [])
+  return { ...entry, ...agreedIn(line), id: String(id), services }
+}
 
 function toServiceDetails({ type, lines }: AppointmentRow): AppointmentServiceDetails {
   if (type === 'Service') {
-    const services = lines.map(line => {
-      const kept = keptBy(line)
-      return line.service ?? (kept ? { ...kept, service_id: -line.id } : unknownService)
-    })
-    return { type, data: services.length ? services : [unknownService] }
+    return { type, data: lines.length ? lines.map(toService) : [unknownService] }
   }
-  const booked = lines.find(line => line.package)?.package
-  if (!booked) {
-    const [line] = lines
-    const kept = line && keptBy(line)
-    return { type: 'Package', data: kept ? { ...kept, id: String(-line.id), services: [] } : unknownPackage }
-  }
-  const { id, links, ...entry } = booked
-  return {
-    type: 'Package',
-    data: { ...entry, id: String(id), services: links.flatMap(link => link.service ?? []) },
-  }
+  const line = lines.find(line => line.package) ?? lines[0]
+  return { type: 'Package', data: line ? toPackage(line) : unknownPackage }
 }
 
 function toRecord(row: AppointmentRow): AppointmentRecord {
@@ -178,7 +185,7 @@ function toRecord(row: AppointmentRow): AppointmentRecord {
     addOns: add_ons.map(({ id, add_on, ...line }) => ({
       ...line,
       id: String(id),
-      name: add_on?.name ?? 'Add-On',
+      name: add_on?.name ?? line.name ?? 'Add-On',
       description: add_on?.description ?? null,
     })),
     deposit,

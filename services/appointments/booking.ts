@@ -28,7 +28,7 @@ type Booking = {
 
 type AddOnLine = Pick<
   AppointmentAddOn,
-  'service_id' | 'add_on_id' | 'quantity' | 'price_cents' | 'duration_minutes'
+  'service_id' | 'add_on_id' | 'name' | 'quantity' | 'price_cents' | 'duration_minutes'
 >
 
 type BookingResult = {

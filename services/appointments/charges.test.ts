@@ -199,7 +199,10 @@ describe.each([
   ['she deletes', false],
   ['her school deletes', true],
 ])('what %s from the menu', (_, isStudent) => {
-  /** Books what the menu calls this for $45.50 and then deletes it there. */
+  const kept = { name: 'Silk press', price: 45.5, duration: 75 }
+  const read = async (id: string) => (await fetchAppointmentById(signedIn.userId, id)) as AppointmentRecord
+
+  /** Books what the menu calls this for $45.50. Then its price is raised, and it is deleted there. */
   async function bookDeleted(table: 'services' | 'packages') {
     const { server } = sandbox
     const me = signedIn
@@ -213,11 +216,14 @@ describe.each([
     const booked =
       'package_id' in data ? { p_package_id: data.package_id } : { p_service_ids: [data.service_id] }
     await me.client.rpc('change_booking', { p_appointment_id: Number(id), ...booked }).throwOnError()
-    await owner.client.from(table).delete().eq('user_id', owner.userId).eq('name', entry.name).throwOnError()
+    const onMenu = { user_id: owner.userId, name: entry.name }
+    await owner.client.from(table).update({ price: 100, duration: 90 }).match(onMenu).throwOnError()
+    expect([(await read(id)).service.data].flat()).toMatchObject([kept])
+    const inbox = await fetchInboxAppointment(me.userId, id)
+    expect([inbox?.service.data].flat()).toMatchObject([kept])
+    await owner.client.from(table).delete().match(onMenu).throwOnError()
     return id
   }
-  const kept = { name: 'Silk press', price: 45.5, duration: 75 }
-  const read = async (id: string) => (await fetchAppointmentById(signedIn.userId, id)) as AppointmentRecord
 
   test('stays in a visit with its price, also beside another service, and a fee goes by it', async () => {
     const id = await bookDeleted('services')

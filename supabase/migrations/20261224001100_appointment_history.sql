@@ -62,7 +62,7 @@ language sql stable security definer set search_path = '' as $$
     cross join lateral (
       select coalesce(json_agg(json_build_object(
         'service_id', coalesce(s.service_id, -b.id), 'name', coalesce(s.name, b.name),
-        'price', coalesce(s.price, b.price), 'duration', coalesce(s.duration, b.duration), 'menu_id', s.menu_id,
+        'price', b.price, 'duration', b.duration, 'menu_id', s.menu_id,
         'appointment_color', s.appointment_color, 'use_section_color', coalesce(s.use_section_color, false)
       ) order by b.id), '[]') as entries
       from api.appointment_services b
@@ -72,8 +72,8 @@ language sql stable security definer set search_path = '' as $$
     ) services
     left join lateral (
       select json_build_object(
-        'id', coalesce(k.package_id, -b.id), 'name', coalesce(k.name, b.name), 'price', coalesce(k.price, b.price),
-        'duration', coalesce(k.duration, b.duration), 'menu_id', k.menu_id,
+        'id', coalesce(k.package_id, -b.id), 'name', coalesce(k.name, b.name), 'price', b.price,
+        'duration', b.duration, 'menu_id', k.menu_id,
         'appointment_color', k.appointment_color, 'use_section_color', coalesce(k.use_section_color, false),
         'services', coalesce((
           select json_agg(menu.entry order by s.id)
@@ -91,7 +91,7 @@ language sql stable security definer set search_path = '' as $$
     cross join lateral (
       select coalesce(json_agg(json_build_object(
         'id', b.id, 'appointment_id', b.appointment_id, 'service_id', b.service_id, 'add_on_id', b.add_on_id,
-        'name', coalesce(o.name, 'Add-On'), 'description', o.description, 'quantity', b.quantity,
+        'name', coalesce(o.name, b.name, 'Add-On'), 'description', o.description, 'quantity', b.quantity,
         'price_cents', b.price_cents, 'duration_minutes', b.duration_minutes
       ) order by b.id), '[]') as entries
       from api.appointment_add_ons b

@@ -276,10 +276,33 @@ describe('change_booking', () => {
     expect(await booked()).toBe(after)
   })
 
-  test('a package takes the place of services', async () => {
-    const both = await call(ana, 'save_package', { name: 'All' }, [1002, 1001])
+  const prices = async () => {
+    const { rows } = await db.query<{ price: string }>(
+      'select price from api.appointment_services where appointment_id = $1 order by id',
+      [id],
+    )
+    return rows.map(({ price }) => Number(price))
+  }
+
+  test.each([
+    ['in another order', [1002, 1001], [90, 45.5]],
+    ['and the same once more', [1001, 1002, 1001], [45.5, 90, 100]],
+  ])('what stays booked keeps its price, whatever the menu says by now: %s', async (_, services, after) => {
+    await db.exec('update api.services set price = 100 where service_id = 1001')
+    await call(ana, 'change_booking', id, {}, services)
+    expect(await prices()).toEqual(after)
+    await db.exec('update api.services set price = 110')
+    await call(ana, 'change_booking', id, {}, services)
+    expect(await prices()).toEqual(after)
+  })
+
+  test('a package takes the place of services, and keeps its price', async () => {
+    const both = await call(ana, 'save_package', { name: 'All', price: 120 }, [1002, 1001])
     await call(ana, 'change_booking', id, { duration: 90, price: 120 }, null, both, '[]')
     expect(await booked()).toBe(`Package 23:30:00 01:00:00 120 p${both}`)
+    await db.exec('update api.packages set price = 150')
+    await call(ana, 'change_booking', id, {}, null, both)
+    expect(await prices()).toEqual([120])
   })
 
   test.each<[string, string, unknown[], string]>([

@@ -84,7 +84,7 @@ test('if the price changes while the client chooses a tip, nothing is charged at
   await page.goto(`/main/payment/appointment-pay?appointmentId=${id}`)
   await button(page, 'Pay $90.00').click()
   await expect(button(page, 'No Tip')).toBeVisible()
-  await server.from('services').update({ price: 50 }).eq('name', 'Silk Press').throwOnError()
+  await server.from('appointment_services').update({ price: 50 }).eq('appointment_id', id).throwOnError()
   await button(page, 'No Tip').click()
   const alert = page.getByRole('alertdialog')
   await expect(alert).toContainText('This appointment has changed in the meantime.')

@@ -8,18 +8,15 @@ import { type Cents, cents, formatMoney, fromDollars } from '@/utils/money'
 /** Joins the facts about one booked thing, as in "$45 • 1h". */
 const joined = (parts: string[]) => parts.join(' • ')
 
-export function groupAddOns(addOns: AppointmentAddOn[]) {
-  const byServiceId = new Map<string, AppointmentAddOn[]>()
-  const general: AppointmentAddOn[] = []
-  for (const line of addOns) {
-    if (!line.service_id) {
-      general.push(line)
-      continue
-    }
-    const id = String(line.service_id)
-    byServiceId.set(id, [...(byServiceId.get(id) ?? []), line])
+/** Gives each add-on once: in `byService` at the place of its service, or in `general` if that isn't booked. */
+export function groupAddOns({ type, data }: AppointmentServiceDetails, addOns: AppointmentAddOn[]) {
+  const services = type === 'Package' ? data.services : data
+  const placeOf = (line: AppointmentAddOn) =>
+    services.findIndex(({ service_id }) => service_id === line.service_id)
+  return {
+    byService: services.map((_, place) => addOns.filter(line => placeOf(line) === place)),
+    general: addOns.filter(line => placeOf(line) === -1),
   }
-  return { byServiceId, general }
 }
 
 /** The price and length of one unit, and how many there are. */

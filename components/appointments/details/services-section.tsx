@@ -22,7 +22,7 @@ type Props = {
 
 /** What is booked, each add-on under its service. */
 export function ServicesSection({ appointment: { service }, addOns = [], isExpanded = false }: Props) {
-  const { byServiceId, general } = groupAddOns(addOns)
+  const { byService, general } = groupAddOns(service, addOns)
   const color = serviceColorOf(service)
   const isPackage = service.type === 'Package'
   const hasTotal = isExpanded && (isPackage ? addOns.length > 0 : service.data.length > 1)
@@ -32,17 +32,16 @@ export function ServicesSection({ appointment: { service }, addOns = [], isExpan
       {isPackage ? (
         <>
           <Booked entry={service.data} color={color} isGone={service.data.id === '0'} />
-          {service.data.services.map(({ service_id, name }) => {
-            const lines = byServiceId.get(String(service_id))
-            return lines && <AddOnList key={service_id} title={`${name} Add-Ons`} lines={lines} />
-          })}
+          {service.data.services.map(({ service_id, name }, place) => (
+            <AddOnList key={service_id} title={`${name} Add-Ons`} lines={byService[place]} />
+          ))}
         </>
       ) : (
         service.data.map((entry, place) => (
           <Fragment key={place}>
             {place > 0 && <View style={styles.divider} />}
             <Booked entry={entry} color={color} isGone={entry.service_id === 0} />
-            <AddOnList lines={byServiceId.get(String(entry.service_id)) ?? []} />
+            <AddOnList lines={byService[place]} />
           </Fragment>
         ))
       )}
@@ -72,9 +71,9 @@ const Booked = ({ entry: { name, price, duration }, color, isGone }: BookedProps
   </Row>
 )
 
-type AddOnListProps = { title?: string; lines: AppointmentAddOn[] }
+type AddOnListProps = { title?: string; lines?: AppointmentAddOn[] }
 
-const AddOnList = ({ title, lines }: AddOnListProps) =>
+const AddOnList = ({ title, lines = [] }: AddOnListProps) =>
   lines.length > 0 && (
     <View style={styles.addOns}>
       {title && (

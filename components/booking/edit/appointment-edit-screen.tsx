@@ -16,7 +16,7 @@ import { SheetScreen } from '../../ui/sheets/sheet-screen'
 import { AppointmentAddOns } from '../appointment-add-ons'
 import { AppointmentDuration } from '../appointment-duration'
 import { Booked } from '../booked'
-import { priceOf, servicesOf } from '../choice'
+import { priceOf } from '../choice'
 import { PackageServiceList } from '../package-service-list'
 import { explainLoss, explainRefusal } from '../refusal'
 import { changedBooking, type Edit } from './changed-booking'
@@ -86,7 +86,7 @@ function EditForm({ appointment, isLoaded }: Props) {
         <PackageServiceList
           dropdown={list}
           value={service}
-          booked={servicesOf(appointment.service)}
+          booked={appointment.service}
           onChange={choice => setEdit({ service: choice, addOns: quantities })}
           onClose={leave}
         />
