@@ -90,7 +90,7 @@ export function AppointmentAddScreen(props: Props) {
   })
   const { client, service, addOns, minutes, date, time, notes } = form.values
   /** Keeps the day and hour from the schedule too: if she is led away, the next sheet has them. */
-  const enter = (part: Partial<Booking>) => form.change({ date, time, ...part })
+  const changeWithTime = (part: Partial<Booking>) => form.change({ date, time, ...part })
   // What she had entered before stays, but the time that she has just tapped goes before the old one, and today before a
   // day that is over.
   const renewTime = useEffectEvent(() => {
@@ -138,7 +138,7 @@ export function AppointmentAddScreen(props: Props) {
     const [failure] = failures
     if (!failure) return
     const loss = await explainLoss(failure, service, readMenu)
-    // Not with `enter`: she may have chosen another time since.
+    // Not with `changeWithTime`: she may have chosen another time since.
     if (loss) form.change(withService(loss.left))
     else showAlert('Error', whyNotBooked(failure))
   }
@@ -158,13 +158,13 @@ export function AppointmentAddScreen(props: Props) {
       >
         <View style={styles.aboveRest}>
           <Field label="Client">
-            <ClientList value={client} onChange={client => enter({ client })} onClose={leave} />
+            <ClientList value={client} onChange={client => changeWithTime({ client })} onClose={leave} />
           </Field>
         </View>
         <Field label="Service">
           <PackageServiceList
             value={service}
-            onChange={service => enter(withService(service))}
+            onChange={service => changeWithTime(withService(service))}
             onClose={leave}
           />
         </Field>
@@ -172,20 +172,20 @@ export function AppointmentAddScreen(props: Props) {
           services={servicesOf(service)}
           offered={offered}
           value={addOns}
-          onChange={addOns => enter({ addOns })}
+          onChange={addOns => changeWithTime({ addOns })}
         />
         <Field label="Duration">
-          <AppointmentDuration value={duration} onChange={minutes => enter({ minutes })} />
+          <AppointmentDuration value={duration} onChange={minutes => changeWithTime({ minutes })} />
         </Field>
         <Field label="Date">
-          <SleekCalendar value={date} onChange={date => enter({ date, time: '' })} />
+          <SleekCalendar value={date} onChange={date => changeWithTime({ date, time: '' })} />
         </Field>
         <Field label="Time">
           <AppointmentTimeSlots
             day={date}
             duration={duration}
             value={time}
-            onChange={time => enter({ time })}
+            onChange={time => changeWithTime({ time })}
             except={form.draftKey}
           />
         </Field>
@@ -197,7 +197,7 @@ export function AppointmentAddScreen(props: Props) {
           blurOnSubmit
           enterKeyHint="done"
           value={notes}
-          onChangeText={notes => enter({ notes })}
+          onChangeText={notes => changeWithTime({ notes })}
         />
         {client && service && time !== '' && (
           <Field label="Summary">
