@@ -1,5 +1,5 @@
 import { useMutation } from '@tanstack/react-query'
-import { useEffect, useEffectEvent } from 'react'
+import { useEffect, useEffectEvent, useRef } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { eventEmitter } from '@/actions/schedule-events'
 import { Colors } from '@/constants/colors'
@@ -10,6 +10,7 @@ import { useMenu } from '@/hooks/data/menu'
 import { useUserId } from '@/hooks/data/user'
 import { useForm } from '@/hooks/use-form'
 import { useLeave } from '@/hooks/use-leave'
+import { useMinute } from '@/hooks/use-minute'
 import { showAlert } from '@/platform/alert'
 import type { AppointmentClient, AppointmentServiceDetails } from '@/services/appointments/appointments'
 import { nameAll } from '@/services/appointments/booked'
@@ -98,6 +99,14 @@ export function AppointmentAddScreen(props: Props) {
     if (form.isResumed && (props.initialDate || date < newDate)) form.change({ date: newDate, time })
   })
   useEffect(() => renewTime(), [])
+  const today = formatDateForDB(useMinute())
+  const lastToday = useRef(today)
+  /** She may have left the sheet open overnight. A past day that she has chosen on purpose stays. */
+  const followToday = useEffectEvent(() => {
+    if (today !== lastToday.current && date === lastToday.current) form.change({ date: today, time: '' })
+    lastToday.current = today
+  })
+  useEffect(() => followToday(), [today])
   const offered = menu ? addOnsByService(menu) : {}
   const lines = addOnLines(service, addOns, offered)
   const duration = minutes ?? lengthOf(service, lines)

@@ -298,3 +298,26 @@ test('the next day, "+" offers neither the old hour nor a day that is over', asy
   await expect(button(page, 'Create')).toBeDisabled()
   await expect(page.getByRole('button', { name: /^Today, \w{3} \d+, / })).toBeVisible()
 })
+
+test('left open overnight, a booking for today becomes one for the new today, but a past day stays', async ({
+  openApp,
+  page,
+}) => {
+  await page.clock.install()
+  const firstDay = formatDateForDB(new Date())
+  const path = `/main/to-do/appointment-modals/appointment-add?initialDate=${firstDay}&initialTime=20:00`
+  const today = page.getByRole('button', { name: /^Today, / })
+  await openApp(path)
+  await expect(today).toBeVisible()
+  await expect(button(page, '8:00 PM')).toBeVisible()
+  await page.clock.fastForward('24:00:00')
+  await expect(button(page, 'Select a time')).toBeVisible()
+  await expect(today).toBeVisible()
+
+  await page.goto(path)
+  await expect(button(page, '8:00 PM')).toBeVisible()
+  await page.clock.fastForward('24:00:00')
+  await page.waitForTimeout(500)
+  await expect(button(page, '8:00 PM')).toBeVisible()
+  await expect(today).toBeHidden()
+})
