@@ -72,7 +72,7 @@ test('an appointment is made longer as far as there is room, and nothing else ab
   expect(await read()).toEqual({ ...before, end_time: '11:30:00' })
 })
 
-test('when a paid visit gets dearer, she hears that the rest is still to be taken', async ({
+test('when a paid visit gets dearer, she hears that something may still be owed', async ({
   openApp,
   server,
 }) => {
@@ -88,7 +88,7 @@ test('when a paid visit gets dearer, she hears that the rest is still to be take
   await button(page, 'Save').click()
   await answer(page, 'may or may not have gone through')
   await button(page, 'Save').click()
-  await answer(page, 'Already paid', 'Take the rest with a quick payment.')
+  await answer(page, 'Already paid', 'If the client still owes you something, take it with a quick payment.')
   await expect(page).toHaveURL('/main/to-do')
   const { price, paid } = await read()
   expect(paid).toBe(true)

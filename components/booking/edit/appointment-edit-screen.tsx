@@ -54,7 +54,7 @@ function EditForm({ appointment, isLoaded }: Props) {
       if (isRestDue) {
         showAlert(
           'Already paid',
-          'This visit was paid before you changed it. Take the rest with a quick payment.',
+          'This visit was paid before you changed it. If the client still owes you something, take it with a quick payment.',
         )
       } else showToast('Appointment updated')
       leave()
