@@ -73,6 +73,30 @@ test('a service that has left the menu stays booked beside another, without add-
   expect(Object.keys(offered)).toEqual(['2'])
 })
 
+test.each<[string, ReturnType<typeof services>, Edit, object]>([
+  [
+    'the add-on of a service that has left the menu goes with it',
+    services(wax),
+    { service: services(cut) },
+    { duration: 45, price: 45.5, service: services(cut), addOns: [] },
+  ],
+  [
+    'it stays while that service does',
+    services(wax),
+    { service: services(wax, perm) },
+    { duration: 120, price: 57.5, service: services(wax, perm) },
+  ],
+  [
+    'an add-on of the whole visit stays whatever she chooses',
+    services(perm),
+    { service: services(cut) },
+    { duration: 55, price: 48, service: services(cut) },
+  ],
+])('%s', (_, service, edit, changes) => {
+  const visit = { ...appointment, service, addOns: [{ ...appointment.addOns[0], service_id: null }] }
+  expect(changedBooking(visit as AppointmentRecord, edit, [gloss]).changes).toEqual(changes)
+})
+
 test('a lengthened visit keeps its length when she takes a service off and puts it back', () => {
   const visit = { ...appointment, service: services(wax, perm), addOns: [] }
   expect(changedBooking(visit, { service: services(perm, wax) }, []).changes).toEqual({})

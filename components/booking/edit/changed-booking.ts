@@ -66,6 +66,8 @@ const describeChoice = (service: Choice) =>
         .sort()
         .join()
 
+const hasDeleted = (service: Choice) => servicesOf(service).some(({ service_id }) => service_id < 0)
+
 /** Applies her edit to the appointment. `changes` has only what needs to be saved. */
 export function changedBooking(appointment: AppointmentRecord, edit: Edit, menu: OfferedAddOn[]) {
   const { start_time, end_time, addOns } = appointment
@@ -78,8 +80,10 @@ export function changedBooking(appointment: AppointmentRecord, edit: Edit, menu:
       .map(({ service_id }) => [service_id, offerWith(service_id, addOns, menu)]),
   )
   const quantities = keepChosen(edit.addOns ?? quantitiesOf(addOns), service)
-  // Add-ons without a service belong to the whole appointment, whatever services it has.
-  const ofAll = services.length ? addOns.filter(({ service_id }) => service_id === null) : []
+  // Add-ons without a service belong to the whole appointment, whatever services it has. But they may also be those of a
+  // service that has left her menu, and then they go with it.
+  const keepsOfAll = services.length > 0 && (hasDeleted(service) || !hasDeleted(appointment.service))
+  const ofAll = keepsOfAll ? addOns.filter(({ service_id }) => service_id === null) : []
   const lines: AddOnLine[] = [...ofAll, ...addOnLines(service, quantities, offered)]
 
   const hasOtherService = describeChoice(service) !== describeChoice(appointment.service)
