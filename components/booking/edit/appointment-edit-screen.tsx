@@ -87,7 +87,7 @@ function EditForm({ appointment, isLoaded }: Props) {
           dropdown={list}
           value={service}
           booked={appointment.service}
-          onChange={choice => setEdit({ service: choice, addOns: quantities })}
+          onChange={choice => setEdit({ service: choice, addOns: edit.addOns })}
           onClose={leave}
         />
       </Field>

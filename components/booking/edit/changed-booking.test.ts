@@ -38,6 +38,16 @@ test.each<[string, Edit, object]>([
   ['a length that she sets herself', { minutes: 90 }, { duration: 90 }],
   ['the same services chosen again', { service: services(cut) }, {}],
   [
+    'add-ons of another service, while the booked one is off',
+    { service: services(perm), addOns: { 1: { gloss: 1 }, 2: { mask: 1 } } },
+    {
+      duration: 110,
+      price: 39,
+      service: services(perm),
+      addOns: [expect.objectContaining({ service_id: 2, add_on_id: 'mask' })],
+    },
+  ],
+  [
     'one more of a booked add-on, at the price it was booked for',
     { addOns: { 1: { gloss: 2 } } },
     { duration: 85, price: 50.5, addOns: [{ ...glossLine, quantity: 2 }] },

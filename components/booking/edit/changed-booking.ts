@@ -6,7 +6,6 @@ import {
   type AddOnLine,
   type AddOnQuantities,
   addOnLines,
-  keepChosen,
   lengthOf,
   minutesOf,
   type OfferedAddOn,
@@ -79,7 +78,8 @@ export function changedBooking(appointment: AppointmentRecord, edit: Edit, menu:
       .filter(({ service_id }) => service_id > 0)
       .map(({ service_id }) => [service_id, offerWith(service_id, addOns, menu)]),
   )
-  const quantities = keepChosen(edit.addOns ?? quantitiesOf(addOns), service)
+  // Those of services that she has taken off are still among them, in case she puts one back.
+  const quantities = edit.addOns ?? quantitiesOf(addOns)
   // Add-ons without a service belong to the whole appointment, whatever services it has. But they may also be those of a
   // service that has left her menu, and then they go with it.
   const keepsOfAll = services.length > 0 && (hasDeleted(service) || !hasDeleted(appointment.service))
