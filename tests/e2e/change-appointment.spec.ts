@@ -95,6 +95,56 @@ test('when a paid visit gets dearer, she hears that something may still be owed'
   expect(price).toBeGreaterThan(before.price)
 })
 
+for (const [visit, isReadAgain] of [
+  ['the visit is read again', true],
+  ['the visit cannot be read', false],
+] as const) {
+  test(`after a lost answer she takes an added service off again: ${visit}`, async ({
+    openApp,
+    server,
+    allAnswered,
+  }) => {
+    const page = await openApp('/parts')
+    const { id, read, before } = await findAppointment(server)
+    await server.from('appointments').delete().neq('appointment_id', id).throwOnError()
+    const { data: booked } = await server
+      .from('services')
+      .select('name')
+      .eq('service_id', before.lines[0]?.service_id ?? 0)
+      .single()
+      .throwOnError()
+    const tap = async (service: string) => {
+      await page.getByRole('button', { expanded: false }).click()
+      await page.getByRole('checkbox', { name: `${service}, ` }).click()
+      await expect(page.getByRole('searchbox')).toHaveCount(0)
+    }
+    /** The lines are written anew, so they have other ids. */
+    const withoutIds = ({ lines, add_ons, ...visit }: typeof before) => ({
+      ...visit,
+      lines: lines.map(line => ({ ...line, id: 0 })),
+      add_ons: add_ons.map(line => ({ ...line, id: 0 })),
+    })
+
+    await page.goto(`${sheets}/appointment-edit?appointmentId=${id}`)
+    await expect(page.getByText('1 hr', { exact: true })).toBeVisible()
+    // By mistake, which costs no add-on.
+    await tap(booked.name)
+    await tap(booked.name)
+    await tap('Bang Trim')
+    await loseAnswer(page, '/rest/v1/rpc/change_booking')
+    if (!isReadAgain) await page.route(/appointments\?.*lines/, route => route.abort())
+    await button(page, 'Save').click()
+    await answer(page, 'may or may not have gone through')
+    expect((await read()).lines).toHaveLength(2)
+    await allAnswered()
+
+    await tap('Bang Trim')
+    await button(page, 'Save').click()
+    await expect(page).toHaveURL('/main/to-do')
+    expect(withoutIds(await read())).toEqual(withoutIds(before))
+  })
+}
+
 test('an unknown service gives way to the one that she picks', async ({ openApp, server }) => {
   const page = await openApp('/parts')
   const { id } = await findAppointment(server)

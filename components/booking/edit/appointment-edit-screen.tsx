@@ -1,5 +1,5 @@
 import { useMutation } from '@tanstack/react-query'
-import { useRef, useState } from 'react'
+import { useState } from 'react'
 import { showToast } from '@/actions/toast'
 import { changeAppointment } from '@/hooks/data/booking'
 import { useMenu } from '@/hooks/data/menu'
@@ -7,7 +7,7 @@ import { useLeave } from '@/hooks/use-leave'
 import { showAlert } from '@/platform/alert'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
 import type { BookingChanges } from '@/services/appointments/booking'
-import type { Cents } from '@/utils/money'
+import { hasFailed } from '@/utils/failure'
 import { Field } from '../../ui/fields/field'
 import { useSearchDropdown } from '../../ui/fields/search-dropdown'
 import { FormScreen } from '../../ui/forms/form-screen'
@@ -30,8 +30,8 @@ export const AppointmentEditScreen = () => (
 
 type Props = { appointment: AppointmentRecord; isLoaded: boolean }
 
-/** `isRestDue` is true if the visit was paid for before it got dearer. */
-type Saved = { changes: BookingChanges; isRestDue: boolean }
+/** `before` is the visit without these changes. `isRestDue` is true if it was paid for before they made it dearer. */
+type Try = { before: AppointmentRecord; changes: BookingChanges; isRestDue: boolean }
 
 function EditForm({ appointment, isLoaded }: Props) {
   const { id, user_id, paid } = appointment
@@ -39,17 +39,19 @@ function EditForm({ appointment, isLoaded }: Props) {
   const { menu, refetch: readMenu } = useMenu()
   const [edit, setEdit] = useState<Edit>({})
   const [seenStatus] = useState(appointment.status)
-  /** What it cost before her first try to save. If the answer is lost, the appointment may have the new price already. */
-  const oldPrice = useRef<Cents>(null)
+  /** The last try whose answer was lost. Nobody knows whether the server has the visit from before it or after it. */
+  const [lost, setLost] = useState<Try>()
+  const before = lost?.before ?? appointment
   const list = useSearchDropdown()
   const { service, services, offered, quantities, minutes, price, changes } = changedBooking(
-    appointment,
+    before,
     edit,
     menu?.addOns ?? [],
+    lost?.changes,
   )
 
   const { mutate, isPending } = useMutation({
-    mutationFn: ({ changes }: Saved) => changeAppointment(user_id, id, changes, seenStatus),
+    mutationFn: ({ changes }: Try) => changeAppointment(user_id, id, changes, seenStatus),
     onSuccess(_, { isRestDue }) {
       if (isRestDue) {
         showAlert(
@@ -59,17 +61,19 @@ function EditForm({ appointment, isLoaded }: Props) {
       } else showToast('Appointment updated')
       leave()
     },
-    async onError(error) {
+    async onError(error, tried) {
+      if (hasFailed(error, 'unanswered')) setLost(tried)
       const loss = await explainLoss(error, service, readMenu)
       // What was booked before it left her menu stays, as the appointment shows once it has been read again.
-      if (loss) setEdit({})
-      else explainRefusal(error, 'Failed to update service. Please try again.')
+      if (loss) {
+        setEdit({})
+        setLost(undefined)
+      } else explainRefusal(error, 'Failed to update service. Please try again.')
     },
   })
   const save = () => {
-    oldPrice.current ??= priceOf(appointment.service, appointment.addOns)
-    const isRestDue = paid && price > oldPrice.current
-    if (isRestDue || Object.keys(changes).length) mutate({ changes, isRestDue })
+    const isRestDue = paid && price > priceOf(before.service, before.addOns)
+    if (Object.keys(changes).length) mutate({ before, changes, isRestDue })
     else leave()
   }
 

@@ -107,6 +107,25 @@ test.each<[string, ReturnType<typeof services>, Edit, object]>([
   expect(changedBooking(visit as AppointmentRecord, edit, [gloss]).changes).toEqual(changes)
 })
 
+test.each<[string, Edit, Edit, object]>([
+  [
+    'another service',
+    { service: services(cut, perm) },
+    { service: services(cut) },
+    { duration: 75, price: 48, service: services(cut) },
+  ],
+  [
+    'a package',
+    { service: { type: 'Package', data: both } },
+    { service: services(cut) },
+    { duration: 75, price: 48, service: services(cut), addOns: [glossLine] },
+  ],
+  ['a length', { minutes: 60 }, { minutes: 75 }, { duration: 75 }],
+])('what she sets back after a lost answer is saved as it was: %s', (_, tried, edit, changes) => {
+  const { changes: sent } = changedBooking(appointment, tried, [gloss])
+  expect(changedBooking(appointment, edit, [gloss], sent).changes).toEqual(changes)
+})
+
 test('a lengthened visit keeps its length when she takes a service off and puts it back', () => {
   const visit = { ...appointment, service: services(wax, perm), addOns: [] }
   expect(changedBooking(visit, { service: services(perm, wax) }, []).changes).toEqual({})

@@ -67,8 +67,16 @@ const describeChoice = (service: Choice) =>
 
 const hasDeleted = (service: Choice) => servicesOf(service).some(({ service_id }) => service_id < 0)
 
-/** Applies her edit to the appointment. `changes` has only what needs to be saved. */
-export function changedBooking(appointment: AppointmentRecord, edit: Edit, menu: OfferedAddOn[]) {
+/**
+ * Applies her edit to the appointment. `changes` has only what needs to be saved. If the answer to an earlier try was
+ * lost, that is also every field it had `sent`, and `appointment` is the one from before that try.
+ */
+export function changedBooking(
+  appointment: AppointmentRecord,
+  edit: Edit,
+  menu: OfferedAddOn[],
+  sent: BookingChanges = {},
+) {
   const { start_time, end_time, addOns } = appointment
   const service = edit.service === undefined ? appointment.service : edit.service
   const services = servicesOf(service)
@@ -100,10 +108,10 @@ export function changedBooking(appointment: AppointmentRecord, edit: Edit, menu:
   const price = priceOf(service, lines)
 
   const changes: BookingChanges = {
-    ...(minutes !== length && { duration: minutes }),
-    ...(isOther && { price: toDollars(price) }),
-    ...(hasOtherService && service && { service }),
-    ...(hasOtherAddOns && { addOns: lines }),
+    ...((minutes !== length || sent.duration !== undefined) && { duration: minutes }),
+    ...((isOther || sent.price !== undefined) && { price: toDollars(price) }),
+    ...((hasOtherService || sent.service) && service && { service }),
+    ...((hasOtherAddOns || sent.addOns) && { addOns: lines }),
   }
   return { service, services, offered, quantities, minutes, price, changes }
 }
