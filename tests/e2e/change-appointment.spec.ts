@@ -107,10 +107,13 @@ for (const [visit, isReadAgain] of [
     const page = await openApp('/parts')
     const { id, read, before } = await findAppointment(server)
     await server.from('appointments').delete().neq('appointment_id', id).throwOnError()
+    await server.from('appointments').update({ paid: true }).eq('appointment_id', id).throwOnError()
+    // What was agreed holds, so no rest is due either.
     const { data: booked } = await server
       .from('services')
-      .select('name')
+      .update({ price: 500, duration: 100 })
       .eq('service_id', before.lines[0]?.service_id ?? 0)
+      .select('name')
       .single()
       .throwOnError()
     const tap = async (service: string) => {
@@ -141,7 +144,7 @@ for (const [visit, isReadAgain] of [
     await tap('Bang Trim')
     await button(page, 'Save').click()
     await expect(page).toHaveURL('/main/to-do')
-    expect(withoutIds(await read())).toEqual(withoutIds(before))
+    expect(withoutIds(await read())).toEqual(withoutIds({ ...before, paid: true }))
   })
 }
 
