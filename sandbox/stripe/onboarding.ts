@@ -125,12 +125,12 @@ export function createOnboarding({ sql }: DataService, clock: Clock, appOrigin?:
       const session = identityPages.get(c.req.param('token'))
       const end = identityEnds[String((await c.req.parseBody()).end)]
       if (!session || !end) return c.html(gone, 410)
-      // She may have opened a second page, and closing that one takes back nothing.
+      // She may have opened a second page. Closing that one, or waiting for its answer, takes back nothing.
       await sql.query(
         `update api.users set stripe_identity = $2, stripe_identity_status = $3, stripe_identity_error_code = $4,
            stripe_identity_error_reason = null, stripe_identity_updated_at = $5
          where user_id = $1
-           and ($3 <> 'canceled' or coalesce(stripe_identity_status, '') not in ('verified', 'processing'))`,
+           and ($3 not in ('canceled', 'processing') or coalesce(stripe_identity_status, '') not in ('verified', 'processing'))`,
         [session.userId, end.status === 'verified', end.status, end.code ?? null, clock.now()],
       )
       await noteReadiness()

@@ -91,27 +91,33 @@ test('nothing is paid out that her own records do not allow', async () => {
   expect(await send(1000)).toMatchObject({ status: 404 })
 })
 
-test.each(['Verified', 'Processing'])(
-  'an identity check stays "%s" when she cancels a second one',
-  async first => {
-    const open = async () =>
-      (await call('/stripe/identity/session', { return_url: 'com.talvenor.orvi://' })).url
-    const pages = [await open(), await open()]
-    for (const [place, end] of [first, 'Canceled'].entries()) {
-      await fetch(pages[place], { method: 'POST', body: new URLSearchParams({ end }) })
-      const { data } = await sandbox.server
-        .from('users')
-        .select('stripe_identity, stripe_identity_status')
-        .eq('user_id', maya.userId)
-        .single()
-        .throwOnError()
-      expect(data).toEqual({
-        stripe_identity: first === 'Verified',
-        stripe_identity_status: first.toLowerCase(),
-      })
-    }
-  },
-)
+test.each([
+  ['Verified', 'Canceled'],
+  ['Verified', 'Processing'],
+  ['Processing', 'Canceled'],
+])('an identity check stays "%s" when a second one ends in "%s"', async (first, second) => {
+  await sandbox.server
+    .from('users')
+    .update({ stripe_identity: false, stripe_identity_status: null })
+    .eq('user_id', maya.userId)
+    .throwOnError()
+  const open = async () =>
+    (await call('/stripe/identity/session', { return_url: 'com.talvenor.orvi://' })).url
+  const pages = [await open(), await open()]
+  for (const [place, end] of [first, second].entries()) {
+    await fetch(pages[place], { method: 'POST', body: new URLSearchParams({ end }) })
+    const { data } = await sandbox.server
+      .from('users')
+      .select('stripe_identity, stripe_identity_status')
+      .eq('user_id', maya.userId)
+      .single()
+      .throwOnError()
+    expect(data).toEqual({
+      stripe_identity: first === 'Verified',
+      stripe_identity_status: first.toLowerCase(),
+    })
+  }
+})
 
 test('the link to her account opens once', async () => {
   const { url } = await call('/api/create-login-link', { account_id: accountIdOf(maya.userId) })
