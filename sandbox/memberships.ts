@@ -77,19 +77,23 @@ export function membershipRoutes({ server, sql }: DataService, outbox: Outbox) {
     }
   }
 
-  /** Tells all members of a plan about a change, unless it is the last thing they were told. */
-  const announce = (userId: string, membershipId: string, subject: string, news: string, note: unknown) =>
+  /** Gives the members of a plan another price or billing cycle, and tells those who had another one and go on paying. */
+  const adjust = (
+    userId: string,
+    membershipId: string,
+    term: 'price' | 'cycle',
+    value: number | string,
+    news: string,
+    note: unknown,
+  ) =>
     sql.transaction(async tx => {
       const { rows: members } = await tx.query<{ id: string }>(
-        `select id from api.membership_subscriptions where membership_id = $1 and status <> 'canceled'`,
-        [membershipId],
+        `update sandbox.member_terms t set ${term} = $2 from api.membership_subscriptions s
+         where s.id = t.subscription_id and s.membership_id = $1 and s.status <> 'canceled'
+           and not s.cancel_at_period_end and t.${term} <> $2
+         returning s.id`,
+        [membershipId, value],
       )
-      const { affectedRows } = await tx.query(
-        `insert into sandbox.membership_news as last values ($1, $2, $3)
-         on conflict (membership_id, subject) do update set news = excluded.news where last.news <> excluded.news`,
-        [membershipId, subject, news],
-      )
-      if (!affectedRows) return
       const text = [`${news} This holds from your next renewal.`, typeof note === 'string' && note]
         .filter(Boolean)
         .join('\n\n')
@@ -177,7 +181,7 @@ export function membershipRoutes({ server, sql }: DataService, outbox: Outbox) {
         const { price, note } = c.get('body')
         if (typeof price !== 'number' || !(price > 0)) return refuse(c, 400, 'A membership needs a price.')
         const news = `your membership now costs $${price.toFixed(2)}.`
-        await announce(c.get('userId'), c.req.param('id'), 'price', news, note)
+        await adjust(c.get('userId'), c.req.param('id'), 'price', price, news, note)
         return c.json({ status: 'success' })
       })
       .post('/:id/adjust-frequency', async c => {
@@ -186,7 +190,7 @@ export function membershipRoutes({ server, sql }: DataService, outbox: Outbox) {
         if (!isCycle) return refuse(c, 400, 'A membership needs a billing cycle.')
         const every = interval_count === 1 ? interval : `${interval_count} ${interval}s`
         const news = `your membership now renews every ${every}.`
-        await announce(c.get('userId'), c.req.param('id'), 'frequency', news, note)
+        await adjust(c.get('userId'), c.req.param('id'), 'cycle', `${interval_count} ${interval}`, news, note)
         return c.json({ status: 'success' })
       })
   )

@@ -79,13 +79,22 @@ create table if not exists sandbox.outbox (
   log_id uuid
 );
 
--- What the members of a plan were last told about it, so that they are told only once.
-create table if not exists sandbox.membership_news (
-  membership_id uuid references api.subscription_memberships on delete cascade,
-  subject text,
-  news text not null,
-  primary key (membership_id, subject)
+-- What Stripe charges each member: the plan's terms when they joined, or those that she has passed on since.
+create table if not exists sandbox.member_terms (
+  subscription_id uuid primary key references api.membership_subscriptions on delete cascade,
+  price numeric not null,
+  cycle text not null
 );
+
+create or replace function sandbox.note_member_terms() returns trigger language plpgsql security definer as $$
+begin
+  insert into sandbox.member_terms
+  select new.id, price, interval_count || ' ' || "interval"
+  from api.subscription_memberships where membership_id = new.membership_id;
+  return null;
+end $$;
+create or replace trigger note_member_terms after insert on api.membership_subscriptions
+  for each row execute function sandbox.note_member_terms();
 
 -- What she has sent from her balance to her bank. Refused requests are kept, too: if one is repeated, it gets the
 -- same answer.

@@ -1,6 +1,7 @@
 import {
   createMembership,
   type MembershipFields,
+  type MemberTerms,
   termsToTell,
   updateMembers,
   updateMembership,
@@ -78,15 +79,18 @@ export function useMembershipUpdate() {
         ),
       })
 
+    let saved: MemberTerms = fields
     const outcome = await change({
-      save: () => updateMembership(userId, membership_id, changes, serviceChanges),
+      async save() {
+        saved = await updateMembership(userId, membership_id, changes, serviceChanges)
+      },
       apply: menu => withChanges({ ...changes, services: coveredBy(menu, serviceIds) })(menu),
       failureTitle: 'Unable to update membership',
       failure: ({ message }) => message,
     })
     if (outcome !== 'saved' || !hasNews) return outcome
     return change({
-      save: () => updateMembers(userId, membership_id, fields, old, note),
+      save: () => updateMembers(userId, membership_id, saved, old, note),
       apply: withChanges({ terms_members_know: null }),
       failureTitle: 'Unable to update members',
       failure: ({ message }) =>

@@ -58,26 +58,17 @@ test.each([
   expect(hasUntoldBilling({ terms_members_know: terms })).toBe(isOn),
 )
 
-const present = { name: 'Cut', price: 109, interval: 'month', interval_count: 1 }
+const billing = { price: 109, interval: 'month', interval_count: 1 }
 
 test.each([
-  ['a new price', null, { price: 120 }, true, { price: 109 }],
-  ['a new price, but not with the switch off', null, { price: 120 }, false, {}],
-  ['a new name, even with the switch off', { price: 99 }, { name: 'Trim' }, false, { name: 'Cut' }],
-  ['what an earlier try left out', { price: 99 }, {}, true, { price: 99 }],
-  [
-    'the present price and cycle, if she only turns on the switch that she forgot',
-    null,
-    {},
-    true,
-    { price: 109, interval: 'month', interval_count: 1 },
-  ],
-])('members are told of %s', (_, terms_members_know, changes, includeBilling, old) => {
-  const fields = { ...present, description: null, credits_per_cycle: 120 }
+  ['price and cycle, whatever she has changed', null, 'Cut', true, billing],
+  ['nothing with the switch off', { price: 99 }, 'Cut', false, {}],
+  ['a new name, even with the switch off', { price: 99 }, 'Trim', false, { name: 'Cut' }],
+  ['a name that an earlier try left out', { name: 'Bob' }, 'Cut', true, { ...billing, name: 'Bob' }],
+])('members are told of %s', (_, terms_members_know, name, includeBilling, old) => {
+  const fields = { ...billing, name: 'Cut', description: null, credits_per_cycle: 120 }
   const shown = { ...fields, terms_members_know, membership_id: '', user_id: '', active: true }
-  expect(
-    termsToTell({ ...shown, order_number: 1, services: [] }, { ...fields, ...changes }, includeBilling),
-  ).toEqual(old)
+  expect(termsToTell({ ...shown, order_number: 1, services: [] }, { name }, includeBilling)).toEqual(old)
 })
 
 test('paused subscriptions are cancelled too', async () => {

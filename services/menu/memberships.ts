@@ -1,5 +1,5 @@
 import { Failure } from '@/utils/failure'
-import { changedFields, isRecord, isUuid, type UnknownRecord } from '@/utils/records'
+import { isRecord, isUuid, type UnknownRecord } from '@/utils/records'
 import type { ListChanges } from '@/utils/selection'
 import { apiPath, callMakerApi } from '../backend/maker-api'
 import { operationsOf, untilKnown } from '../backend/operation'
@@ -19,7 +19,7 @@ export type MembershipFields = Pick<
   'name' | 'description' | 'price' | 'interval' | 'interval_count' | 'credits_per_cycle'
 >
 
-type MemberTerms = Pick<MembershipFields, 'name' | 'price' | 'interval' | 'interval_count'>
+export type MemberTerms = Pick<MembershipFields, 'name' | 'price' | 'interval' | 'interval_count'>
 
 /** The old value of each term that members have yet to be told about. */
 type OldTerms = { [Term in keyof MemberTerms]?: Json }
@@ -43,15 +43,15 @@ export const createMembership = (
     return data
   })
 
-/** Fields that aren't given stay as they are. */
+/** Fields that aren't given stay as they are. Returns all of them, since another phone may have changed some. */
 export const updateMembership = (
   userId: string,
   membershipId: string,
   fields: Partial<MembershipFields & Pick<MembershipRecord, 'terms_members_know'>>,
   { added, removed }: ListChanges<number>,
-): Promise<void> =>
+): Promise<MemberTerms> =>
   operation('updateMembership', { userId, membershipId }, async () => {
-    await supabase
+    const { data } = await supabase
       .rpc('save_membership', {
         p_membership_id: membershipId,
         p_fields: fields,
@@ -59,21 +59,21 @@ export const updateMembership = (
         p_removed_ids: removed,
       })
       .throwOnError()
+    return data
   })
 
 /**
- * What members have to be told once the plan has these fields: always its name, but price and billing cycle only with
- * `includeBilling`. If neither is new, she wants them to have the present ones, which an earlier save didn't pass on.
+ * What members have to be told once the plan has this name: a new name always, and with `includeBilling` also price and
+ * billing cycle, even if she hasn't changed them now. The server knows who has others, and only tells these members.
  */
 export function termsToTell(
   { terms_members_know: known, name, price, interval, interval_count }: MembershipRecord,
-  fields: MembershipFields,
+  fields: Pick<MembershipFields, 'name'>,
   includeBilling: boolean,
 ): OldTerms {
-  const changed = changedFields<MemberTerms>({ name, price, interval, interval_count }, fields)
-  const old: OldTerms = { ...changed, ...(isRecord(known) && known) }
+  const old: OldTerms = { ...(name !== fields.name && { name }), ...(isRecord(known) && known) }
   if (!includeBilling) return 'name' in old ? { name: old.name } : {}
-  return hasUntoldBilling({ terms_members_know: old }) ? old : { ...old, price, interval, interval_count }
+  return { price, interval, interval_count, ...old }
 }
 
 /** Whether members have yet to be told about a new price or billing cycle. They are told about a new name anyway. */

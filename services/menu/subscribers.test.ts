@@ -173,8 +173,8 @@ test('the list works without the API, members hear of a change once, and one sub
     if (!shown) throw new Error('The plan is missing.')
     const old = termsToTell(shown, { ...shown, ...fields }, true)
     const changes = { ...fields, terms_members_know: old }
-    await updateMembership(signedIn.userId, plan, changes, { added: [], removed: [] })
-    await updateMembers(signedIn.userId, plan, fields, old, ' Rent went up ')
+    const saved = await updateMembership(signedIn.userId, plan, changes, { added: [], removed: [] })
+    await updateMembers(signedIn.userId, plan, saved, old, ' Rent went up ')
   }
   await sandbox.post('/sandbox/next', {
     path: `/memberships/${plan}/adjust-frequency`,
@@ -211,4 +211,49 @@ test('the list works without the API, members hear of a change once, and one sub
 
   actAs(await sandbox.signIn('bea@example.com'))
   expect(await read()).toEqual([])
+})
+
+test('a price is news only for members who pay another one and go on paying', async () => {
+  const { userId } = signedIn
+  const { server } = sandbox
+  await createMembership(userId, plan, fields, [serviceId])
+  const join = async (name: string, cancel_at_period_end = false) => {
+    const { data: client } = await server
+      .from('client_info')
+      .insert({ full_name: name, email: `${name}@example.com` })
+      .select()
+      .single()
+      .throwOnError()
+    await server
+      .from('membership_subscriptions')
+      .insert({
+        provider_user_id: userId,
+        membership_id: plan,
+        client_id: client.client_id,
+        status: 'active',
+        cancel_at_period_end,
+      })
+      .throwOnError()
+  }
+  const recipients = async () => {
+    const { data } = await signedIn.client
+      .from('notification_delivery_logs')
+      .select('recipient')
+      .throwOnError()
+    return data.map(({ recipient }) => recipient)
+  }
+  const tell = (price: number) => updateMembers(userId, plan, { ...terms, price }, { price: terms.price }, '')
+
+  await join('Early')
+  await join('Leaving', true)
+  await updateMembership(userId, plan, { price: 70 }, { added: [], removed: [] })
+  await join('Late')
+  await tell(70)
+  expect(await recipients()).toEqual(['Early@example.com'])
+
+  // She takes back a price that never reached them.
+  await sandbox.post('/sandbox/next', { path: `/memberships/${plan}/adjust-price`, status: 500, body: {} })
+  await expect(tell(80)).rejects.toThrow('Unable to update membership price.')
+  await tell(70)
+  expect(await recipients()).toHaveLength(1)
 })

@@ -76,7 +76,7 @@ test('a plan is saved before its members are told, and a later save tells those 
     .select('price, interval, terms_members_know')
     .eq('name', 'Blowout Circle')
     .throwOnError()
-  const terms_members_know = { price: 99, interval: 'month' }
+  const terms_members_know = { price: 99, interval: 'month', interval_count: 1 }
   expect(saved).toEqual([{ price: 109, interval: 'week', terms_members_know }])
 
   await page.goto(menu)
@@ -102,6 +102,42 @@ test('a plan is saved before its members are told, and a later save tells those 
     .eq('name', 'Blowout Circle')
     .throwOnError()
   expect(kept).toEqual([{ description: 'Good hair all week.', terms_members_know }])
+})
+
+test('with the switch on, members get the terms of the plan, and an e-mail only about what is new to them', async ({
+  openApp,
+  server,
+}) => {
+  const page = await openApp(menu)
+  await page.getByRole('searchbox', { name: 'Search services' }).fill('Blowout')
+  /** Saves what `change` fills in, and returns what members read about it. */
+  const save = async (isForMembers: boolean, change: () => Promise<void>) => {
+    await page.request.delete('/sandbox/outbox')
+    await edit(page, 'Blowout Club')
+    await change()
+    if (isForMembers) await page.getByRole('switch', { name: 'Update existing members' }).click()
+    await button(page, 'Save').click()
+    await answer(page, 'Membership updated.')
+    const mails: { body: string }[] = await (await page.request.get('/sandbox/outbox?kind=email')).json()
+    return mails.map(({ body }) => /now (.+?)\. /.exec(body)?.[1])
+  }
+  const cost = (price: string) => () => page.getByRole('textbox', { name: 'Pricing' }).fill(price)
+  const describe = () => page.getByLabel('Description').fill(`Written at ${Date.now()}`)
+  const all = (news: string) => Array.from({ length: 4 }, () => news)
+
+  expect(await save(false, cost('25'))).toEqual([])
+  const weekly = () => page.getByRole('radio', { name: 'Weekly' }).click()
+  expect((await save(true, weekly)).sort()).toEqual([...all('costs $25.00'), ...all('renews every week')])
+  expect(await save(true, describe)).toEqual([])
+
+  // Another phone has saved a new price, of which this one doesn't know.
+  await page.route(/users\?.*subscription_memberships/, route => route.abort())
+  await server
+    .from('subscription_memberships')
+    .update({ price: 30 })
+    .eq('name', 'Blowout Club')
+    .throwOnError()
+  expect(await save(true, describe)).toEqual(all('costs $30.00'))
 })
 
 test('cancelling ends one subscription once, even if the answer was lost', async ({ openApp, server }) => {
