@@ -12,7 +12,6 @@ import {
 } from '@/services/account/account'
 import { checkAppVersion, getUpdateScreenPath } from '@/services/backend/app-version'
 import { initializeSupabaseClient } from '@/services/backend/supabase'
-import { forgetSavedToken } from '@/services/messages/notifications'
 import { within } from '@/utils/timeout'
 import { startClient } from './start-client'
 
@@ -82,7 +81,7 @@ export async function chooseFirstRoute(userId: string | null, signal: AbortSigna
   if (!userId) await reading
   if (signal.aborted) throw new Error('A newer choice of the first screen has begun.')
   if (!userId) {
-    await Promise.all([forgetUser(), forgetSavedToken()])
+    await forgetUser()
     return '/(auth)/intro'
   }
   if (await rememberUser(userId)) {

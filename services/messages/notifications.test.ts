@@ -13,7 +13,7 @@ import {
   takeNavigationIntent,
 } from './background-messages'
 import {
-  forgetSavedToken,
+  keepReceiving,
   resumeReceiving,
   startReceiving,
   stopReceiving,
@@ -109,18 +109,17 @@ describe('messages on this phone', () => {
   })
 
   test.each([
-    ['she signs in again after being put out', forgetSavedToken],
-    ['the app is opened after a new password', () => resumeReceiving(maya.userId)],
-  ])('they come back when %s, wherever they went meanwhile', async (_, prepare) => {
+    ['starts the app', () => signIn(maya)],
+    ['returns to it', () => keepReceiving(maya.userId)],
+    ['sets a new password', () => resumeReceiving(maya.userId)],
+  ])('they come back when she %s, wherever they went meanwhile', async (_, comeBack) => {
     await signIn(maya)
-    await prepare()
-    await sandbox.server
-      .from('push_tokens')
-      .update({ token: 'of a thief' })
-      .eq('user_id', maya.userId)
-      .throwOnError()
-    await signIn(maya)
-    expect(await tokens()).toHaveProperty(maya.userId, 'token-1')
+    for (const token of ['of another phone', null]) {
+      const row = sandbox.server.from('push_tokens')
+      await (token ? row.update({ token }) : row.delete()).eq('user_id', maya.userId).throwOnError()
+      await comeBack()
+      expect(await tokens()).toHaveProperty(maya.userId, 'token-1')
+    }
   })
 
   test('none arrive without her permission', async () => {

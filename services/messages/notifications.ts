@@ -132,9 +132,6 @@ export function subscribeToMoneyNews(listener: (userId: string) => void): () => 
 
 // --- This phone's place among the receivers ---
 
-/** The token that the server has for this user. */
-const tokenKey = (userId: string) => `firebaseToken_${userId}`
-
 /** For whom this phone last received messages. */
 const receiverKey = 'firebaseTokenUser'
 
@@ -158,23 +155,24 @@ async function requestPushToken(): Promise<string | null> {
   return isAllowed ? notifications.getToken() : null
 }
 
-async function savePushToken(userId: string, token: string): Promise<void> {
-  const now = new Date().toISOString()
-  await supabase
-    .from('push_tokens')
-    .upsert({
-      user_id: userId,
-      token,
-      device_type: 'android',
-      token_type: 'fcm',
-      created_at: now,
-      updated_at: now,
-    })
-    .throwOnError()
-  await secureStore.set(tokenKey(userId), token)
-}
+/** From now on, her messages come to this phone and to no other. */
+const savePushToken = (userId: string, token: string) =>
+  attempt('savePushToken', userId, async () => {
+    const now = new Date().toISOString()
+    await supabase
+      .from('push_tokens')
+      .upsert({
+        user_id: userId,
+        token,
+        device_type: 'android',
+        token_type: 'fcm',
+        created_at: now,
+        updated_at: now,
+      })
+      .throwOnError()
+  })
 
-/** Receives a user's messages on this phone until `signal` ends it. Returns true if push messages reach the phone. */
+/** Receives a user's messages on this phone until `signal` ends it. Returns false if push messages can't reach the phone. */
 export async function startReceiving(userId: string, signal: AbortSignal): Promise<boolean> {
   const isReached = await attempt('startReceiving', userId, async () => {
     const until = (end: () => void) => signal.addEventListener('abort', end)
@@ -184,17 +182,23 @@ export async function startReceiving(userId: string, signal: AbortSignal): Promi
     until(notifications.onMessage(message => void receive(userId, message)))
 
     const token = await requestPushToken()
-    const savedToken = await secureStore.get(tokenKey(userId))
     if (!token || signal.aborted) return false
-    until(
-      notifications.onTokenRefresh(newToken => {
-        void attempt('savePushToken', userId, () => savePushToken(userId, newToken))
-      }),
-    )
-    if (token !== savedToken) await savePushToken(userId, token)
+    until(notifications.onTokenRefresh(newToken => void savePushToken(userId, newToken)))
+    await savePushToken(userId, token)
     return true
   })
   return isReached ?? false
+}
+
+/**
+ * Brings her messages back to this phone when she returns to the app, since another one may receive them by now. It
+ * doesn't ask for permission: she would return from that question as well, and be asked again.
+ */
+export async function keepReceiving(userId: string): Promise<void> {
+  await attempt('keepReceiving', userId, async () => {
+    const token = await notifications.getToken()
+    if (token) await savePushToken(userId, token)
+  })
 }
 
 /** Stops her messages to this phone at log-out. Call this while she still has the right to delete her token. */
@@ -206,20 +210,8 @@ export async function stopReceiving(userId: string): Promise<void> {
     await supabase.from('push_tokens').delete().eq('user_id', userId).eq('token', token).throwOnError()
   })
   await attempt('stopReceiving', userId, async () => {
-    await secureStore.remove(tokenKey(userId))
     await notifications.reset()
     await secureStore.remove(receiverKey)
-  })
-}
-
-/**
- * Forgets which token the server has for the last user, who is no longer signed in. Another phone may receive her
- * messages by now, so her next sign-in here has to save the token again.
- */
-export async function forgetSavedToken(): Promise<void> {
-  await attempt('forgetSavedToken', null, async () => {
-    const userId = await secureStore.get(receiverKey)
-    if (userId) await secureStore.remove(tokenKey(userId))
   })
 }
 
@@ -230,8 +222,6 @@ export async function resumeReceiving(userId: string): Promise<void> {
     const token = await requestPushToken()
     if (token) await savePushToken(userId, token)
   })
-  // Her old sign-ins work for up to another minute and could still replace the token, so the next start saves it again.
-  await forgetSavedToken()
   // This also brings back the number on the app's icon.
   emitNotificationChange(userId)
 }

@@ -196,6 +196,35 @@ test('a new password puts out whoever else is signed in, and her messages come t
   await context.close()
 })
 
+test('her phone rings again after a log-out on another, as soon as she returns to the app or starts it', async ({
+  openApp,
+  server,
+  browser,
+  baseURL,
+}) => {
+  const page = await openApp(settings)
+  const receiver = async () => (await server.from('push_tokens').select('token').throwOnError()).data[0]
+  await expect.poll(receiver).toBeDefined()
+  const hers = await receiver()
+  for (const comeBack of [
+    () => page.evaluate(() => document.dispatchEvent(new Event('visibilitychange'))),
+    () => page.reload(),
+  ]) {
+    const context = await browser.newContext({ baseURL })
+    await context.request.post('/sandbox/session', { data: { email: demonstrationEmail } })
+    const tablet = await context.newPage()
+    await tablet.goto(settings)
+    await expect.poll(receiver).not.toEqual(hers)
+    await press(tablet, 'Log Out')
+    await press(tablet, 'Log Out')
+    await expect(tablet).toHaveURL(intro)
+    expect(await receiver()).toBeUndefined()
+    await context.close()
+    await comeBack()
+    await expect.poll(receiver).toEqual(hers)
+  }
+})
+
 test('a new phone number needs a code, and a verified one does not', async ({ openApp, server }) => {
   const page = await openApp(settings)
   const number = async () => (await server.from('users').select('phone_number').throwOnError()).data
