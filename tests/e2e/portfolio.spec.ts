@@ -57,7 +57,8 @@ test('three photos keep their order, are shrunk, and stand on her page once thou
   await button(page, 'Add an image').click()
   await pick(page, [4000, 3000], [300, 200], [200, 300])
   const shown = page.getByRole('dialog').locator('img')
-  await expect(shown).toHaveCount(3)
+  // Shrinking the large one takes a while on a busy machine.
+  await expect(shown).toHaveCount(3, { timeout: 15_000 })
   const sizes = () =>
     shown.evaluateAll(images => images.map(image => (image as HTMLImageElement).naturalWidth))
   await expect.poll(sizes).toEqual([2400, 300, 200])
@@ -117,22 +118,50 @@ test('no file stays of photos that she gives up, or whose upload breaks off', as
   await button(page, 'Cancel').click()
   await expectNone(3, 2)
 
-  const ways = [() => button(page, 'Cancel').click(), () => page.keyboard.press('Escape')]
-  for (const [place, close] of ways.entries()) {
-    await button(page, 'Add an image').click()
-    const closeFirst = async (route: Route) => {
-      await close()
-      await expect(page.getByRole('dialog')).toBeHidden()
-      await route.fallback()
-    }
-    await page.route(files, closeFirst, { times: 1 })
-    await pick(page, [30, 20], [20, 30])
+  await button(page, 'Add an image').click()
+  const closeFirst = async (route: Route) => {
+    await button(page, 'Cancel').click()
     await expect(page.getByRole('dialog')).toBeHidden()
-    await expectNone(4 + place, 3 + place)
+    await route.fallback()
   }
+  await page.route(files, closeFirst, { times: 1 })
+  await pick(page, [30, 20], [20, 30])
+  await expect(page.getByRole('dialog')).toBeHidden()
+  await expectNone(4, 3)
   await button(page, 'Add an image').click()
   await expect(button(page, 'Upload from camera roll')).toBeVisible()
 })
+
+for (const isQuick of [true, false]) {
+  test(`a photo is there when she closed the sheet during its upload, and opens it ${isQuick ? 'before' : 'after'} the end`, async ({
+    openApp,
+    allAnswered,
+  }) => {
+    const page = await openApp(portfolio)
+    const stored = watchUploads(page)
+    let goOn = () => {}
+    const opened = new Promise<void>(resolve => (goOn = resolve))
+    await page.route(files, route => opened.then(() => route.fallback()), { times: 1 })
+    await button(page, 'Add an image').click()
+    await pick(page, [30, 20], [20, 30])
+    await expect(button(page, 'Uploading...')).toBeVisible()
+    await page.keyboard.press('Escape')
+    await expect(page.getByRole('dialog')).toBeHidden()
+    if (!isQuick) {
+      goOn()
+      await allAnswered()
+    }
+    await button(page, 'Add an image').click()
+    if (isQuick) {
+      await expect(button(page, 'Uploading...')).toBeVisible()
+      goOn()
+    }
+    await expect(page.getByRole('img', { name: 'Photo 1 of 2' })).toBeVisible()
+    expect(await statuses(page, stored)).toEqual([200, 200])
+    await button(page, 'Cancel').click()
+    await expect.poll(() => statuses(page, stored)).not.toContain(200)
+  })
+}
 
 test('a photo that does not answer holds up the others for a moment only, and never moves them', async ({
   openApp,

@@ -1,6 +1,6 @@
 import { useMutation } from '@tanstack/react-query'
 import { randomUUID } from 'expo-crypto'
-import { useEffect, useRef } from 'react'
+import { useEffect, useEffectEvent } from 'react'
 import { addPhotos, dropUploads, portfolioQuery } from '@/hooks/data/portfolio'
 import { queryClient } from '@/hooks/data/query-client'
 import { useUserId } from '@/hooks/data/user'
@@ -9,12 +9,13 @@ import { showAlert } from '@/platform/alert'
 import { outcomeOf } from '@/utils/outcome'
 import { whyNot } from '@/utils/refusal'
 import { FormSheet } from '../../ui/forms/form-sheet'
-import { PortfolioImagePicker } from './portfolio-image-picker'
+import { PortfolioImagePicker, type Upload } from './portfolio-image-picker'
 import { fromTags, TagFields, toTags } from './tag-fields'
 import { WholePhotos } from './whole-photos'
 
 const blank = {
   ...toTags(),
+  upload: null as Upload | null,
   /** Stored already, but not on her page yet. */
   photos: [] as { image_url: string; draft_key: string }[],
 }
@@ -29,18 +30,26 @@ export function PortfolioCreateScreen() {
         .getQueryData(portfolioQuery(userId).queryKey)
         ?.some(({ draft_key }) => photos.some(photo => photo.draft_key === draft_key)) ?? false,
   })
-  const { photos } = form.values
+  const { photos, upload } = form.values
 
-  const isClosed = useRef(false)
+  const showUploaded = useEffectEvent((addresses: string[]) =>
+    form.change({
+      upload: null,
+      photos: addresses.map(image_url => ({ image_url, draft_key: randomUUID() })),
+    }),
+  )
   useEffect(() => {
-    isClosed.current = false
+    let isClosed = false
+    void upload?.addresses.then(addresses => {
+      if (addresses && !isClosed) showUploaded(addresses)
+    })
     return () => {
-      isClosed.current = true
+      isClosed = true
     }
-  }, [])
+  }, [upload])
+
   const cancel = () => {
-    // The sheet takes a moment to close, and an upload that ends meanwhile would come back as a draft.
-    isClosed.current = true
+    upload?.giveUp()
     if (!form.isSaving && !form.mayBeSaved) void dropUploads(userId, photos)
     form.cancel()
   }
@@ -60,12 +69,7 @@ export function PortfolioCreateScreen() {
       {photos.length > 0 ? (
         <WholePhotos photos={photos} />
       ) : (
-        <PortfolioImagePicker
-          isGivenUp={() => isClosed.current}
-          onImagesUpload={addresses =>
-            form.change({ photos: addresses.map(image_url => ({ image_url, draft_key: randomUUID() })) })
-          }
-        />
+        <PortfolioImagePicker isUploading={upload !== null} onUpload={upload => form.change({ upload })} />
       )}
       <TagFields tags={form.values} onChange={form.change} />
     </FormSheet>

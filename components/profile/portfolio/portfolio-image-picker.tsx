@@ -1,5 +1,4 @@
 import Feather from '@expo/vector-icons/Feather'
-import { useState } from 'react'
 import { ActivityIndicator, StyleSheet } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { radius, spacing } from '@/constants/layout'
@@ -12,42 +11,45 @@ import { Pressable } from '../../ui/buttons/pressable'
 import { ThemedText } from '../../ui/text/themed-text'
 import { toJpeg } from './to-jpeg'
 
-type Props = {
-  /** Gets the addresses of the stored photos, in the order in which she picked them. */
-  onImagesUpload(addresses: string[]): void
-  /** Whether she has closed the form since, so that nothing must stay. */
-  isGivenUp(): boolean
+/** Photos that are being stored. The draft of the form holds them, so that this goes on while its sheet is closed. */
+export type Upload = {
+  /** In the order in which she picked them; none if it failed, and null if she gave up. */
+  addresses: Promise<string[] | null>
+  giveUp(): void
 }
 
-/** Lets her pick photos of her work and stores them. */
-export function PortfolioImagePicker({ onImagesUpload, isGivenUp }: Props) {
-  const userId = useUserId()
-  const [isUploading, setUploading] = useState(false)
-
-  const upload = async (photos: ImagePickerAsset[]) => {
-    setUploading(true)
-    try {
-      const readers = photos.map(
-        ({ uri }) =>
-          () =>
-            toJpeg(uri),
-      )
-      onImagesUpload(await uploadPhotos(userId, readers, isGivenUp))
-    } catch (error) {
-      if (isGivenUp()) return
+function startUpload(userId: string, photos: ImagePickerAsset[]): Upload {
+  let isGivenUp = false
+  const readers = photos.map(
+    ({ uri }) =>
+      () =>
+        toJpeg(uri),
+  )
+  return {
+    addresses: uploadPhotos(userId, readers, () => isGivenUp).catch(error => {
+      if (isGivenUp) return null
       void logAppError(error, 'uploadImages', 'PortfolioImagePicker', userId)
       showAlert('Error', 'Failed to process images')
-    } finally {
-      setUploading(false)
-    }
+      return []
+    }),
+    giveUp() {
+      isGivenUp = true
+    },
   }
+}
+
+type Props = { isUploading: boolean; onUpload(upload: Upload): void }
+
+/** Lets her pick photos of her work and stores them. */
+export function PortfolioImagePicker({ isUploading, onUpload }: Props) {
+  const userId = useUserId()
 
   const pick = async () => {
     const photos = await choosePhotos().catch(error => {
       void logAppError(error, 'pickImage', 'PortfolioImagePicker', userId)
       showAlert('Error', 'Error picking image')
     })
-    if (photos?.length) await upload(photos)
+    if (photos?.length) onUpload(startUpload(userId, photos))
   }
 
   const text = isUploading ? 'Uploading...' : 'Upload from camera roll'
