@@ -78,8 +78,8 @@ function Form({ preference, tips, isReady }: Props) {
     client_id: client?.id,
     user_id: userId,
     // The same id for every try, so that a client pays once. It includes client and name, because with another one it is
-    // another payment, and a link that she has sent stays open.
-    request_id: `${formId} ${client?.id} ${name.trim()}`,
+    // another payment, and a link that she has sent stays open. Capitals make no other name.
+    request_id: `${formId} ${client?.id} ${name.trim().toLowerCase()}`,
   }
   const payment = useClientPayment(
     {

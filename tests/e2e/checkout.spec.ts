@@ -325,14 +325,16 @@ test('a texted link ends once the client pays the same by card, and one for some
 
   await page.goto('/main/payment/quick-pay')
   await fillIn()
-  const oil = await makeLink('Oil')
+  const [misspelt, oil] = [await makeLink('oil'), await makeLink('Oil')]
   await pay('Fringe trim', /^Card/)
   await button(page, 'No Tip').click()
   await payWith(page, '4242424242424242')
   await expect(page.getByRole('alertdialog')).toContainText('Your payment is confirmed!')
   const client = await context.newPage()
-  await client.goto(texted)
-  await expect(client.getByText('This link is no longer valid')).toBeVisible()
+  for (const ended of [texted, misspelt]) {
+    await client.goto(ended)
+    await expect(client.getByText('This link is no longer valid')).toBeVisible()
+  }
   await client.goto(oil)
   await expect(client.getByLabel('Card number')).toBeVisible()
   await expectOneFringeTrim(server)
