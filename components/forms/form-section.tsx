@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native'
 import Sortable from 'react-native-sortables'
 import { Colors } from '@/constants/colors'
 import { spacing, touchSize } from '@/constants/layout'
+import { useMenu } from '@/hooks/data/menu'
 import { type BookingForm, type BookingForms, questionsOf } from '@/services/forms/forms'
 import { Button } from '../ui/buttons/button'
 import { InfoTooltip } from '../ui/fields/info-tooltip'
@@ -37,6 +38,12 @@ export function FormSection({ form, ...props }: Props & { form: BookingForm }) {
   const { deleteForm } = useFormsActions()
   const { form_id, is_active, service_ids } = form
   const name = form.name || 'Untitled Form'
+  // Her menu knows, unlike `all.services`, which lacks a service that the form has only just got.
+  const { menu, isCurrent } = useMenu()
+  const haveAllLeft =
+    isCurrent &&
+    service_ids.length > 0 &&
+    !menu?.services.some(({ service_id }) => service_ids.includes(service_id))
   return (
     <View style={styles.section}>
       <Sortable.Handle>
@@ -50,9 +57,15 @@ export function FormSection({ form, ...props }: Props & { form: BookingForm }) {
           >
             {is_active ? name : `${name} (Disabled)`}
           </ThemedText>
-          <ServiceTags
-            services={props.all.services.filter(({ service_id }) => service_ids.includes(service_id))}
-          />
+          {haveAllLeft ? (
+            <ThemedText type="small" color="warningDark">
+              Not asked
+            </ThemedText>
+          ) : (
+            <ServiceTags
+              services={props.all.services.filter(({ service_id }) => service_ids.includes(service_id))}
+            />
+          )}
           {props.canChange && (
             <OptionsButton
               label={`Options for ${name}`}

@@ -143,6 +143,7 @@ test('she puts questions and forms in order; a failed save undoes a move, and a 
   await button(page, 'Done').click()
   await answer(page, 'Form updated')
   await expectOrder(page, 'Cuts', 'Every visit', colored, quiet, allergies)
+  await expect(page.getByText('Not asked')).toHaveCount(1)
   const { data } = await server.from('forms').select('service_ids').eq('name', 'Every visit').throwOnError()
   expect(data).toEqual([{ service_ids }])
 })
