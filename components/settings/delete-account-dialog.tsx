@@ -40,6 +40,9 @@ export function DeleteAccountDialog({ email, busy, onClose, onDelete }: Props) {
         <ThemedText type="small" color="text">
           This cannot be undone: your account and all its data will be removed for good.
         </ThemedText>
+        <ThemedText type="small" color="text">
+          Pay out your balance first: afterwards you can no longer do it here.
+        </ThemedText>
       </View>
       <ThemedText type="hint" style={styles.question}>
         Type{' '}
