@@ -206,7 +206,7 @@ export const updateService = (
       .throwOnError()
   })
 
-/** Its bookings stay, and show an unknown service from now on. */
+/** Its bookings stay, with the name, price and length that it had. */
 export const deleteService = (userId: string, serviceId: number): Promise<void> =>
   operation('deleteService', { userId, serviceId }, async () => {
     await supabase.from('services').delete().eq('service_id', serviceId).eq('user_id', userId).throwOnError()
