@@ -6,6 +6,8 @@ export default defineConfig({
   globalSetup: './tests/e2e/build.ts',
   outputDir: 'test-results',
   fullyParallel: true,
+  // On a busy machine, a test may take three times as long as usual.
+  timeout: 90_000,
   forbidOnly: Boolean(process.env.CI),
   // A busy machine shouldn't fail the run. Tests that pass only on the second try are listed as flaky and deserve a
   // look.

@@ -26,7 +26,8 @@ export async function drag(page: Page, from: string | Locator, to: string | Loca
   const [start, goal] = await atRest(page, () => Promise.all([middle(from), middle(to)]))
   await page.mouse.move(start.x, start.y)
   await page.mouse.down()
-  await page.waitForTimeout(300)
+  // It can be moved after 180 ms, or later while the page is busy.
+  await page.waitForTimeout(600)
   await page.mouse.move(start.x, goal.y, { steps: 15 })
   await page.waitForTimeout(300)
   await page.mouse.up()

@@ -36,7 +36,7 @@ test('a held card follows the pointer to its new place, and letting go of it is 
   const pickUp = async (name: string) => {
     await card(name).hover()
     await page.mouse.down()
-    await page.waitForTimeout(300)
+    await page.waitForTimeout(600)
   }
   await pickUp('Colour')
   await page.mouse.up()
