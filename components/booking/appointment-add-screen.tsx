@@ -101,12 +101,16 @@ export function AppointmentAddScreen(props: Props) {
   useEffect(() => renewTime(), [])
   const today = formatDateForDB(useMinute())
   const lastToday = useRef(today)
-  /** She may have left the sheet open overnight. A past day that she has chosen on purpose stays. */
+  /**
+   * She may have left the sheet open overnight. A past day that she has chosen on purpose stays, and so does the day of
+   * an appointment that may be booked already.
+   */
   const followToday = useEffectEvent(() => {
+    if (form.isSaving || form.mayBeSaved) return
     if (today !== lastToday.current && date === lastToday.current) form.change({ date: today, time: '' })
     lastToday.current = today
   })
-  useEffect(() => followToday(), [today])
+  useEffect(() => followToday(), [today, form.isSaving])
   const offered = menu ? addOnsByService(menu) : {}
   const lines = addOnLines(service, addOns, offered)
   const duration = minutes ?? lengthOf(service, lines)

@@ -118,12 +118,24 @@ test.each<[string, Edit, Edit, object]>([
     'a package',
     { service: { type: 'Package', data: both } },
     { service: services(cut) },
-    { duration: 75, price: 48, service: services(cut), addOns: [glossLine] },
+    { duration: 75, price: 48, service: services(cut), addOns: appointment.addOns },
   ],
   ['a length', { minutes: 60 }, { minutes: 75 }, { duration: 75 }],
 ])('what she sets back after a lost answer is saved as it was: %s', (_, tried, edit, changes) => {
   const { changes: sent } = changedBooking(appointment, tried, [gloss])
   expect(changedBooking(appointment, edit, [gloss], sent).changes).toEqual(changes)
+})
+
+test('a package set back after a lost answer has its add-ons again', () => {
+  const service = { type: 'Package' as const, data: both }
+  const visit = { ...appointment, service }
+  const { changes: sent } = changedBooking(visit, { service: services(perm) }, [])
+  expect(changedBooking(visit, { service }, [], sent).changes).toEqual({
+    duration: 75,
+    price: 72.5,
+    service,
+    addOns: visit.addOns,
+  })
 })
 
 test('a lengthened visit keeps its length when she takes a service off and puts it back', () => {

@@ -92,11 +92,12 @@ export function changedBooking(
   // service that has left her menu, and then they go with it.
   const keepsOfAll = services.length > 0 && (hasDeleted(service) || !hasDeleted(appointment.service))
   const ofAll = keepsOfAll ? addOns.filter(({ service_id }) => service_id === null) : []
-  const lines: AddOnLine[] = [...ofAll, ...addOnLines(service, quantities, offered)]
 
   const hasOtherService = describeChoice(service) !== describeChoice(appointment.service)
-  const hasOtherAddOns =
-    (hasOtherService || edit.addOns !== undefined) && describeAddOns(lines) !== describeAddOns(addOns)
+  // What she hasn't touched stays as it is, also where nothing could be chosen, as with a package.
+  const lines: AddOnLine[] =
+    hasOtherService || edit.addOns ? [...ofAll, ...addOnLines(service, quantities, offered)] : addOns
+  const hasOtherAddOns = describeAddOns(lines) !== describeAddOns(addOns)
   const isOther = hasOtherService || hasOtherAddOns
   const length = getDurationMinutes(start_time, end_time)
   // She may have made the visit longer or shorter than the menu says. Only other services put an end to that.
