@@ -13,7 +13,7 @@ export async function findAppointment({ server }: DataService, userId: string, i
   const { data } = await server
     .from('appointments')
     .select(
-      `appointment_id, user_id, date, start_time, change_count, client_id:client,
+      `appointment_id, user_id, date, start_time, status, confirmed, change_count, client_id:client,
        client:client_info(full_name, phone_number, email, links:client_beautician(full_name, email)),
        professional:users(full_name, sms_settings(*))`,
     )

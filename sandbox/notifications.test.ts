@@ -16,7 +16,7 @@ beforeEach(async context => {
   await fetch(`${sandbox.url}/sandbox/outbox`, { method: 'DELETE' })
 })
 
-async function book(contact: { email?: string; phone_number?: string }) {
+async function book(contact: { email?: string; phone_number?: string }, date = '2054-03-14') {
   const { server } = sandbox
   const { data: client } = await server
     .from('client_info')
@@ -29,10 +29,11 @@ async function book(contact: { email?: string; phone_number?: string }) {
     .insert({
       user_id: maya.userId,
       client: client.client_id,
-      date: '2054-03-14',
+      date,
       start_time: '15:30',
       end_time: '16:30',
       type: 'Service',
+      confirmed: true,
     })
     .select()
     .single()
@@ -118,7 +119,7 @@ test('a text is in her own words and costs ten cents, which she must have', asyn
     { kind: 'text', to: '+14155550177', body: 'Ana: Saturday, March 14, 3:30 PM!' },
   ])
 
-  const next = await book({ phone_number: '14155550178' })
+  const next = await book({ phone_number: '14155550178' }, '2054-03-15')
   const refused = await confirm(next, 'text')
   expect(refused.status).toBe(422)
   expect(await refused.json()).toMatchObject({ message: 'The balance for texts is too low.' })
@@ -131,6 +132,28 @@ test('a text is in her own words and costs ten cents, which she must have', asyn
   expect(data).toEqual([{ transaction_type: 'deduction', amount: 1 }])
   const { data: account } = await maya.client.from('user_balances').select('balance').single().throwOnError()
   expect(account).toEqual({ balance: 5 })
+})
+
+test.each([
+  ['a cancelled visit', { status: 'cancelled' }, 'created confirmed rescheduled'],
+  ['a missed visit', { status: 'no-show' }, 'created confirmed rescheduled'],
+  ['an unanswered request', { confirmed: false }, 'created confirmed'],
+])('the client of %s is not told that it takes place', async (_, change, refused) => {
+  const id = await book({ email: 'ana@example.com' })
+  await sandbox.server.from('appointments').update(change).eq('appointment_id', id).throwOnError()
+  const answers: Record<string, number> = {}
+  for (const event of ['created', 'confirmed', 'rescheduled']) {
+    const body = { appointment: { id }, notification_method: 'email' }
+    const headers = { authorization: `Bearer ${await maya.token()}` }
+    answers[event] = (await sandbox.post(`/notifications/appointment-${event}`, body, headers)).status
+  }
+  const isRefused = ([, status]: [string, number]) => status === 422
+  expect(
+    Object.entries(answers)
+      .filter(isRefused)
+      .map(([event]) => event)
+      .join(' '),
+  ).toBe(refused)
 })
 
 test("somebody else's appointment does not exist for her", async () => {

@@ -70,6 +70,14 @@ const isStillTrue = `case due_notice->>'event'
   else false
 end`
 
+/** Why the client can't be told this. Her copy of the visit may be old. */
+function whyNotTrue(event: string, { status, confirmed }: Appointment): string | undefined {
+  if (!['created', 'confirmed', 'rescheduled'].includes(event)) return
+  if (status === 'cancelled') return 'This appointment was cancelled.'
+  if (status !== 'active') return 'This appointment was marked as a no-show.'
+  if (!confirmed && event !== 'rescheduled') return 'This request has not been confirmed yet.'
+}
+
 export function notificationRoutes(data: DataService, messages: ClientMessages, clock: Clock) {
   const { sql } = data
 
@@ -133,6 +141,8 @@ export function notificationRoutes(data: DataService, messages: ClientMessages, 
       const { id } = (named ?? {}) as { id?: unknown }
       const appointment = await findAppointment(data, c.get('userId'), id)
       if (!appointment) return refuse(c, 404, 'This appointment does not exist.')
+      const whyNot = whyNotTrue(event, appointment)
+      if (whyNot) return refuse(c, 422, whyNot)
 
       const { email, text } = await tell(appointment, event, notice, method, reason)
       if (email.sent || text.sent) return c.json({ status: 'success', email: email.sent, text: text.sent })

@@ -136,6 +136,12 @@ test('she reports and blocks the client, and texts them about the appointment', 
   await chooseFrom('Appointment menu', 'Notify Client')
   await answer(page, 'Send a text notification with the appointment details?', 'Send Text')
   await answer(page, 'Text notification sent to the client.', 'OK')
+  const change = (values: object) =>
+    server.from('appointments').update(values).eq('appointment_id', id).throwOnError()
+  await change({ status: 'cancelled' })
+  await expect(page.getByText('Cancelled', { exact: true })).toBeVisible()
+  await chooseFrom('Appointment menu', 'Notify Client')
+  await answer(page, 'This appointment was cancelled.', 'OK')
 
   await chooseFrom('Report or block', 'Report client')
   await page.getByRole('radio', { name: 'Threatening behavior' }).click()

@@ -5,6 +5,7 @@ import { tellClient } from '@/hooks/data/texts'
 import { showAlert } from '@/platform/alert'
 import type { AppointmentRecord } from '@/services/appointments/appointments'
 import { whyNot } from '@/utils/refusal'
+import { whyNotPayable } from '@/utils/visit-changes'
 import { PopupMenu, type PopupMenuItem } from '../../ui/layers/popup-menu'
 import { openScreen } from './screens'
 
@@ -45,6 +46,11 @@ function useNotifyClient(appointment: AppointmentRecord) {
   })
   return () => {
     if (isPending) return
+    const { status, confirmed } = appointment
+    const refusal =
+      whyNotPayable({ status, paid: false }) ??
+      (confirmed ? undefined : 'You have not confirmed this request yet.')
+    if (refusal) return showAlert('Cannot Notify', refusal)
     if (!/\d/.test(appointment.client.phone)) {
       showAlert('Cannot Notify', 'This client does not have a phone number on file.')
       return
