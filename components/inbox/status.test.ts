@@ -29,6 +29,11 @@ test.each([
   ['Bring reference photos.\n\nCancellation reason: Feeling unwell', 'Feeling unwell'],
   ['Cancellation reason (from client):\nRunning late', 'Running late'],
   ['Cancellation reason: sick (flu): sorry', 'sorry'],
+  ['Cancellation reason (from client):\nRunning late\n\nCancellation reason: Ill', 'Ill'],
+  [
+    'Cancellation reason: Ill\n\nCancellation reason (from client):\nNo cancellation reason',
+    'No cancellation reason',
+  ],
   ['Prefers mornings ', 'Prefers mornings'],
   ['Cancellation reason:\n', 'Cancellation reason:'],
   [null, ''],

@@ -37,9 +37,10 @@ export function getBucket(appointment: Standing, now: Date): Bucket {
 // "Cancellation reason (from client):" and "Cancellation reason:", with the reason on the same line or below.
 const headers = [/cancellation reason[^]*?\):\s*(.+)/i, /cancellation reason[^:]*:\s*(.+)/i]
 
-/** Finds the reason in the notes. Without such a header, the notes as a whole count as the reason. */
+/** Finds the latest reason in the notes. Without such a header, the notes as a whole count as the reason. */
 export function extractCancellationReasonFromNotes(notes: string | null): string {
-  const text = notes ?? ''
+  // A visit that was booked again may have been cancelled before.
+  const text = (notes ?? '').replace(/^[^]*(?=cancellation reason[^:]*:)/i, '')
   const found = headers.map(header => header.exec(text)?.[1]).find(reason => reason !== undefined)
   return (found ?? text).trim()
 }
