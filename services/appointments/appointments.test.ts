@@ -351,6 +351,18 @@ test('a paid appointment stays paid when it is moved, and cannot be moved to a t
   })
 })
 
+test.each([
+  ['a confirmation', { event: 'confirmed', method: 'email' }, true],
+  ['an earlier move', { event: 'rescheduled', method: 'both' }, false],
+])('%s that the client has yet to hear of, after a move without a message', async (_, due, stays) => {
+  const { appointment_id } = (await book('10:00', '11:00')).appointment
+  const rows = signedIn.client.from('appointments')
+  await rows.update({ due_notice: due }).eq('appointment_id', appointment_id).throwOnError()
+  await updateAppointment(String(appointment_id), { start_time: '10:30', due_notice: null }, 'active')
+  const { data } = await rows.select('start_time, due_notice').eq('appointment_id', appointment_id).single()
+  expect(data).toEqual({ start_time: '10:30:00', due_notice: stays ? due : null })
+})
+
 test('an extended appointment keeps its price, and cannot run into the next one', async () => {
   const { userId } = signedIn
   const id = String((await book('10:00', '11:00', { addOns: [glossLine()] })).appointment.id)

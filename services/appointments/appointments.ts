@@ -264,7 +264,8 @@ export function checkStillOn(seen: string | undefined, stored: string | undefine
 
 /**
  * Moving a cancelled appointment or request makes it active again, even at its old time, unless it was still active
- * when she opened it: `seen` is the status that she saw.
+ * when she opened it: `seen` is the status that she saw. Without a message about the move, a confirmation that is still
+ * due stays so: it will name the new time.
  */
 export const updateAppointment = (
   appointmentId: string,
@@ -275,14 +276,17 @@ export const updateAppointment = (
     untilAnswered(async () => {
       const { data: stored } = await supabase
         .from('appointments')
-        .select('status, confirmed')
+        .select('status, confirmed, due:due_notice->>event')
         .eq('appointment_id', Number(appointmentId))
         .maybeSingle()
         .throwOnError()
       checkStillOn(seen, stored?.status)
       const isRevived = stored !== null && stored.status !== 'active'
+      const { due_notice, ...time } = changes
+      const isStillDue = due_notice === null && stored?.due === 'confirmed'
       await change(appointmentId, {
-        ...changes,
+        ...time,
+        ...(!isStillDue && { due_notice }),
         ...(isRevived && { status: 'active', status_step: stored.confirmed ? 'confirmed' : 'requested' }),
       })
     }),
