@@ -309,19 +309,20 @@ export const saveNotes = (appointmentId: string, notes: string, before: string):
     return data[0].notes
   })
 
-/** Marks a visit that isn't paid yet. If it has changed since she saw it, this fails and says what has happened. */
+/** Marks a visit. If it was paid or has changed since she saw it, this fails and says what has happened. */
 async function mark(
   appointmentId: string,
   values: Partial<Row<'appointments'>>,
-  { date, start_time, status = 'active' }: Partial<SeenVisit>,
+  { date, start_time, status = 'active', paid = false }: Partial<SeenVisit>,
   allowed: string[],
 ): Promise<void> {
   const time = { ...(date && { date }), ...(start_time && { start_time }) }
   const { data } = await supabase
     .from('appointments')
     .update(values)
-    .match({ appointment_id: Number(appointmentId), user_id: signedInUser(), paid: false, ...time })
+    .match({ appointment_id: Number(appointmentId), user_id: signedInUser(), ...time })
     .in('status', allowed)
+    .in('paid', [false, paid])
     .select('appointment_id')
     .throwOnError()
   if (data.length) return
@@ -332,7 +333,7 @@ async function mark(
     .maybeSingle()
     .throwOnError()
   if (!now) throw gone()
-  const seen = { ...now, status, ...time }
+  const seen = { ...now, status, paid, ...time }
   throw new Failure('conflict', { message: describeChange(seen, now, values.status) })
 }
 

@@ -165,3 +165,60 @@ test('a visit that is cancelled while she looks has no checkout, but one fee, an
     ['late-cancellation', 4500],
   ])
 })
+
+test('the late cancellation of a visit paid with credits frees the hour and keeps them', async ({
+  openApp,
+  server,
+}) => {
+  const page = await openApp('/main/to-do')
+  const { id, change } = await openVisit(server)
+  const { data: plan } = await server
+    .from('membership_credit_balance')
+    .select('subscription_id, balance')
+    .limit(1)
+    .single()
+    .throwOnError()
+  const spent = { subscription_id: plan.subscription_id, appointment_id: id, delta: -90 }
+  await server
+    .from('membership_credit_ledger')
+    .insert({ ...spent, reason: 'service_redeem' })
+    .throwOnError()
+  const alert = page.getByRole('alertdialog')
+  const markLate = async () => {
+    await page.goto(`${modals}/appointment-details?appointmentId=${id}`)
+    await button(page, 'Checkout menu').click()
+  }
+  await server.from('policies').update({ cancellation_time_period: 48 }).neq('user_id', '').throwOnError()
+
+  // Paid while the sheet is open.
+  await markLate()
+  await page.getByRole('menuitem', { name: 'Late Cancellation' }).click()
+  await expect(button(page, 'Mark Without Fee')).toBeEnabled()
+  await change({ paid: true })
+  await expect(page.getByText('This appointment has already been paid.')).toBeVisible()
+  await expect(button(page, 'Mark Without Fee')).toBeDisabled()
+
+  await markLate()
+  await expect(page.getByRole('menuitem')).toHaveText([/No-Show/, /Late Cancellation/])
+  await page.getByRole('menuitem', { name: 'Late Cancellation' }).click()
+  await expect(page.getByText('credits included, stays with you')).toBeVisible()
+  await expect(button(page, 'Charge Fee')).toBeHidden()
+  await button(page, 'Mark Without Fee').click()
+  await expect(alert).toContainText('marked as a late cancellation')
+  await alert.getByRole('button').click()
+
+  const { data: visit } = await server
+    .from('appointments')
+    .select('status, paid')
+    .eq('appointment_id', id)
+    .single()
+    .throwOnError()
+  expect(visit).toEqual({ status: 'cancelled', paid: true })
+  const { data: now } = await server
+    .from('membership_credit_balance')
+    .select('balance')
+    .eq('subscription_id', plan.subscription_id)
+    .single()
+    .throwOnError()
+  expect(now.balance).toBe(plan.balance)
+})

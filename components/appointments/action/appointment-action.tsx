@@ -12,6 +12,7 @@ import { useAppointmentId } from '@/hooks/use-appointment-id'
 import { useRefreshOnReturn } from '@/hooks/use-refresh-on-return'
 import type { ChargeKind, FeeKind } from '@/services/appointments/charges'
 import { calculateFeeAmount, calculateServicePrice } from '@/utils/fees'
+import type { SeenVisit } from '@/utils/visit-changes'
 import { LoadFailed } from '../../ui/states/load-failed'
 import { Loading } from '../../ui/states/loading'
 import { ThemedText } from '../../ui/text/themed-text'
@@ -20,6 +21,7 @@ import { ActionFrame } from './action-frame'
 import { DepositAction } from './deposit-action'
 import { FeeAction } from './fee-action'
 import { MarkPaid } from './mark-paid'
+import { Description, Note } from './note'
 import { termsOf } from './terms'
 import { useMarkWithoutFee } from './use-mark-without-fee'
 import { words } from './words'
@@ -63,6 +65,9 @@ function Charge({ id, kind }: { id: string; kind: ChargeKind }) {
   if (!seen && appointment.data) setSeen(appointment.data)
 
   if (appointment.data === null) return <NoAppointment />
+  if (kind !== 'deposit' && seen?.paid && appointment.data?.paid) {
+    return <PaidVisit id={id} kind={kind} seen={seen} />
+  }
   if (
     appointment.data &&
     !appointment.isPlaceholderData &&
@@ -100,6 +105,24 @@ function Charge({ id, kind }: { id: string; kind: ChargeKind }) {
       </View>
       {kind === 'deposit' && <ThemedText>Checking deposit status...</ThemedText>}
     </View>
+  )
+}
+
+type PaidVisitProps = { id: string; kind: FeeKind; seen: SeenVisit }
+
+/** Records why a paid visit didn't take place. It costs no fee. */
+function PaidVisit({ id, kind, seen }: PaidVisitProps) {
+  const { icon, title } = words[kind].looks.open
+  const markWithoutFee = useMarkWithoutFee(id, kind, seen)
+  return (
+    <ActionFrame icon={icon} title={title} secondary={{ ...markWithoutFee, color: Colors.warning }}>
+      <Description>This visit is already paid, so there is no fee.</Description>
+      <Note
+        look="warning"
+        icon="dollar-sign"
+        text="What the client has paid, credits included, stays with you."
+      />
+    </ActionFrame>
   )
 }
 

@@ -26,23 +26,20 @@ export function PaymentBar({ appointment, onHeight }: Props) {
   const { bottom } = useSafeAreaInsets()
   const isVerified = useIdentityVerified(useUserId())
   const canCharge = isVerified !== false
+  const { paid, status } = appointment
   return (
     <View style={styles.bar} onLayout={({ nativeEvent }) => onHeight(nativeEvent.layout.height)}>
       <GlassContainer backgroundOnly borderRadius={0} intensity={25} />
       <View style={[styles.buttons, { paddingBottom: bottom + spacing.m }]}>
-        {appointment.paid ? (
+        {(!paid || status === 'active') && <CheckoutMenu appointment={appointment} canCharge={canCharge} />}
+        {paid ? (
           <Paid appointmentId={appointment.id} />
+        ) : status !== 'active' ? (
+          <ThemedText type="hint" style={styles.wide}>
+            No checkout for this visit, only fees.
+          </ThemedText>
         ) : (
-          <>
-            <CheckoutMenu appointment={appointment} canCharge={canCharge} />
-            {appointment.status !== 'active' ? (
-              <ThemedText type="hint" style={styles.wide}>
-                No checkout for this visit, only fees.
-              </ThemedText>
-            ) : (
-              <Checkout appointmentId={appointment.id} disabled={!canCharge} />
-            )}
-          </>
+          <Checkout appointmentId={appointment.id} disabled={!canCharge} />
         )}
       </View>
     </View>
@@ -93,6 +90,7 @@ function Checkout({ appointmentId, disabled }: { appointmentId: string; disabled
 
 function CheckoutMenu({ appointment, canCharge }: { appointment: AppointmentRecord; canCharge: boolean }) {
   const userId = useUserId()
+  const { paid, status } = appointment
   const start = createDateFromParts(appointment.date, appointment.start_time)
   const open = (actionType: 'deposit' | 'no-show' | 'late-cancellation' | 'mark-paid') =>
     openScreen('action', { appointmentId: appointment.id, actionType })
@@ -119,6 +117,15 @@ function CheckoutMenu({ appointment, canCharge }: { appointment: AppointmentReco
     disabled: !canCharge,
     onPress: () => open('deposit'),
   } as const
+  const markPaid = {
+    icon: 'check-square',
+    label: 'Mark as Paid',
+    textColor: Colors.success,
+    iconColor: Colors.success,
+    onPress: () => open('mark-paid'),
+  } as const
+  // A visit that is paid costs no fee, so nothing is charged.
+  const disabled = !canCharge && !paid
   return (
     <PopupMenu
       label="Checkout menu"
@@ -128,16 +135,10 @@ function CheckoutMenu({ appointment, canCharge }: { appointment: AppointmentReco
       alignment="left"
       items={[
         // Nobody secures a visit that doesn't take place.
-        ...(appointment.status === 'active' ? [deposit] : []),
-        { icon: 'user-x', label: 'No-Show', disabled: !canCharge, onPress: markNoShow },
-        { icon: 'clock', label: 'Late Cancellation', disabled: !canCharge, onPress: markLateCancellation },
-        {
-          icon: 'check-square',
-          label: 'Mark as Paid',
-          textColor: Colors.success,
-          iconColor: Colors.success,
-          onPress: () => open('mark-paid'),
-        },
+        ...(status === 'active' && !paid ? [deposit] : []),
+        { icon: 'user-x', label: 'No-Show', disabled, onPress: markNoShow },
+        { icon: 'clock', label: 'Late Cancellation', disabled, onPress: markLateCancellation },
+        ...(paid ? [] : [markPaid]),
       ]}
     />
   )
