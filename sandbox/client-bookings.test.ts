@@ -105,12 +105,11 @@ test('with automatic approval a request is confirmed at once, unless the time is
   expect(await readHistory(id)).toMatchObject({ bucket: null, confirmed: true, status_step: 'confirmed' })
   expect((await book('13:30')).status).toBe(409)
 
-  await maya.client
-    .from('client_beautician')
-    .update({ blocked: true })
-    .eq('user_id', maya.userId)
-    .throwOnError()
-  expect((await book('16:00')).status).toBe(403)
+  // A block outlasts her client list.
+  for (const change of [{ blocked: true }, { removed: true }]) {
+    await maya.client.from('client_beautician').update(change).eq('user_id', maya.userId).throwOnError()
+    expect((await book('16:00')).status).toBe(403)
+  }
 })
 
 test('a package says itself which services are booked', async () => {

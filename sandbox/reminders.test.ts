@@ -94,6 +94,25 @@ test('no reminder goes out while they are off, not even one that was planned bef
   expect(await balance()).toBe(1000)
 })
 
+test('a client whom she has removed since is still reminded, at the address that she had noted', async () => {
+  const { server } = sandbox
+  const id = await book(30, { phone_number: undefined })
+  const { data: visit } = await server
+    .from('appointments')
+    .select('user_id, client')
+    .eq('appointment_id', id)
+    .single()
+    .throwOnError()
+  await server
+    .from('client_beautician')
+    .insert({ ...visit, email: 'ana@example.com' })
+    .throwOnError()
+  await pass(0)
+  await server.from('client_beautician').update({ removed: true }).eq('user_id', user_id).throwOnError()
+  await pass(7)
+  expect(await logs()).toEqual([{ channel: 'email', status: 'sent' }])
+})
+
 test('a reminder moves with its appointment, and is cancelled with it', async () => {
   await payIn({ balance: 1000 })
   const id = await book(30)

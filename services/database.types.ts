@@ -462,6 +462,7 @@ export type Database = {
           full_name: string | null
           id: number
           notes: string
+          removed: boolean
           user_id: string
         }
         Insert: {
@@ -472,6 +473,7 @@ export type Database = {
           full_name?: string | null
           id?: number
           notes?: string
+          removed?: boolean
           user_id: string
         }
         Update: {
@@ -482,6 +484,7 @@ export type Database = {
           full_name?: string | null
           id?: number
           notes?: string
+          removed?: boolean
           user_id?: string
         }
         Relationships: [

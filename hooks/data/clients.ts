@@ -132,7 +132,7 @@ export function useClientChange(clientId: number) {
   })
 }
 
-/** Blocks or unblocks a client. Returns false when the client isn't in her book. */
+/** Blocks or unblocks a client. Returns false when the client never was in her book. */
 export async function changeBlocked(userId: string, clientId: number, blocked: boolean): Promise<boolean> {
   try {
     const isDone = await answerFor(userId, setClientBlocked(userId, clientId, blocked))

@@ -4,7 +4,7 @@ import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { openSandbox } from '@/tests/sandbox'
 import { actAs, signedIn } from '@/tests/signed-in'
 import { formatDateForDB } from '@/utils/dates'
-import { saveClientNotes } from '../clients/clients'
+import { removeClient, saveClientNotes } from '../clients/clients'
 import {
   fetchAppointmentById,
   fetchAppointments,
@@ -169,10 +169,10 @@ test('an appointment still shows a service, add-on or client that she has delete
   })
   await client.from('services').delete().eq('service_id', cut.service_id).throwOnError()
   await client.from('add_ons').delete().eq('id', gloss.id).throwOnError()
-  await client.from('client_beautician').delete().eq('user_id', userId).throwOnError()
+  await removeClient(userId, selectedClient.id)
 
   expect(await fetchAppointmentById(userId, String(appointment.id))).toMatchObject({
-    client: { id: String(selectedClient.id), full_name: 'Mia', phone: '15550001111' },
+    client: { id: String(selectedClient.id), full_name: 'Mia M.', phone: '15550001111' },
     service: { type: 'Service', data: [{ name: 'Cut', duration: 60, price: 45 }] },
     addOns: [{ name: 'Gloss', price_cents: 800, duration_minutes: 10 }],
   })

@@ -2,6 +2,10 @@ import { randomUUID } from 'node:crypto'
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { openSandbox } from '@/tests/sandbox'
 import { actAs, signedIn } from '@/tests/signed-in'
+import { fetchAppointmentById } from '../appointments/appointments'
+import { fetchInboxAppointment } from '../appointments/inbox'
+import { confirmAppointment } from '../appointments/request-confirmation'
+import { countClients } from '../money/analytics'
 import {
   addClient,
   fetchClient,
@@ -12,9 +16,12 @@ import {
   setClientBlocked,
   updateClient,
 } from './clients'
+import { importContacts } from './import'
 
 vi.mock('@/constants/settings', () => import('@/tests/signed-in'))
 vi.mock('@/platform/diagnostics')
+vi.mock('@/platform/remote-config')
+vi.mock('@/platform/session', () => import('@/tests/signed-in'))
 vi.mock('../backend/supabase', () => import('@/tests/signed-in'))
 
 const number = '15550001111'
@@ -92,6 +99,52 @@ test('an edit only changes her own book, and her e-mail address for a client goe
   await updateClient(ana.userId, id, { email: '' })
   expect(await onlyClient(ana.userId)).toMatchObject({ email: '', notes: 'Oat milk' })
 })
+
+test.each(['by hand', 'by import', 'by "Confirm"'])(
+  'a client whom she has removed is still known, and comes back %s as blocked as before',
+  async way => {
+    const { userId } = ana
+    const email = 'mia@example.com'
+    const { client_id: id } = await addClient(userId, { ...mia, email }, randomUUID())
+    const request = { user_id: userId, client: id, type: 'Service', date: '2030-05-14' }
+    const { data: visit } = await ana.client
+      .from('appointments')
+      .insert({ ...request, start_time: '09:00', end_time: '10:00' })
+      .select('appointment_id')
+      .single()
+      .throwOnError()
+    await setClientBlocked(userId, id, true)
+    await removeClient(userId, id)
+
+    expect(await fetchClients(userId)).toEqual([])
+    expect(await countClients(userId)).toBe(0)
+    const visitId = String(visit.appointment_id)
+    expect(await fetchAppointmentById(userId, visitId)).toMatchObject({
+      client: { full_name: 'Mia', email, blocked: true },
+    })
+    const gone = { kind: 'gone' }
+    await expect(updateClient(userId, id, { full_name: 'Mia S.' })).rejects.toMatchObject(gone)
+    await expect(saveClientNotes(userId, id, 'Late', '')).rejects.toMatchObject(gone)
+
+    if (way === 'by hand') {
+      expect(await addClient(userId, { ...mia, notes: '' }, randomUUID())).toMatchObject({ is_new: true })
+    } else if (way === 'by import') {
+      const options = { signal: new AbortController().signal, onProgress() {} }
+      await importContacts(userId, [{ id: '1', name: 'Mia', phoneNumber: mia.phone }], options)
+    } else {
+      const asked = await fetchInboxAppointment(userId, visitId)
+      if (!asked) throw new Error('The request is missing in the inbox.')
+      await confirmAppointment(asked, userId)
+    }
+    expect(await onlyClient(userId)).toMatchObject({
+      client_id: id,
+      full_name: 'Mia',
+      email,
+      blocked: true,
+      notes: '',
+    })
+  },
+)
 
 test('a long client book is read completely, sorted by name, with one request for each page', async () => {
   const people = Array.from({ length: 2000 }, (_, n) => `Client ${String(2000 - n).padStart(4, '0')}`)

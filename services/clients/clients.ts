@@ -39,6 +39,7 @@ export const fetchClients = (userId: string): Promise<ClientRecord[]> =>
           countOnce(from),
         )
         .eq('user_id', userId)
+        .eq('removed', false)
         .order('client')
         .range(from, to)
         .throwOnError(),
@@ -68,12 +69,15 @@ export const addClient = (userId: string, added: NewClient, draftKey: string) =>
     return data
   })
 
-/** The client only leaves her book. It is fine if they are no longer in it. */
+/**
+ * The client only leaves her book: visits and messages keep the name and address, and a block stays. It is fine if they
+ * are no longer in it.
+ */
 export const removeClient = (userId: string, clientId: number): Promise<void> =>
   operation('removeClient', { userId, clientId }, async () => {
     await supabase
       .from('client_beautician')
-      .delete()
+      .update({ removed: true, notes: '' })
       .eq('user_id', userId)
       .eq('client', clientId)
       .throwOnError()
@@ -117,6 +121,7 @@ export const updateClient = (
       .update(changes)
       .eq('user_id', userId)
       .eq('client', clientId)
+      .eq('removed', false)
       .select('id')
       .throwOnError()
     if (!data.length) throw notInList()
@@ -141,7 +146,7 @@ export const saveClientNotes = (
     return saved.notes
   })
 
-/** Returns false when the client isn't in her book. */
+/** Also works for a client whom she has removed. Returns false when the client never was in her book. */
 export const setClientBlocked = (userId: string, clientId: number, blocked: boolean): Promise<boolean> =>
   operation('setClientBlocked', { userId, clientId, blocked }, async () => {
     const { data } = await supabase

@@ -82,6 +82,7 @@ export const countClients = (userId: string): Promise<number> =>
       .from('client_beautician')
       .select('id', { count: 'exact', head: true })
       .eq('user_id', userId)
+      .eq('removed', false)
       .throwOnError()
     return count ?? 0
   })

@@ -63,7 +63,7 @@ const tables: { [T in keyof Tables]: [Rights, (her: Professional) => Tables[T]['
   ],
   client_info: [{ read: true }, ({ n }) => ({ client_id: n, phone_number: `1555000${n}` })],
   client_beautician: [
-    { read: true, add: true, edit: 'full_name notes blocked email', remove: true },
+    { read: true, add: true, edit: 'full_name notes blocked email removed', remove: true },
     ({ id, n }) => ({ id: n, user_id: id, client: n }),
   ],
   client_lookups: [{}, ({ id, n }) => ({ user_id: id, client_id: n })],

@@ -228,7 +228,7 @@ test('she reads why a client whom she has removed cannot be edited', async ({ op
   const page = await openApp(list)
   const { data: link } = await server
     .from('client_beautician')
-    .delete()
+    .update({ removed: true })
     .eq('full_name', 'Amara Okafor')
     .select('client')
     .single()
