@@ -18,7 +18,7 @@ import type { TimeSpan } from '@/utils/overlaps'
 import type { SeenVisit } from '@/utils/visit-changes'
 import { answerFor } from './answer-for'
 import { refreshAppointments, showSavedNotes } from './appointments'
-import { showChanged, showSaved } from './inbox'
+import { showChanged, showSavedVisit } from './inbox'
 
 type Booking = TimeSpan & {
   client: AppointmentClient
@@ -71,7 +71,7 @@ export const changeAppointment = (
   id: string,
   changes: BookingChanges,
   seen: string,
-): Promise<void> => showSaved(userId, id, changeBooking(userId, id, changes, seen))
+): Promise<void> => showSavedVisit(userId, id, changeBooking(userId, id, changes, seen))
 
 /** Fails if the appointment was cancelled after she saw it with this status. */
 export const moveAppointment = (
@@ -80,18 +80,18 @@ export const moveAppointment = (
   time: TimeSpan,
   seen: string,
   notice: DueNotice | null,
-): Promise<void> => showSaved(userId, id, updateAppointment(id, { ...time, due_notice: notice }, seen))
+): Promise<void> => showSavedVisit(userId, id, updateAppointment(id, { ...time, due_notice: notice }, seen))
 
 export const cancelAppointment = (
   userId: string,
   id: string,
   reason: string,
   notice: DueNotice | null,
-): Promise<void> => showSaved(userId, id, cancel(id, reason, notice))
+): Promise<void> => showSavedVisit(userId, id, cancel(id, reason, notice))
 
 /** For a visit that the client paid outside the app. */
 export const markAsPaid = (userId: string, id: string, status: string): Promise<void> =>
-  showSaved(userId, id, markPaid(id, status))
+  showSavedVisit(userId, id, markPaid(id, status))
 
 const marks = {
   'no-show': markAppointmentAsNoShowOnly,
@@ -100,7 +100,7 @@ const marks = {
 
 /** Records why a visit didn't take place, without charging a fee. `seen` is the visit as she saw it. */
 export const markAsMissed = (userId: string, id: string, why: FeeKind, seen?: SeenVisit): Promise<void> =>
-  showSaved(userId, id, marks[why](id, seen))
+  showSavedVisit(userId, id, marks[why](id, seen))
 
 /** Saves her notes. `before` is what they said when she started to edit them. */
 export async function changeNotes(userId: string, id: string, notes: string, before: string): Promise<void> {

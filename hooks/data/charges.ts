@@ -13,7 +13,7 @@ import { type Cents, calculateTotal, type FeePreference, formatMoney } from '@/u
 import type { SeenVisit } from '@/utils/visit-changes'
 import { refreshMoney } from './balance'
 import { feePreferenceQuery, policiesQuery } from './booking-rules'
-import { showSaved } from './inbox'
+import { showSavedVisit } from './inbox'
 import { queryClient } from './query-client'
 
 /** Whether the client has paid this charge for an appointment, and any link that is still unpaid. */
@@ -37,7 +37,7 @@ async function showCharged(
 ): Promise<ChargeOutcome> {
   const { queryKey } = attemptsQuery(userId, id, kind)
   try {
-    const outcome = await showSaved(userId, id, charging)
+    const outcome = await showSavedVisit(userId, id, charging)
     if (typeof outcome === 'object') {
       // The new link replaces older ones, so it has to show even if the refresh fails.
       const unpaid = { payment_link: outcome.paymentUrl }

@@ -101,7 +101,7 @@ function refreshClient(userId: string, clientId: number): void {
   showAllChanged(userId)
 }
 
-function showSaved(userId: string, clientId: number, changes: Partial<ClientRecord>): void {
+function showSavedClient(userId: string, clientId: number, changes: Partial<ClientRecord>): void {
   const { queryKey } = clientQuery(userId, clientId)
   queryClient.setQueryData(queryKey, client => client && { ...client, ...changes })
   refreshClient(userId, clientId)
@@ -122,7 +122,7 @@ export function useClientChange(clientId: number) {
               ...changes,
               notes: await answerFor(userId, saveClientNotes(userId, clientId, notes, notesBefore)),
             }
-      showSaved(userId, clientId, saved)
+      showSavedClient(userId, clientId, saved)
     },
     onError(error) {
       // Perhaps only the answer was lost.
@@ -136,7 +136,7 @@ export function useClientChange(clientId: number) {
 export async function changeBlocked(userId: string, clientId: number, blocked: boolean): Promise<boolean> {
   try {
     const isDone = await answerFor(userId, setClientBlocked(userId, clientId, blocked))
-    if (isDone) showSaved(userId, clientId, { blocked })
+    if (isDone) showSavedClient(userId, clientId, { blocked })
     return isDone
   } catch (error) {
     refreshClient(userId, clientId)

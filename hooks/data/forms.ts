@@ -31,7 +31,7 @@ const refreshForms = (userId: string): Promise<void> => queryClient.invalidateQu
  * Waits until a form or a question is saved and her forms show it. `apply` makes a change show even if they can't be read
  * again. Otherwise the next edit would start from the old copy and undo it.
  */
-async function showSaved<Saved>(
+async function showSavedForms<Saved>(
   userId: string,
   saving: Promise<Saved>,
   apply?: (all: BookingForms) => BookingForms,
@@ -50,20 +50,20 @@ async function showSaved<Saved>(
 
 /** Adds a form. Trying again with the same draft key doesn't add a second one. */
 export const addForm: typeof createForm = (userId, draftKey, ...form) =>
-  showSaved(userId, createForm(userId, draftKey, ...form))
+  showSavedForms(userId, createForm(userId, draftKey, ...form))
 
 export const changeForm: typeof updateForm = (userId, formId, fields, ...questions) =>
-  showSaved(userId, updateForm(userId, formId, fields, ...questions), all => ({
+  showSavedForms(userId, updateForm(userId, formId, fields, ...questions), all => ({
     ...all,
     forms: all.forms.map(one => (one.form_id === formId ? { ...one, ...fields } : one)),
   }))
 
 /** Adds a question. Trying again with the same draft key doesn't add a second one. */
 export const addQuestion: typeof createQuestion = (userId, draftKey, fields) =>
-  showSaved(userId, createQuestion(userId, draftKey, fields))
+  showSavedForms(userId, createQuestion(userId, draftKey, fields))
 
 export const changeQuestion: typeof updateQuestion = (userId, question, changes) =>
-  showSaved(userId, updateQuestion(userId, question, changes), all => ({
+  showSavedForms(userId, updateQuestion(userId, question, changes), all => ({
     ...all,
     questions: all.questions.map(one => (one.id === question.id ? { ...one, ...changes } : one)),
   }))

@@ -117,7 +117,7 @@ export function showChanged(userId: string, ids: string[], isNews = false): void
 }
 
 /** Waits for a change to one appointment to be saved, and then refreshes that appointment. */
-export async function showSaved<Result>(
+export async function showSavedVisit<Result>(
   userId: string,
   id: string,
   saving: Promise<Result>,

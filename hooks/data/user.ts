@@ -19,7 +19,7 @@ export const userQuery = (userId: string | null) =>
   )
 
 /** Waits until fields of her row are saved, and shows them. */
-async function showSaved(userId: string, saving: Promise<Partial<User>>): Promise<void> {
+async function showSavedAccount(userId: string, saving: Promise<Partial<User>>): Promise<void> {
   const { queryKey } = userQuery(userId)
   try {
     const saved = await saving
@@ -32,7 +32,7 @@ async function showSaved(userId: string, saving: Promise<Partial<User>>): Promis
 
 /** Saves fields of her row and shows them. */
 export const changeAccount = (userId: string, fields: Partial<Row<'users'>>): Promise<void> =>
-  showSaved(
+  showSavedAccount(
     userId,
     changeUser(userId, fields).then(() => fields),
   )
@@ -46,7 +46,7 @@ export const changeBusinessNumber = (userId: string, phone_number: string): Prom
 
 /** Uploads a new profile picture and shows it. */
 export const changePicture = (userId: string, png: ArrayBuffer): Promise<void> =>
-  showSaved(
+  showSavedAccount(
     userId,
     uploadAvatar(userId, `${userId}/${Date.now()}.png`, png, 'image/png').then(avatar_url => ({
       avatar_url,
@@ -55,7 +55,7 @@ export const changePicture = (userId: string, png: ArrayBuffer): Promise<void> =
 
 /** Saves fields of her page's design. The rest of it stays as it is. */
 export const changeDesign = (userId: string, fields: DesignFields): Promise<void> =>
-  showSaved(
+  showSavedAccount(
     userId,
     saveDesign(userId, fields).then(design => ({ design })),
   )
