@@ -6,7 +6,7 @@ import { cents, formatMoney } from '@/utils/money'
 import { StepButton } from '../ui/buttons/step-button'
 import { Field } from '../ui/fields/field'
 import { ThemedText } from '../ui/text/themed-text'
-import type { AddOnQuantities, OfferedAddOn, OfferedAddOns } from './choice'
+import { type AddOnQuantities, type OfferedAddOn, type OfferedAddOns, withoutRepeats } from './choice'
 
 type Props = {
   /** The chosen services. */
@@ -18,7 +18,7 @@ type Props = {
 
 /** Lets her choose add-ons for the chosen services. Draws nothing if those services have none. */
 export function AppointmentAddOns({ services, offered, value, onChange }: Props) {
-  const withAddOns = services.filter(({ service_id }) => offered[service_id]?.length)
+  const withAddOns = withoutRepeats(services).filter(({ service_id }) => offered[service_id]?.length)
   if (!withAddOns.length) return null
 
   const change = (serviceId: number, addOnId: string, quantity: number) => {

@@ -25,8 +25,8 @@ export const servicesOf = (choice: AppointmentServiceDetails | null): BookedServ
   choice?.type === 'Service' ? choice.data : []
 
 /**
- * Splits a choice into what can be saved and the names of what has left her menu since it was chosen. What was booked
- * before it left the menu can stay.
+ * Splits a choice that was refused into what can be saved and the names of what has left her menu since it was chosen.
+ * What was booked before it left the menu can stay, but if nothing else is missing, it has left the visit as well.
  */
 export function splitByMenu(
   choice: AppointmentServiceDetails | null,
@@ -39,12 +39,11 @@ export function splitByMenu(
     return isThere ? { left: choice, gone: [] } : { left: null, gone: [choice.data.name] }
   }
   const chosen = servicesOf(choice)
-  const data = chosen.filter(
-    one => one.service_id < 0 || menu.services.some(({ service_id }) => service_id === one.service_id),
-  )
-  if (data.length === chosen.length) return { left: choice, gone: [] }
-  const gone = chosen.filter(one => !data.includes(one)).map(({ name }) => name)
-  return { left: data.length ? { type: 'Service', data } : null, gone }
+  const missing = chosen.filter(one => menu.services.every(({ service_id }) => service_id !== one.service_id))
+  const lately = missing.filter(({ service_id }) => service_id > 0)
+  const gone = lately.length ? lately : missing
+  const data = chosen.filter(one => !gone.includes(one))
+  return { left: data.length ? { type: 'Service', data } : null, gone: gone.map(({ name }) => name) }
 }
 
 /** An add-on that she can choose, with its price, length and highest quantity. */
@@ -52,6 +51,12 @@ export type OfferedAddOn = Pick<
   AddOnRecord,
   'id' | 'name' | 'description' | 'price_cents' | 'duration_minutes' | 'max_quantity'
 >
+
+/** Add-ons belong to a service, so one that is booked twice has them once. */
+export const withoutRepeats = (services: BookedService[]): BookedService[] =>
+  services.filter(
+    (one, place) => services.findIndex(({ service_id }) => service_id === one.service_id) === place,
+  )
 
 /** The add-ons to choose from, by service id. */
 export type OfferedAddOns = Record<number, OfferedAddOn[]>
@@ -88,7 +93,7 @@ export const addOnLines = (
   quantities: AddOnQuantities,
   offered: OfferedAddOns,
 ): AddOnLine[] =>
-  servicesOf(choice).flatMap(({ service_id }) =>
+  withoutRepeats(servicesOf(choice)).flatMap(({ service_id }) =>
     Object.entries(quantities[service_id] ?? {}).flatMap(([add_on_id, quantity]) => {
       const addOn = offered[service_id]?.find(({ id }) => id === add_on_id)
       if (!addOn) return []

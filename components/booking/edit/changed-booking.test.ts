@@ -126,11 +126,18 @@ test.each<[string, Edit, Edit, object]>([
   expect(changedBooking(appointment, edit, [gloss], sent).changes).toEqual(changes)
 })
 
+test('a service that is booked twice keeps one add-on', () => {
+  const visit = { ...appointment, service: services(cut, cut) }
+  const { changes } = changedBooking(visit, { service: services(cut, cut, perm) }, [gloss])
+  expect(changes).toEqual({ duration: 190, price: 123.5, service: services(cut, cut, perm) })
+})
+
 test('a package set back after a lost answer has its add-ons again', () => {
   const service = { type: 'Package' as const, data: both }
   const visit = { ...appointment, service }
   const { changes: sent } = changedBooking(visit, { service: services(perm) }, [])
-  expect(changedBooking(visit, { service }, [], sent).changes).toEqual({
+  const edit = { service, addOns: { 2: { mask: 1 } } }
+  expect(changedBooking(visit, edit, [mask], sent).changes).toEqual({
     duration: 75,
     price: 72.5,
     service,

@@ -94,9 +94,9 @@ export function changedBooking(
   const ofAll = keepsOfAll ? addOns.filter(({ service_id }) => service_id === null) : []
 
   const hasOtherService = describeChoice(service) !== describeChoice(appointment.service)
-  // What she hasn't touched stays as it is, also where nothing could be chosen, as with a package.
-  const lines: AddOnLine[] =
-    hasOtherService || edit.addOns ? [...ofAll, ...addOnLines(service, quantities, offered)] : addOns
+  // What she hasn't touched stays as it is. With a package, she can't touch any.
+  const hasChosen = hasOtherService || (edit.addOns !== undefined && service?.type === 'Service')
+  const lines: AddOnLine[] = hasChosen ? [...ofAll, ...addOnLines(service, quantities, offered)] : addOns
   const hasOtherAddOns = describeAddOns(lines) !== describeAddOns(addOns)
   const isOther = hasOtherService || hasOtherAddOns
   const length = getDurationMinutes(start_time, end_time)
