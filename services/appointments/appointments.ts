@@ -320,9 +320,8 @@ async function mark(
   const { data } = await supabase
     .from('appointments')
     .update(values)
-    .match({ appointment_id: Number(appointmentId), user_id: signedInUser(), ...time })
+    .match({ appointment_id: Number(appointmentId), user_id: signedInUser(), paid, ...time })
     .in('status', allowed)
-    .in('paid', [false, paid])
     .select('appointment_id')
     .throwOnError()
   if (data.length) return

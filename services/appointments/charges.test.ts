@@ -7,6 +7,7 @@ import {
   type AppointmentRecord,
   type BookedService,
   fetchAppointmentById,
+  markAppointmentAsLateCancellation,
   markAppointmentAsNoShowOnly,
   markAsPaid,
 } from './appointments'
@@ -161,6 +162,14 @@ test.each([
     expect(await statusOf(seen)).not.toBe('no-show')
   },
 )
+
+test('nobody says that credits stay with her when the client has withdrawn and got them back', async () => {
+  const { id } = await book()
+  const withdrawn = { status: 'cancelled', paid: false }
+  await sandbox.server.from('appointments').update(withdrawn).eq('appointment_id', Number(id)).throwOnError()
+  const seen = { status: 'active', paid: true }
+  await expect(markAppointmentAsLateCancellation(id, seen)).rejects.toThrow('changed in the meantime')
+})
 
 test('there is one fee a visit, and a cancelled visit that is paid by hand stays cancelled', async () => {
   const appointment = await book()

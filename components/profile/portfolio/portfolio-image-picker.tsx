@@ -6,6 +6,7 @@ import { uploadPhotos } from '@/hooks/data/portfolio'
 import { useUserId } from '@/hooks/data/user'
 import { showAlert } from '@/platform/alert'
 import { type ImagePickerAsset, mayPickPhotos, pickPhotos } from '@/platform/photo-picker'
+import { currentUserId } from '@/platform/session'
 import { logAppError } from '@/services/backend/log'
 import { Pressable } from '../../ui/buttons/pressable'
 import { ThemedText } from '../../ui/text/themed-text'
@@ -25,9 +26,10 @@ function startUpload(userId: string, photos: ImagePickerAsset[]): Upload {
       () =>
         toJpeg(uri),
   )
+  const isOver = () => isGivenUp || currentUserId() !== userId
   return {
-    addresses: uploadPhotos(userId, readers, () => isGivenUp).catch(error => {
-      if (isGivenUp) return null
+    addresses: uploadPhotos(userId, readers, isOver).catch(error => {
+      if (isOver()) return null
       void logAppError(error, 'uploadImages', 'PortfolioImagePicker', userId)
       showAlert('Error', 'Failed to process images')
       return []
