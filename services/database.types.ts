@@ -458,6 +458,7 @@ export type Database = {
           blocked: boolean
           client: number
           draft_key: string | null
+          earlier: Json | null
           email: string | null
           full_name: string | null
           id: number
@@ -469,6 +470,7 @@ export type Database = {
           blocked?: boolean
           client: number
           draft_key?: string | null
+          earlier?: Json | null
           email?: string | null
           full_name?: string | null
           id?: number
@@ -480,6 +482,7 @@ export type Database = {
           blocked?: boolean
           client?: number
           draft_key?: string | null
+          earlier?: Json | null
           email?: string | null
           full_name?: string | null
           id?: number

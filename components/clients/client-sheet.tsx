@@ -116,7 +116,7 @@ export function ClientSheet({ id, client, isLoaded, startsEditing }: Props) {
                 ))}
               {isEditing && (
                 <View style={[styles.end, form.isSaving && styles.resting]}>
-                  <DeleteButton clientId={id} />
+                  <DeleteButton clientId={id} onDeleted={form.cancel} />
                 </View>
               )}
             </>
@@ -192,12 +192,11 @@ const Title = ({ text }: { text: string }) => (
   </ThemedText>
 )
 
-function DeleteButton({ clientId }: { clientId: number }) {
-  const leave = useLeave()
+function DeleteButton({ clientId, onDeleted }: { clientId: number; onDeleted(): void }) {
   const { mutate, isPending } = useRemoveClient()
   const onSuccess = () => {
     showAlert('Deleted', 'Client removed successfully.')
-    leave()
+    onDeleted()
   }
   const ask = () =>
     showAlert('Delete Client', 'Are you sure you want to delete this client?', [

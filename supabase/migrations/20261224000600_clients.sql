@@ -25,6 +25,8 @@ create table api.client_beautician (
   draft_key uuid,
   email text,
   removed boolean not null default false,
+  -- The removed row whose place this one has taken.
+  earlier jsonb,
   unique (user_id, client),
   unique (user_id, draft_key)
 );
@@ -48,6 +50,7 @@ begin
   if found then
     new.blocked := new.blocked or earlier.blocked;
     new.email := coalesce(new.email, earlier.email);
+    new.earlier := to_jsonb(earlier) - '{draft_key,earlier}'::text[];
   end if;
   return new;
 end
@@ -154,13 +157,20 @@ create function api.add_client(
 language plpgsql set search_path = '' as $$
 declare
   me text := auth.jwt()->>'sub';
+  mistaken api.client_beautician;
 begin
   client_id := api.find_or_create_client(p_phone_number);
-  delete from api.client_beautician where user_id = me and draft_key = p_draft_key and client <> client_id;
+  delete from api.client_beautician where user_id = me and draft_key = p_draft_key and client <> client_id
+  returning * into mistaken;
+  -- Somebody whom she had removed before is so again, and perhaps blocked.
+  if mistaken.earlier is not null then
+    insert into api.client_beautician
+    select * from jsonb_populate_record(null::api.client_beautician, mistaken.earlier);
+  end if;
   insert into api.client_beautician as link (user_id, client, draft_key, full_name, email, notes)
   values (me, client_id, p_draft_key, p_full_name, nullif(p_email, ''), p_notes)
   on conflict (user_id, client) do update
-  set full_name = excluded.full_name, email = excluded.email, notes = excluded.notes
+  set full_name = excluded.full_name, email = coalesce(excluded.email, link.earlier->>'email'), notes = excluded.notes
   where link.draft_key = excluded.draft_key;
   is_new := found;
   return next;

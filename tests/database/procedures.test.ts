@@ -152,6 +152,24 @@ describe('add_client', () => {
     expect(await add(first, '15550004442', 'Ida K.')).toEqual([{ is_new: true }])
     expect(await book()).toEqual([{ full_name: 'Ida K.', email: null }])
   })
+
+  test('however often it is repeated or corrected, a removed client stays known and blocked', async () => {
+    await add(randomUUID(), '15550004441', 'Ida')
+    await db.exec(`update api.client_beautician set email = 'ida@mail.test', blocked = true, removed = true`)
+    const key = randomUUID()
+    for (const _ of [1, 2]) {
+      await add(key, '15550004441', 'Zoe')
+      expect(await book()).toEqual([{ full_name: 'Zoe', email: 'ida@mail.test' }])
+    }
+    await add(key, '15550004442', 'Zoe')
+    const { rows } = await db.query(
+      'select full_name, email, blocked, removed from api.client_beautician order by full_name',
+    )
+    expect(rows).toEqual([
+      { full_name: 'Ida', email: 'ida@mail.test', blocked: true, removed: true },
+      { full_name: 'Zoe', email: null, blocked: false, removed: false },
+    ])
+  })
 })
 
 test('import_clients takes at most 1,000 contacts', async () => {
