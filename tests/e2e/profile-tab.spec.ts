@@ -69,7 +69,8 @@ test('what she changes in her menu is on her page at once, and on the page that 
   await expect(button(page, 'Options for Consultation')).toBeVisible()
   await allAnswered()
   const reads: string[] = []
-  page.on('request', request => request.url().includes('/rest/v1/') && reads.push(request.url()))
+  // The app starts anew here, and then always writes where her push messages go.
+  page.on('request', request => /rest\/v1\/(?!push_tokens)/.test(request.url()) && reads.push(request.url()))
   await openInApp(page, profile)
   await tab(page, 'Pricing').click()
   await expect(entry).toHaveAccessibleName(/\$25$/)
