@@ -157,9 +157,9 @@ describe('add_client', () => {
     await add(randomUUID(), '15550004441', 'Ida')
     await db.exec(`update api.client_beautician set email = 'ida@mail.test', blocked = true, removed = true`)
     const key = randomUUID()
-    for (const _ of [1, 2]) {
-      await add(key, '15550004441', 'Zoe')
-      expect(await book()).toEqual([{ full_name: 'Zoe', email: 'ida@mail.test' }])
+    for (const full_name of ['Zoe', 'Zoe B.']) {
+      await add(key, '15550004441', full_name)
+      expect(await book()).toEqual([{ full_name, email: 'ida@mail.test' }])
     }
     await add(key, '15550004442', 'Zoe')
     const { rows } = await db.query(
