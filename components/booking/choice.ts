@@ -24,6 +24,12 @@ export const bookablePackages = ({ packages, schoolPackages }: Menu): PackageRec
 export const servicesOf = (choice: AppointmentServiceDetails | null): BookedService[] =>
   choice?.type === 'Service' ? choice.data : []
 
+/** Add-ons belong to a service, so one that is booked twice has them once. */
+export const withoutRepeats = (services: BookedService[]): BookedService[] =>
+  services.filter(
+    (one, place) => services.findIndex(({ service_id }) => service_id === one.service_id) === place,
+  )
+
 /**
  * Splits a choice that was refused into what can be saved and the names of what has left her menu since it was chosen.
  * What was booked before it left the menu can stay, but if nothing else is missing, it has left the visit as well.
@@ -51,12 +57,6 @@ export type OfferedAddOn = Pick<
   AddOnRecord,
   'id' | 'name' | 'description' | 'price_cents' | 'duration_minutes' | 'max_quantity'
 >
-
-/** Add-ons belong to a service, so one that is booked twice has them once. */
-export const withoutRepeats = (services: BookedService[]): BookedService[] =>
-  services.filter(
-    (one, place) => services.findIndex(({ service_id }) => service_id === one.service_id) === place,
-  )
 
 /** The add-ons to choose from, by service id. */
 export type OfferedAddOns = Record<number, OfferedAddOn[]>
