@@ -1,6 +1,7 @@
 import { queryOptions, useQuery } from '@tanstack/react-query'
 import { fetchBusinessHours, lastBusinessHours, saveBusinessHours } from '@/services/appointments/hours'
 import { type BusinessHoursMap, toHoursMap } from '@/utils/weekly-hours'
+import { useRefreshOnReturn } from '../use-refresh-on-return'
 import { useAskAgain } from './ask-again'
 import { kept } from './last-answer'
 import { queryClient } from './query-client'
@@ -35,11 +36,9 @@ export async function changeBusinessHours(userId: string, days: Partial<Business
 
 /** Her opening hours by weekday. Until they are known, every day counts as open. */
 export function useBusinessHours(userId: string) {
-  const { data, isLoading, error, refetch } = useQuery({
-    ...businessHoursQuery(userId),
-    staleTime: Number.POSITIVE_INFINITY,
-    refetchInterval: useAskAgain(),
-  })
+  const query = businessHoursQuery(userId)
+  const { data, isLoading, error, refetch } = useQuery({ ...query, refetchInterval: useAskAgain() })
+  useRefreshOnReturn(query.queryKey)
   return {
     businessHours: data ?? {},
     /** False until her hours have been read for the first time. */

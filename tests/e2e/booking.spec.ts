@@ -98,6 +98,24 @@ test('a service that is deleted while she books it leaves the sheet', async ({ o
   await expect(page.getByRole('dialog', { name: 'Appointment Created!' })).toBeVisible()
 })
 
+test('a day that she has closed on another phone offers no times', async ({
+  openApp,
+  page,
+  server,
+  allAnswered,
+}) => {
+  await page.clock.install()
+  await openApp('/main/to-do')
+  await expect(button(page, 'Add')).toBeVisible()
+  await allAnswered()
+  await server.from('business_hours').delete().neq('id', 0).throwOnError()
+  await page.clock.runFor('01:10')
+  await button(page, 'Add').click()
+  await button(page, 'Add appointment').click()
+  await choose(page, 'Select a service or package', /^Signature Cut/, 'checkbox')
+  await expect(page.getByText('No business hours scheduled for this day')).toBeVisible()
+})
+
 test('after a lost answer another try moves the same appointment', async ({ openApp, server }) => {
   const page = await openApp(sheet)
   // She has removed the address that the client entered.

@@ -1,9 +1,6 @@
-import { useFocusEffect } from 'expo-router'
-import { type ReactNode, useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { type LayoutChangeEvent, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { eventEmitter } from '@/actions/schedule-events'
-import { refreshBusinessHours } from '@/hooks/data/business-hours'
-import { useUserId } from '@/hooks/data/user'
 import { minutesOfDay } from '@/utils/dates'
 import { Pager, type PagerState } from './pager'
 
@@ -20,10 +17,6 @@ export const useHourHeight = (height: number) => height * Math.max(1, useWindowD
 
 /** Pages of hours that scroll up and down together. The grid opens one hour before now. */
 export function HourGrid({ pager, hourHeight, beside, children }: Props) {
-  const userId = useUserId()
-  // Her hours may have been changed on another device.
-  useFocusEffect(useCallback(() => void refreshBusinessHours(userId), [userId]))
-
   const scroller = useRef<ScrollView>(null)
   const [firstHour] = useState(() => Math.max(0, new Date().getHours() - 1))
   /** Where the window should begin, in points. */
