@@ -80,9 +80,11 @@ export function TextSettingsScreen() {
 
   // A balance that can't be read doesn't count as empty: the server sends no unpaid texts anyway.
   const isEmpty = balance.data !== undefined && textsLeft(cents(balance.data?.balance ?? 0)) === 0
+  const isReloaded = balance.data?.auto_reload_enabled === true
+  const warning = `Your text balance is 0. ${isReloaded ? onlyReload : noTexts}`
 
   const switchAll = (enabled: boolean) => {
-    if (!enabled || !isEmpty) return change({ enabled })
+    if (!enabled || !isEmpty || isReloaded) return change({ enabled })
     showAlert('No Balance', 'You need to add text credits before enabling text notifications.', [
       { text: 'Cancel', style: 'cancel' },
       { text: 'Add Balance', onPress: addBalance },
@@ -101,10 +103,10 @@ export function TextSettingsScreen() {
           style={styles.withoutLine}
         />
         {isEmpty && (
-          <Pressable label={emptyWarning} haptic onPress={addBalance} style={styles.warning}>
+          <Pressable label={warning} haptic onPress={addBalance} style={styles.warning}>
             <Feather name="alert-triangle" size={16} color={Colors.warningDark} />
             <ThemedText type="small" color="warningDark" style={styles.warningText}>
-              {emptyWarning}
+              {warning}
             </ThemedText>
             <Feather name="chevron-right" size={18} color={Colors.warningDark} />
           </Pressable>
@@ -137,7 +139,9 @@ export function TextSettingsScreen() {
   )
 }
 
-const emptyWarning = 'Your text balance is 0. No texts will be sent until you add credits.'
+const noTexts = 'No texts will be sent until you add credits.'
+// The server buys texts before it sends the next one. So a balance of 0 often means that her card was declined.
+const onlyReload = "If auto-reload can't charge your card, no texts will be sent."
 
 const styles = StyleSheet.create({
   master: { paddingHorizontal: spacing.l, borderRadius: radius.l, backgroundColor: Colors.cardHighlight },

@@ -65,6 +65,23 @@ test('with an empty balance texts stay off until she has bought some', async ({ 
   await expect(page.getByRole('switch')).toBeChecked()
 })
 
+test('with auto-reload an empty balance keeps no texts off, but she is warned', async ({
+  openApp,
+  server,
+}) => {
+  const page = await openApp('/main/dashboard')
+  await server
+    .from('user_balances')
+    .update({ balance: 0, auto_reload_enabled: true, auto_reload_amount: 30 })
+    .not('user_id', 'is', null)
+    .throwOnError()
+  await server.from('sms_settings').update({ enabled: false }).not('user_id', 'is', null).throwOnError()
+  await page.goto(`${hub}/text-settings`)
+  await expect(button(page, /If auto-reload can't charge your card, no texts will be sent\.$/)).toBeVisible()
+  await page.getByRole('switch').click()
+  await expect(page.getByRole('switch')).toBeChecked()
+})
+
 test('settings that could not be read are not saved over', async ({ openApp, server }) => {
   const page = await openApp('/main/dashboard')
   const own = { appointment_reminder_text: 'See you soon!', fee_charged: null, rebooking_text: false }
