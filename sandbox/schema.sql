@@ -196,6 +196,7 @@ language sql stable as $$
     when now->>'date' <> seen->>'date' or now->>'start_time' <> left(seen->>'start_time', 5)
       then 'This appointment was moved to '
         || to_char((now->>'date')::date + (now->>'start_time')::time, 'FMMonth FMDD "at" FMHH12:MI AM') || '.'
+    when now->>'status' = 'active' and seen->>'status' <> 'active' then 'This appointment takes place after all.'
     when now->>'status' in ('active', seen->>'status') then null
     when now->>'status' = 'cancelled' and type <> 'late-cancellation' then 'This appointment was cancelled.'
     when now->>'status' = 'no-show' and type <> 'no-show' then 'This appointment was marked as a no-show.'
@@ -219,6 +220,11 @@ $$;
 
 create or replace function sandbox.follow_visit() returns trigger language plpgsql security definer as $$
 begin
+  -- A fee is asked for before the visit is marked, and no longer due if the visit is active again after that.
+  if old.status <> 'active' then
+    update sandbox.intents set seen = jsonb_set(seen, '{status}', to_jsonb(old.status))
+    where appointment_id = old.appointment_id and status = 'open';
+  end if;
   perform sandbox.end_what_is_not_due(old.appointment_id);
   return null;
 end $$;

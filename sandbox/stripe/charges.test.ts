@@ -213,6 +213,14 @@ test.each<[string, (id: number) => PromiseLike<unknown>, string[]]>([
   ['paid in cash', id => update(id, { paid: true }), []],
   ['cancelled', id => update(id, { status: 'cancelled' }), ['late-cancellation']],
   ['missed', id => update(id, { status: 'no-show' }), ['no-show']],
+  [
+    'missed, but takes place after all',
+    async id => {
+      await update(id, { status: 'no-show' })
+      await update(id, { status: 'active' })
+    },
+    [],
+  ],
   ['moved', id => update(id, { start_time: '12:00', end_time: '13:00' }), ['deposit', 'link', 'sheet']],
   ['deleted', id => sandbox.server.from('appointments').delete().eq('appointment_id', id).throwOnError(), []],
   ['extended', id => addOn(id), ['deposit', 'no-show', 'late-cancellation']],
