@@ -48,12 +48,20 @@ const screens = '/main/dashboard/appointments'
 /** What clients do on a professional's booking page. */
 export function createClientBookings(data: DataService, push: PushService) {
   const { server, sql } = data
-  const tell = (userId: string, title: string, body: string, appointment_id: number, screen: string) =>
+  const tell = (
+    userId: string,
+    title: string,
+    body: string,
+    appointment_id: number,
+    screen: string,
+    event?: 'appointment_cancelled',
+  ) =>
     push.send(userId, {
       title,
       body,
       data: {
         type: 'appointment',
+        ...(event && { event }),
         appointment_id,
         navigation: { target: `${screens}/${screen}`, params: { appointmentId: appointment_id } },
       },
@@ -205,7 +213,8 @@ export function createClientBookings(data: DataService, push: PushService) {
     const [withdrawn] = rows
     if (!withdrawn) return refuse(c, 404, 'This appointment does not exist, or is cancelled already.')
     const { user_id, full_name, appointment_id: id } = withdrawn
-    await tell(user_id, 'Booking cancelled', `${full_name} can't come after all.`, id, 'appointment-requests')
+    const body = `${full_name} can't come after all.`
+    await tell(user_id, 'Booking cancelled', body, id, 'appointment-requests', 'appointment_cancelled')
     return answer(c, { appointment_id: id })
   }
 

@@ -2,6 +2,7 @@ import { notifications } from '@/platform/notifications'
 import { currentUserId } from '@/platform/session'
 import { createDateFromParts, formatDateForDB, formatDisplayTime } from '@/utils/dates'
 import type { Days } from '@/utils/overlaps'
+import type { UnknownRecord } from '@/utils/records'
 import { operationsOf } from '../backend/operation'
 import { type AppointmentRecord, unknownClient } from './appointments'
 
@@ -32,17 +33,20 @@ export const scheduleReminders = (
   userId: string,
   days: Days,
   appointments: AppointmentRecord[],
-): Promise<void> => {
-  const run = lastRun.then(() =>
-    operation('scheduleReminders', { userId }, () => bringInLine(userId, days, appointments)),
-  )
+): Promise<void> =>
+  inTurn(() => operation('scheduleReminders', { userId }, () => bringInLine(userId, days, appointments)))
+
+function inTurn(work: () => Promise<void>): Promise<void> {
+  const run = lastRun.then(work)
   lastRun = run.catch(() => {})
   return run
 }
 
+const reminderPrefix = (userId: string) => `appointment-reminder-${userId}-`
+
 async function bringInLine(userId: string, days: Days, appointments: AppointmentRecord[]): Promise<void> {
   const areOf = (day: string) => days.from <= day && day <= days.to
-  const prefix = `appointment-reminder-${userId}-`
+  const prefix = reminderPrefix(userId)
   const wanted = new Map(
     appointments
       .filter(({ confirmed }) => confirmed)
@@ -78,6 +82,19 @@ async function bringInLine(userId: string, days: Days, appointments: Appointment
 
 const nameOf = ({ full_name }: AppointmentRecord['client']) =>
   !full_name.trim() || full_name === unknownClient ? 'Client' : full_name
+
+/**
+ * Call this with the data of each push message. If it says that a client has cancelled, the phone must not announce the
+ * visit, even if the app can't read the calendar now. Never fails, so that the message itself gets through.
+ */
+export const followCancellation = (userId: string, { event, appointment_id: id }: UnknownRecord) =>
+  event === 'appointment_cancelled'
+    ? inTurn(() =>
+        operation('followCancellation', { userId }, () =>
+          notifications.cancelReminder(`${reminderPrefix(userId)}${id}`),
+        ),
+      ).catch(() => {})
+    : undefined
 
 /** Call this when nobody is signed in on the phone any more. */
 export const cancelReminders = (): Promise<void> =>

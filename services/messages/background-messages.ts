@@ -3,6 +3,7 @@ import type { Press, PushMessage } from '@/platform/notifications/types'
 import { SimpleEventEmitter } from '@/utils/event-emitter'
 import { getPushIntent, type NavigationIntent } from '@/utils/notification-navigation'
 import { isRecord, parseJson } from '@/utils/records'
+import { followCancellation } from '../appointments/reminders'
 import { dropEntries, readText, writeText } from '../backend/device-store'
 import { breadcrumb, logAppError } from '../backend/log'
 import { callMakerApi } from '../backend/maker-api'
@@ -17,6 +18,8 @@ async function reportMessage({ messageId, notification, data = {} }: PushMessage
   const userId = (await readText('userId')) ?? null
   try {
     if (!userId) throw new Error('A message arrived while nobody is signed in.')
+    // First, since Android may end the app while the server is slow to answer.
+    await followCancellation(userId, data)
     const { badgeCount } = await callMakerApi('/notifications/background', {
       body: {
         userId,

@@ -94,6 +94,33 @@ describe('a message while the app is open', () => {
   })
 })
 
+test.each([
+  [
+    'in view',
+    async () => {
+      await signIn(maya)
+      return vi.mocked(phone.onMessage).mock.lastCall![0]
+    },
+  ],
+  [
+    'in the background',
+    async () => {
+      entries.set('userId', maya.userId)
+      handleBackgroundMessages()
+      return vi.mocked(phone.onBackgroundMessage).mock.lastCall![0]
+    },
+  ],
+])('with the app %s, a visit that the client cancels is not announced any more', async (_, start) => {
+  const receive = await start()
+  // She hears of the cancellation even so.
+  vi.mocked(phone.cancelReminder).mockRejectedValueOnce(new Error('Not now'))
+  const told = new Promise(resolve => subscribeToNotificationChanges(resolve))
+  const data = { event: 'appointment_cancelled', appointment_id: '7' }
+  await receive({ notification: { title: 'Booking cancelled' }, data })
+  expect(await told).toBe(maya.userId)
+  expect(phone.cancelReminder).toHaveBeenCalledExactlyOnceWith(`appointment-reminder-${maya.userId}-7`)
+})
+
 describe('messages on this phone', () => {
   test('every user gets a token that nobody else had', async () => {
     expect(await signIn(maya)).toBe(true)

@@ -5,6 +5,7 @@ import { currentUserId } from '@/platform/session'
 import { SimpleEventEmitter } from '@/utils/event-emitter'
 import { Failure } from '@/utils/failure'
 import type { UnknownRecord } from '@/utils/records'
+import { followCancellation } from '../appointments/reminders'
 import { breadcrumb, logAppError } from '../backend/log'
 import { operationsOf } from '../backend/operation'
 import { supabase } from '../backend/supabase'
@@ -106,6 +107,7 @@ const isStoredByServer = ({ notification_id, event, payment_id, paymentId, id }:
 
 async function receive(userId: string, message: PushMessage): Promise<void> {
   const { notification, data = {} } = message
+  void followCancellation(userId, data)
   if (!notification) return
   breadcrumb(`Notifications: message ${message.messageId} received`)
   const { title, body } = notification
