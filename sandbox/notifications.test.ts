@@ -357,3 +357,43 @@ test('after a visit, the client is invited once to come again', async () => {
   expect(await invite()).toEqual({ status: 'success', text: true })
   expect(await outbox()).toHaveLength(1)
 })
+
+const later = { date: '2020-03-15' }
+let lastNumber = 14155550200
+
+test.each<
+  [string, visit: object, other: { date: string; [column: string]: unknown } | null, isInvited: boolean]
+>([
+  ['the client came', {}, null, true],
+  ['the client came after an earlier visit', {}, { date: '2020-03-13' }, true],
+  ['it was cancelled', { status: 'cancelled' }, null, false],
+  ['the client missed it', { status: 'no-show' }, null, false],
+  ['another visit has followed', {}, later, false],
+  ['the client has asked for another', {}, { date: '2090-03-14', confirmed: false }, false],
+  ['another was cancelled', {}, { ...later, status: 'cancelled' }, true],
+  ['another was declined', {}, { ...later, confirmed: false, status_step: 'declined' }, true],
+])('whether a client is invited when %s', async (_, visit, other, isInvited) => {
+  const { server } = sandbox
+  const { userId: user_id } = maya
+  await server.from('user_balances').insert({ user_id, balance: 50 }).throwOnError()
+  const id = await book({ phone_number: String(++lastNumber) }, '2020-03-14')
+  const { data: row } = await server
+    .from('appointments')
+    .update({ confirmed: true, ...visit })
+    .eq('appointment_id', id)
+    .select('user_id, client, type, start_time, end_time, confirmed')
+    .single()
+    .throwOnError()
+  if (other)
+    await server
+      .from('appointments')
+      .insert({ ...row, ...other })
+      .throwOnError()
+  const reply = await sandbox.post(
+    '/notifications/appointment-rebooking-prompt',
+    { user_id, appointment_id: String(id) },
+    { authorization: `Bearer ${await maya.token()}` },
+  )
+  expect([reply.status, await reply.json()]).toEqual([200, { status: 'success', text: isInvited }])
+  expect(await outbox()).toHaveLength(isInvited ? 1 : 0)
+})

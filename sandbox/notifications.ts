@@ -151,17 +151,24 @@ export function notificationRoutes(data: DataService, messages: ClientMessages, 
   }
 
   // The app repeats this request until it succeeds. So a text that can't be sent must not count as a failure, but a
-  // visit that isn't over yet has to: her phone's clock may be ahead.
+  // visit that isn't over yet has to: her phone's clock may be ahead. Her copy of the calendar may be old, so it's decided
+  // here whether the client has come, and has no later visit yet.
   return routes.post('/appointment-rebooking-prompt', async c => {
     const appointment = await findAppointment(data, c.get('userId'), c.get('body').appointment_id)
     if (!appointment) return refuse(c, 404, 'This appointment does not exist.')
     // This machine's time zone counts as hers.
     const now = format(clock.now(), 'yyyy-MM-dd HH:mm:ss')
-    const { rows } = await sql.query('select from private.visits where appointment_id = $1 and ends <= $2', [
-      appointment.appointment_id,
-      now,
-    ])
-    if (!rows.length) return refuse(c, 409, 'This visit is not over yet.')
+    const { rows } = await sql.query<{ is_invited: boolean }>(
+      `select status = 'active' and not exists (
+         select from api.appointments later
+         where later.user_id = visit.user_id and later.client = visit.client and later.status = 'active'
+           and later.status_step is distinct from 'declined' and later.date + later.start_time > starts
+       ) as is_invited
+       from private.visits visit where appointment_id = $1 and ends <= $2`,
+      [appointment.appointment_id, now],
+    )
+    if (!rows[0]) return refuse(c, 409, 'This visit is not over yet.')
+    if (!rows[0].is_invited) return c.json({ status: 'success', text: false })
     const { sent } = await messages.text(appointment, 'rebooking_text', {
       type: 'rebooking_follow_up',
       body: 'Hi {{their_name}}, thank you for your visit! {{your_name}} would love to see you again. Shall we find a time?',
