@@ -153,6 +153,7 @@ export type Database = {
       appointment_services: {
         Row: {
           appointment_id: number
+          contents: Json | null
           duration: number | null
           id: number
           name: string | null
@@ -162,6 +163,7 @@ export type Database = {
         }
         Insert: {
           appointment_id: number
+          contents?: Json | null
           duration?: number | null
           id?: number
           name?: string | null
@@ -171,6 +173,7 @@ export type Database = {
         }
         Update: {
           appointment_id?: number
+          contents?: Json | null
           duration?: number | null
           id?: number
           name?: string | null

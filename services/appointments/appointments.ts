@@ -30,9 +30,12 @@ export type BookedService = MenuEntry & { service_id: number }
 
 /**
  * The id is text when read from the database, and a number when it comes from the service picker. It is negative for a
- * package that has left her menu.
+ * package that has left her menu. Its services are those that it had on the day of booking.
  */
-export type BookedPackage = MenuEntry & { id: string | number; services: BookedService[] }
+export type BookedPackage = MenuEntry & {
+  id: string | number
+  services: Pick<BookedService, 'service_id' | 'name' | 'price' | 'duration'>[]
+}
 
 /** What was booked. Prices are in dollars, durations in minutes, and both are those of the day of booking. */
 export type AppointmentServiceDetails =
@@ -95,7 +98,6 @@ export type AppointmentRecord = Pick<
 }
 
 const menuEntry = 'name, duration, price, menu_id, appointment_color, use_section_color'
-const service = `service:services(service_id, ${menuEntry})` as const
 
 /** Reads her appointments and everything that belongs to them in one request. */
 const readAppointments = (userId: string, options?: { count: 'exact' }) =>
@@ -105,8 +107,8 @@ const readAppointments = (userId: string, options?: { count: 'exact' }) =>
       `appointment_id, user_id, draft_key, client_id:client, date, start_time, end_time, type, notes, confirmed, paid, price, status, status_step,
       client:client_info(phone_number, full_name, email, links:client_beautician(full_name, email, blocked)),
       lines:appointment_services(
-        id, name, price, duration, ${service},
-        package:packages(id:package_id, ${menuEntry}, links:package_services(${service}))
+        id, name, price, duration, contents,
+        service:services(service_id, ${menuEntry}), package:packages(id:package_id, ${menuEntry})
       ),
       add_ons:appointment_add_ons(
         id, appointment_id, service_id, add_on_id, name, quantity, price_cents, duration_minutes, add_on(name, description)
@@ -118,7 +120,6 @@ const readAppointments = (userId: string, options?: { count: 'exact' }) =>
     .eq('user_id', userId)
     .gt('add_ons.quantity', 0)
     .order('id', { referencedTable: 'lines' })
-    .order('id', { referencedTable: 'lines.package.links' })
     .order('id', { referencedTable: 'add_ons' })
 
 type AppointmentRow = QueryData<ReturnType<typeof readAppointments>>[number]
@@ -145,13 +146,9 @@ function toService(line: Line): BookedService {
 }
 
 function toPackage(line: Line): BookedPackage {
-  if (!line.package) {
-    const left =
-      line.name === null ? unknownPackage : { ...unknownPackage, name: line.name, id: String(-line.id) }
-    return { ...left, ...agreedIn(line) }
-  }
-  const { id, links, ...entry } = line.package
-  const services = links.flatMap(link => link.service ?? [])
+  if (!line.package && line.name === null) return { ...unknownPackage, ...agreedIn(line) }
+  const { id, ...entry } = line.package ?? { ...unknown, id: -line.id, name: line.name ?? '' }
+  const services = (line.contents ?? []) as BookedPackage['services']
   return { ...entry, ...agreedIn(line), id: String(id), services }
 }
 

@@ -10,16 +10,7 @@ create function api.fetch_beautician_appointments_history_v1(
 language sql stable security definer set search_path = '' as $$
   select private.require_me(p_user_id);
 
-  -- Not materialized, so that each service is found by its id.
-  with menu as not materialized (
-    select service_id, json_build_object(
-      'service_id', service_id, 'name', name, 'price', price, 'duration', duration, 'menu_id', menu_id,
-      'appointment_color', appointment_color, 'use_section_color', use_section_color
-    ) as entry
-    from api.services
-    where user_id = p_user_id or school is not null
-  ),
-  history as (
+  with history as (
     select
       a.appointment_id as id, a.user_id, a.date, a.start_time, a.end_time, a.notes, a.price, a.paid, a.confirmed,
       a.has_user_read, a.created_at, a.status, a.status_step,
@@ -66,7 +57,6 @@ language sql stable security definer set search_path = '' as $$
         'appointment_color', s.appointment_color, 'use_section_color', coalesce(s.use_section_color, false)
       ) order by b.id), '[]') as entries
       from api.appointment_services b
-      -- Not from the menu above: an outer join would look through all of it for each appointment.
       left join api.services s on s.service_id = b.service_id and (s.user_id = p_user_id or s.school is not null)
       where b.appointment_id = a.appointment_id and coalesce(s.name, b.name) is not null
     ) services
@@ -75,12 +65,7 @@ language sql stable security definer set search_path = '' as $$
         'id', coalesce(k.package_id, -b.id), 'name', coalesce(k.name, b.name), 'price', b.price,
         'duration', b.duration, 'menu_id', k.menu_id,
         'appointment_color', k.appointment_color, 'use_section_color', coalesce(k.use_section_color, false),
-        'services', coalesce((
-          select json_agg(menu.entry order by s.id)
-          from api.package_services s
-          join menu using (service_id)
-          where s.package_id = k.package_id
-        ), '[]')
+        'services', coalesce(b.contents, '[]')
       ) as entry
       from api.appointment_services b
       left join api.packages k on k.package_id = b.package_id and (k.user_id = p_user_id or k.school is not null)
