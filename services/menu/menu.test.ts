@@ -364,6 +364,24 @@ describe('packages', () => {
     await packages.deletePackage(userId, package_id)
     await expect(packages.updatePackage(userId, package_id, { name: 'Gone' })).rejects.toThrow()
   })
+
+  test('an edit leaves out a service of the school that she has left', async () => {
+    const { server } = sandbox
+    const { userId: user_id } = await sandbox.signIn('academy@example.com')
+    const { data: braids } = await server
+      .from('services')
+      .insert({ user_id, name: 'Braids', school: 'Academy' })
+      .select()
+      .single()
+      .throwOnError()
+    const [cut, color] = [(await addService('Cut')).service_id, (await addService('Colour')).service_id]
+    await server.from('students').insert({ user_id: userId, school_name: 'Academy' }).throwOnError()
+    const ids = [braids.service_id, cut]
+    const { package_id } = await packages.createPackage(userId, fields, ids, randomUUID())
+    await server.from('students').delete().eq('user_id', userId).throwOnError()
+    await packages.updatePackage(userId, package_id, {}, { added: [color] })
+    expect(await load()).toMatchObject([{ services: [{ name: 'Cut' }, { name: 'Colour' }] }])
+  })
 })
 
 describe('add-ons', () => {

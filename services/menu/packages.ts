@@ -50,7 +50,8 @@ export const updatePackage = (
     if (added.length || removed.length) {
       const { data: parts } = await supabase
         .from('package_services')
-        .select('service_id')
+        // Those of a school that she has left can't be saved again.
+        .select('service_id, services!inner()')
         .eq('package_id', packageId)
         .order('id')
         .throwOnError()
