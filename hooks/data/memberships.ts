@@ -14,7 +14,8 @@ import type { ListChanges } from '@/utils/selection'
 import { useMenuChange } from './menu'
 import { useUserId } from './user'
 
-const coveredBy = ({ services }: Menu, ids: number[]): MembershipRecord['services'] =>
+/** Each service costs as many credits as in `plan`. Without that, or if it is new there, it costs its price of today. */
+export const coveredBy = ({ services }: Menu, ids: number[], plan?: MembershipRecord) =>
   services
     .filter(({ service_id }) => ids.includes(service_id))
     .map(({ service_id, name, price, duration }) => ({
@@ -22,7 +23,7 @@ const coveredBy = ({ services }: Menu, ids: number[]): MembershipRecord['service
       name,
       price,
       duration,
-      credit_cost: price,
+      credit_cost: plan?.services.find(one => one.service_id === service_id)?.credit_cost ?? price,
     }))
 
 /** Adds a plan. Trying again with the same draft key doesn't add a second one. */
@@ -84,7 +85,10 @@ export function useMembershipUpdate() {
       async save() {
         saved = await updateMembership(userId, membership_id, changes, serviceChanges)
       },
-      apply: menu => withChanges({ ...changes, services: coveredBy(menu, serviceIds) })(menu),
+      apply: menu => {
+        const plan = 'credits_per_cycle' in changes ? undefined : shown
+        return withChanges({ ...changes, services: coveredBy(menu, serviceIds, plan) })(menu)
+      },
       failureTitle: 'Unable to update membership',
       failure: ({ message }) => message,
     })

@@ -106,8 +106,9 @@ create policy read on api.membership_credit_ledger for select to authenticated u
 
 -- A plan and the services that it covers are saved together, so that none is ever sold that covers nothing. Without an
 -- id it is a new one, with its `membership_id` among the fields; columns that `p_fields` leaves out keep their value.
--- An older one covers what it holds by now, whoever changed it since she opened it, without the removed and with the
--- added; each service costs as many credits as its price is now.
+-- An older one covers what it holds by now, whoever changed it since she opened it, without the removed, those of a
+-- school that she has left, and with the added. A service costs as many credits as its price was when it came into the
+-- plan, or when she last changed the credits of a cycle.
 create function api.save_membership(
   p_fields jsonb,
   p_added_ids integer[],
@@ -142,16 +143,19 @@ begin
 
   -- Another try for a new one may come with other services.
   chosen := array(
-    select service_id from api.subscription_membership_services
+    select service_id from api.subscription_membership_services join api.services using (service_id)
     where membership_id = saved.membership_id and not is_new and service_id <> all (p_removed_ids)
+      and (user_id = me or school = private.my_school())
     union
     select unnest(p_added_ids)
   );
-  delete from api.subscription_membership_services where membership_id = saved.membership_id;
+  delete from api.subscription_membership_services
+  where membership_id = saved.membership_id and (service_id <> all (chosen) or p_fields ? 'credits_per_cycle');
   insert into api.subscription_membership_services (membership_id, service_id, credit_cost)
   select saved.membership_id, service_id, coalesce(price, 0) from api.services
-  where service_id = any (chosen) and (user_id = me or school = private.my_school());
-  get diagnostics covered = row_count;
+  where service_id = any (chosen) and (user_id = me or school = private.my_school())
+  on conflict do nothing;
+  select count(*) into covered from api.subscription_membership_services where membership_id = saved.membership_id;
   if covered = 0 or covered < cardinality(chosen) then
     raise exception 'Some selected services are no longer available.' using errcode = 'invalid_parameter_value';
   end if;

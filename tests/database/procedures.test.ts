@@ -250,6 +250,44 @@ describe('save_package', () => {
   })
 })
 
+const raise = 'update api.services set price = 110 where service_id = 1002'
+const leave = 'delete from api.students'
+
+test.each<[string, sql: string, fields: object, added: number[], credits: object]>([
+  ['its description', raise, { description: 'New' }, [], { 1002: 90, 1003: 120 }],
+  ['its services', raise, {}, [1001], { 1001: 45.5, 1002: 90, 1003: 120 }],
+  ['its credits', raise, { credits_per_cycle: 230 }, [], { 1002: 110, 1003: 120 }],
+  ['its description after she has left her school', leave, { description: 'New' }, [], { 1002: 90 }],
+])(
+  'the services of a plan cost what was agreed when she changes %s',
+  async (_, sql, fields, added, credits) => {
+    const plan = randomUUID()
+    await db.exec(`
+    insert into api.students (user_id, school_name) values ('${ana}', 'Academy');
+    update api.services set school = 'Academy' where service_id = 1003;
+    insert into api.client_info (client_id) values (1001);
+    insert into api.appointments (appointment_id, user_id, client, type, date, start_time, end_time)
+      values (1001, '${ana}', 1001, 'Service', '2026-03-14', '09:00', '10:00');
+    -- She can still read what she has booked from the school.
+    insert into api.appointment_services (appointment_id, service_id) values (1001, 1003);
+  `)
+    await call(
+      ana,
+      'save_membership',
+      { membership_id: plan, name: 'Monthly', credits_per_cycle: 210 },
+      [1002, 1003],
+    )
+    await db.exec(sql)
+    await call(ana, 'save_membership', fields, added, plan)
+    const { rows } = await db.query(
+      `select jsonb_object_agg(service_id, credit_cost) as credits from api.subscription_membership_services
+     where membership_id = $1`,
+      [plan],
+    )
+    expect(rows).toEqual([{ credits }])
+  },
+)
+
 describe('change_booking', () => {
   const gloss = randomUUID()
   const line = { service_id: 1001, add_on_id: gloss, quantity: 2, price_cents: 900, duration_minutes: 10 }
@@ -511,6 +549,18 @@ describe('fetch_beautician_appointments_history_v1', () => {
     expect(await call(ana, 'fetch_beautician_appointments_history_v1', ana, 2)).toMatchObject([{ id: 1001 }])
     expect(await call(ana, 'fetch_beautician_appointments_history_v1', ana, 0, 1002)).toMatchObject([
       { id: 1002 },
+    ])
+  })
+
+  test.each([
+    ['she takes a service out of it', 'delete from api.package_services where service_id = 1002'],
+    ['she deletes one of its services', 'delete from api.services where service_id = 1002'],
+    ['she deletes it', 'delete from api.packages'],
+  ])('a booked package has what was in it on the day of booking, also when %s', async (_, sql) => {
+    await db.exec(sql)
+    const services = [{ name: 'Colour' }, { name: 'Cut' }]
+    expect(await call(ana, 'fetch_beautician_appointments_history_v1', ana, 0, 1002)).toMatchObject([
+      { service: { data: { name: 'Both', services } } },
     ])
   })
 

@@ -45,6 +45,42 @@ test('a plan is saved once although the answer was lost, and its credits follow 
   expect(data).toEqual([{ price: 49.5, credits_per_cycle: 200, covered: [{ credit_cost: 50 }] }])
 })
 
+test('what the services of a plan cost in credits was agreed, until she changes the credits', async ({
+  openApp,
+  server,
+}) => {
+  const page = await openApp('/parts')
+  await server.from('services').update({ price: 110 }).eq('name', 'Lash Fill').throwOnError()
+  await page.goto(menu)
+  const open = async () => {
+    await page.getByRole('searchbox', { name: 'Search services' }).fill('Lash Circle')
+    await edit(page, 'Lash Circle')
+  }
+  const costs = async () => {
+    const { data } = await server
+      .from('subscription_memberships')
+      .select('covered:subscription_membership_services(credit_cost)')
+      .eq('name', 'Lash Circle')
+      .single()
+      .throwOnError()
+    return data.covered.map(({ credit_cost }) => credit_cost).sort()
+  }
+  const agreed = await costs()
+  await open()
+  await page.getByLabel('Description').fill('For you')
+  await expect(page.getByText('110 credits')).toHaveCount(0)
+  await button(page, 'Save').click()
+  await answer(page, 'Membership updated.')
+  expect(await costs()).toEqual(agreed)
+
+  await open()
+  await page.getByRole('radio', { name: '1x' }).click()
+  await expect(page.getByText('110 credits', { exact: true })).toBeVisible()
+  await button(page, 'Save').click()
+  await answer(page, 'Membership updated.')
+  expect(await costs()).toContain(110)
+})
+
 test('a plan is saved before its members are told, and a later save tells those who were left out', async ({
   openApp,
   server,

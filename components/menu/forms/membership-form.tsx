@@ -2,7 +2,7 @@ import { useRef } from 'react'
 import { StyleSheet, type TextInput, View } from 'react-native'
 import { Colors } from '@/constants/colors'
 import { radius, spacing } from '@/constants/layout'
-import type { MemberUpdate } from '@/hooks/data/memberships'
+import { coveredBy, type MemberUpdate } from '@/hooks/data/memberships'
 import { useFirstField } from '@/hooks/use-first-field'
 import { useForm } from '@/hooks/use-form'
 import { showAlert } from '@/platform/alert'
@@ -58,17 +58,21 @@ const blank = {
   note: '',
 }
 
-const draftOf = (shown: MembershipRecord): typeof blank => ({
-  ...blank,
-  name: shown.name,
-  description: shown.description ?? '',
-  price: priceText(fromDollars(shown.price)),
-  interval: shown.interval,
-  credits: String(shown.credits_per_cycle),
-  multiplier: resolveMultiplier(shown.credits_per_cycle, baseCredits(shown.services)),
-  serviceIds: shown.services.map(({ service_id }) => service_id),
-  includeMembers: hasUntoldBilling(shown),
-})
+function draftOf(shown: MembershipRecord, menu: Menu): typeof blank {
+  const serviceIds = shown.services.map(({ service_id }) => service_id)
+  return {
+    ...blank,
+    name: shown.name,
+    description: shown.description ?? '',
+    price: priceText(fromDollars(shown.price)),
+    interval: shown.interval,
+    credits: String(shown.credits_per_cycle),
+    // By the menu, since a service of a school that she has left doesn't count any more.
+    multiplier: resolveMultiplier(shown.credits_per_cycle, baseCredits(coveredBy(menu, serviceIds))),
+    serviceIds,
+    includeMembers: hasUntoldBilling(shown),
+  }
+}
 
 const intervals = [
   { value: 'week', label: 'Weekly' },
@@ -77,7 +81,7 @@ const intervals = [
 
 /** Adds or edits a plan that clients subscribe to. */
 export function MembershipForm({ title, menu, shown, onSubmit }: Props) {
-  const form = useForm(`membership_${shown?.membership_id ?? 'new'}`, shown ? draftOf(shown) : blank, {
+  const form = useForm(`membership_${shown?.membership_id ?? 'new'}`, shown ? draftOf(shown, menu) : blank, {
     isSaved: shown ? undefined : key => menu.memberships.some(({ membership_id }) => membership_id === key),
   })
   const { values: draft, change } = form
@@ -85,9 +89,12 @@ export function MembershipForm({ title, menu, shown, onSubmit }: Props) {
   const descriptionField = useRef<TextInput>(null)
 
   // Some may have been deleted since she chose them.
-  const covered = menu.services.filter(({ service_id }) => draft.serviceIds.includes(service_id))
+  const covered = coveredBy(menu, draft.serviceIds)
   const base = baseCredits(covered)
   const credits = draft.multiplier ? formatCredits(cents(base * draft.multiplier)) : draft.credits
+  // What was agreed holds until she changes the credits.
+  const isAgreed = readCredits(credits) === shown?.credits_per_cycle
+  const costs = coveredBy(menu, draft.serviceIds, isAgreed ? shown : undefined)
 
   const save = async () => {
     const name = draft.name.trim()
@@ -209,12 +216,12 @@ export function MembershipForm({ title, menu, shown, onSubmit }: Props) {
         hint="Use the search screen to update your selections."
       >
         <View style={styles.summary}>
-          {sortByName(covered, ({ name }) => name).map(({ service_id, name, price }) => (
+          {sortByName(costs, ({ name }) => name).map(({ service_id, name, credit_cost }) => (
             <View key={service_id} style={styles.line}>
               <ThemedText numberOfLines={1} type="label" style={styles.service}>
                 {name}
               </ThemedText>
-              <ThemedText type="hint">{formatCredits(fromDollars(price))} credits</ThemedText>
+              <ThemedText type="hint">{formatCredits(fromDollars(credit_cost))} credits</ThemedText>
             </View>
           ))}
           <View style={[styles.line, styles.total]}>
@@ -222,7 +229,7 @@ export function MembershipForm({ title, menu, shown, onSubmit }: Props) {
               Total coverage
             </ThemedText>
             <ThemedText type="hint" color="textPrimary" weight="600">
-              {formatCredits(base)} credits
+              {formatCredits(baseCredits(costs.map(one => ({ price: one.credit_cost }))))} credits
             </ThemedText>
           </View>
         </View>
