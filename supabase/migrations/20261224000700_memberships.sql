@@ -106,9 +106,9 @@ create policy read on api.membership_credit_ledger for select to authenticated u
 
 -- A plan and the services that it covers are saved together, so that none is ever sold that covers nothing. Without an
 -- id it is a new one, with its `membership_id` among the fields; columns that `p_fields` leaves out keep their value.
--- An older one covers what it holds by now, whoever changed it since she opened it, without the removed, those of a
--- school that she has left, and with the added. A service costs as many credits as its price was when it came into the
--- plan, or when she last changed the credits of a cycle.
+-- An older one covers what it holds by now, whoever changed it since she opened it, with the added, and without the
+-- removed and those of a school that she has left. A service costs as many credits as its price was when it came into
+-- the plan, or when she last changed the credits of a cycle.
 create function api.save_membership(
   p_fields jsonb,
   p_added_ids integer[],
