@@ -86,7 +86,7 @@ export function useMembershipUpdate() {
         saved = await updateMembership(userId, membership_id, changes, serviceChanges)
       },
       apply: menu => {
-        const plan = 'credits_per_cycle' in changes ? undefined : shown
+        const plan = fields.credits_per_cycle === shown.credits_per_cycle ? shown : undefined
         return withChanges({ ...changes, services: coveredBy(menu, serviceIds, plan) })(menu)
       },
       failureTitle: 'Unable to update membership',

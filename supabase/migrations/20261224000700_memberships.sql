@@ -120,6 +120,7 @@ declare
   me text := auth.jwt()->>'sub';
   is_new boolean := p_membership_id is null;
   saved api.subscription_memberships;
+  agreed_credits integer;
   chosen integer[];
   covered integer;
 begin
@@ -130,6 +131,8 @@ begin
     from api.subscription_memberships where user_id = me
     on conflict do nothing;
   end if;
+  select credits_per_cycle into agreed_credits from api.subscription_memberships
+  where membership_id = p_membership_id for update;
   update api.subscription_memberships m
   set (name, description, price, interval, interval_count, credits_per_cycle, terms_members_know) = (
     select name, description, price, "interval", interval_count, credits_per_cycle, terms_members_know
@@ -150,7 +153,7 @@ begin
     select unnest(p_added_ids)
   );
   delete from api.subscription_membership_services
-  where membership_id = saved.membership_id and (service_id <> all (chosen) or p_fields ? 'credits_per_cycle');
+  where membership_id = saved.membership_id and (service_id <> all (chosen) or saved.credits_per_cycle <> agreed_credits);
   insert into api.subscription_membership_services (membership_id, service_id, credit_cost)
   select saved.membership_id, service_id, coalesce(price, 0) from api.services
   where service_id = any (chosen) and (user_id = me or school = private.my_school())

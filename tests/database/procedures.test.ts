@@ -257,6 +257,13 @@ test.each<[string, sql: string, fields: object, added: number[], credits: object
   ['its description', raise, { description: 'New' }, [], { 1002: 90, 1003: 120 }],
   ['its services', raise, {}, [1001], { 1001: 45.5, 1002: 90, 1003: 120 }],
   ['its credits', raise, { credits_per_cycle: 230 }, [], { 1002: 110, 1003: 120 }],
+  [
+    'nothing, though the app sends the credits again',
+    raise,
+    { credits_per_cycle: 210 },
+    [],
+    { 1002: 90, 1003: 120 },
+  ],
   ['its description after she has left her school', leave, { description: 'New' }, [], { 1002: 90 }],
 ])(
   'the services of a plan cost what was agreed when she changes %s',
