@@ -85,7 +85,7 @@ const nameOf = ({ full_name }: AppointmentRecord['client']) =>
 
 /**
  * Call this with the data of each push message. If it says that a client has cancelled, the phone must not announce the
- * visit, even if the app can't read the calendar now. Never fails, so that the message itself gets through.
+ * visit, even before it has read the calendar again. Never fails, so that the message itself gets through.
  */
 export const followCancellation = (userId: string, { event, appointment_id: id }: UnknownRecord) =>
   event === 'appointment_cancelled'

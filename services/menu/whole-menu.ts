@@ -50,6 +50,12 @@ export function withEntry<Entry extends MenuEntry>(entries: Entry[], entry: Entr
   return entries.some(isSame) ? entries.map(one => (isSame(one) ? entry : one)) : [...entries, entry]
 }
 
+/** The ids of those services that she can choose. A student's own aren't among them, and stay wherever they are. */
+export const choosableIds = ({ own }: Menu, services: Pick<ServiceRecord, 'service_id'>[]): number[] =>
+  services
+    .map(({ service_id }) => service_id)
+    .filter(id => !own?.services.some(({ service_id }) => service_id === id))
+
 const operation = operationsOf('servicesBackend')
 
 export const fetchMenu = (userId: string): Promise<Menu> =>

@@ -81,6 +81,44 @@ test('what the services of a plan cost in credits was agreed, until she changes 
   expect(await costs()).toContain(110)
 })
 
+test("a student's own services stay in a plan although she can't choose them", async ({
+  openApp,
+  server,
+}) => {
+  const page = await openApp('/parts')
+  const { data: plan } = await server
+    .from('subscription_memberships')
+    .select('user_id, membership_id')
+    .eq('name', 'Lash Circle')
+    .single()
+    .throwOnError()
+  const { user_id, membership_id } = plan
+  await server.from('users').insert({ user_id: 'academy' }).throwOnError()
+  const { data: braids } = await server
+    .from('services')
+    .insert({ user_id: 'academy', name: 'Braids', school: 'Academy' })
+    .select()
+    .single()
+    .throwOnError()
+  const { service_id } = braids
+  await server.from('subscription_membership_services').insert({ membership_id, service_id }).throwOnError()
+  await server.from('students').insert({ user_id, school_name: 'Academy' }).throwOnError()
+  await server.from('users').update({ status: 'Student' }).eq('user_id', user_id).throwOnError()
+  await page.goto(menu)
+  await page.getByRole('searchbox', { name: 'Search services' }).fill('Lash Circle')
+  await edit(page, 'Lash Circle')
+  await expect(page.getByText('1 selected')).toBeVisible()
+  await page.getByLabel('Description').fill('For you')
+  await button(page, 'Save').click()
+  await answer(page, 'Membership updated.')
+  const { data: covered } = await server
+    .from('subscription_membership_services')
+    .select('service_id')
+    .eq('membership_id', membership_id)
+    .throwOnError()
+  expect(covered).toHaveLength(3)
+})
+
 test('a plan is saved before its members are told, and a later save tells those who were left out', async ({
   openApp,
   server,

@@ -8,7 +8,7 @@ import { useForm } from '@/hooks/use-form'
 import { showAlert } from '@/platform/alert'
 import { hasUntoldBilling, type MembershipFields } from '@/services/menu/memberships'
 import type { MembershipRecord } from '@/services/menu/menu'
-import type { Menu } from '@/services/menu/whole-menu'
+import { choosableIds, type Menu } from '@/services/menu/whole-menu'
 import { cents, fromDollars, priceText, toDollars } from '@/utils/money'
 import { sortByName } from '@/utils/names'
 import type { Outcome } from '@/utils/outcome'
@@ -59,7 +59,7 @@ const blank = {
 }
 
 function draftOf(shown: MembershipRecord, menu: Menu): typeof blank {
-  const serviceIds = shown.services.map(({ service_id }) => service_id)
+  const serviceIds = choosableIds(menu, shown.services)
   return {
     ...blank,
     name: shown.name,

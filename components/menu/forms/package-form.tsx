@@ -2,7 +2,7 @@ import { useForm } from '@/hooks/use-form'
 import { showAlert } from '@/platform/alert'
 import type { PackageRecord } from '@/services/menu/menu'
 import type { PackageFields } from '@/services/menu/packages'
-import type { Menu } from '@/services/menu/whole-menu'
+import { choosableIds, type Menu } from '@/services/menu/whole-menu'
 import { fromDollars, priceText, toDollars } from '@/utils/money'
 import type { Outcome } from '@/utils/outcome'
 import { changesOf, type ListChanges } from '@/utils/selection'
@@ -34,18 +34,18 @@ const blank = {
   serviceIds: [] as number[],
 }
 
-const draftOf = (shown: PackageRecord): typeof blank => ({
+const draftOf = (shown: PackageRecord, menu: Menu): typeof blank => ({
   name: shown.name,
   description: shown.description ?? '',
   price: priceText(fromDollars(shown.price)),
   priceType: shown.price_type,
   duration: String(shown.duration),
   durationType: shown.duration_type,
-  serviceIds: shown.services.map(({ service_id }) => service_id),
+  serviceIds: choosableIds(menu, shown.services),
 })
 
 export function PackageForm({ title, menu, shown, onSubmit }: Props) {
-  const form = useForm(`package_${shown?.package_id ?? 'new'}`, shown ? draftOf(shown) : blank, {
+  const form = useForm(`package_${shown?.package_id ?? 'new'}`, shown ? draftOf(shown, menu) : blank, {
     isSaved: shown ? undefined : key => menu.packages.some(({ draft_key }) => draft_key === key),
   })
   const { values: draft, change } = form
