@@ -3,15 +3,17 @@ import { endOfMonth } from 'date-fns/endOfMonth'
 import { startOfMonth } from 'date-fns/startOfMonth'
 import { useIsFocused } from 'expo-router'
 import { useEffect } from 'react'
-import { useCalendar } from '@/hooks/data/appointments'
+import { takeOutOfCalendar, useCalendar } from '@/hooks/data/appointments'
 import { useUserId } from '@/hooks/data/user'
 import { useMinute } from '@/hooks/use-minute'
 import { useTimeZone } from '@/hooks/use-time-zone'
-import { scheduleReminders } from '@/services/appointments/reminders'
+import { scheduleReminders, subscribeToCancellations } from '@/services/appointments/reminders'
 import { formatDateForDB } from '@/utils/dates'
 
 /** Sets the phone to remind her ten minutes before each appointment of this month and the next. */
 export function useReminders(): void {
+  const userId = useUserId()
+  useEffect(() => subscribeToCancellations(id => takeOutOfCalendar(userId, id)), [userId])
   const thisMonth = startOfMonth(useMinute())
   useRemindersOf(thisMonth)
   useRemindersOf(addMonths(thisMonth, 1))

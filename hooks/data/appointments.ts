@@ -247,6 +247,21 @@ async function reread(userId: string, ids: string[], isNews: boolean): Promise<v
   }
 }
 
+/**
+ * Takes a visit that its client has cancelled out of the calendar, and reads that again. An old copy would bring its
+ * reminder back, and a visit that is on again by then wouldn't be news, and get none.
+ */
+export function takeOutOfCalendar(userId: string, id: string): void {
+  for (const entry of entriesOf(userId)) {
+    const { data: held, dataUpdatedAt: updatedAt } = entry.state
+    if (!held?.some(one => one.id === id)) continue
+    const now = held.filter(one => one.id !== id)
+    noteNews(entry, now)
+    entry.setData(now, { updatedAt, manual: true })
+  }
+  void refreshAppointments(userId)
+}
+
 /** Shows her saved notes. A read that is still under way may bring the old ones, and is then repeated. */
 export function showSavedNotes(userId: string, id: string, notes: string | null): void {
   changes++

@@ -1,6 +1,7 @@
 import { notifications } from '@/platform/notifications'
 import { currentUserId } from '@/platform/session'
 import { createDateFromParts, formatDateForDB, formatDisplayTime } from '@/utils/dates'
+import { SimpleEventEmitter } from '@/utils/event-emitter'
 import type { Days } from '@/utils/overlaps'
 import type { UnknownRecord } from '@/utils/records'
 import { operationsOf } from '../backend/operation'
@@ -83,18 +84,27 @@ async function bringInLine(userId: string, days: Days, appointments: Appointment
 const nameOf = ({ full_name }: AppointmentRecord['client']) =>
   !full_name.trim() || full_name === unknownClient ? 'Client' : full_name
 
+const cancellations = new SimpleEventEmitter<{ cancelled: string }>()
+
+/** Calls the listener with the id of each visit that a client cancels, as far as messages tell. */
+export function subscribeToCancellations(listener: (appointmentId: string) => void): () => void {
+  const subscription = cancellations.addListener('cancelled', listener)
+  return () => subscription.remove()
+}
+
 /**
  * Call this with the data of each push message. If it says that a client has cancelled, the phone must not announce the
- * visit, even before it has read the calendar again. Never fails, so that the message itself gets through.
+ * visit, even if the app can't read the calendar now. Never fails, so that the message itself gets through.
  */
-export const followCancellation = (userId: string, { event, appointment_id: id }: UnknownRecord) =>
-  event === 'appointment_cancelled'
-    ? inTurn(() =>
-        operation('followCancellation', { userId }, () =>
-          notifications.cancelReminder(`${reminderPrefix(userId)}${id}`),
-        ),
-      ).catch(() => {})
-    : undefined
+export async function followCancellation(
+  userId: string,
+  { event, appointment_id: id }: UnknownRecord,
+): Promise<void> {
+  if (event !== 'appointment_cancelled') return
+  cancellations.emit('cancelled', String(id))
+  const cancel = () => notifications.cancelReminder(`${reminderPrefix(userId)}${id}`)
+  await inTurn(() => operation('followCancellation', { userId }, cancel)).catch(() => {})
+}
 
 /** Call this when nobody is signed in on the phone any more. */
 export const cancelReminders = (): Promise<void> =>

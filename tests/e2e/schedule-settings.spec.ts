@@ -1,6 +1,7 @@
 import { formatDateForDB, formatTimeForDB } from '@/utils/dates'
+import { book } from './book'
 import { answer, button, failNext } from './menu-steps'
-import { expect, test } from './test'
+import { expect, pushTo, test } from './test'
 
 test('new colours are kept until she saves them, and what could not be saved is not shown as saved', async ({
   openApp,
@@ -69,4 +70,37 @@ test('a reminder comes ten minutes before an appointment that was booked elsewhe
   const row = { ...link, ...time, date: formatDateForDB(start), type: 'Service', confirmed: true }
   await server.from('appointments').insert(row).throwOnError()
   await expect(page.getByText('Appointment starting soon')).toBeVisible({ timeout: 15_000 })
+})
+
+test.describe('a visit that the client cancels while the calendar cannot be read', () => {
+  for (const isOnAgain of [false, true]) {
+    test(
+      isOnAgain ? 'is announced once it is on again' : 'is not announced',
+      async ({ openApp, page, server }) => {
+        await page.clock.install({ time: '2020-05-14T10:00:00' })
+        await openApp('/main/to-do')
+        await pushTo(page, server)
+        const appointment_id = await book(server, 'Elena Petrova', '2020-05-14', '10:30', '11:30')
+        await expect(page.getByRole('button', { name: /Elena Petrova/ })).toBeVisible()
+        const reads = '**/rest/v1/appointments*'
+        await page.route(reads, route => route.abort())
+        await page.request.post('/sandbox/client/withdraw', {
+          data: { appointment_id },
+          failOnStatusCode: true,
+        })
+        await expect(page.getByText("can't come after all")).toBeVisible()
+        await page.getByRole('tab', { name: 'Payments' }).click()
+        await page.getByRole('tab', { name: 'To-Do' }).click()
+        if (isOnAgain) {
+          const row = { status: 'active', status_step: null }
+          await server.from('appointments').update(row).eq('appointment_id', appointment_id).throwOnError()
+          await page.unroute(reads)
+          await page.clock.runFor('01:00')
+          await expect(page.getByRole('button', { name: /Elena Petrova/ })).toBeVisible()
+        }
+        await page.clock.pauseAt('2020-05-14T10:20:02')
+        await expect(page.getByText('Appointment starting soon')).toHaveCount(isOnAgain ? 1 : 0)
+      },
+    )
+  }
 })
