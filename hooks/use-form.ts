@@ -155,7 +155,7 @@ export function useForm<Values extends object>(
     values,
     /** The fields that differ from their initial values. An edit saves only these. */
     changes,
-    /** What she started from. Lists need this, because another phone may change them too: see `changesOf`. */
+    /** What she started from. Lists need this, because another phone may change them too: see `listChangesToSave`. */
     before: { ...initial, ...draft.before },
     isSaving: draft.isSaving,
     isResumed,

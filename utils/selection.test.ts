@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { isSelected, selectionAfterPress } from './selection'
+import { isSelected, listChangesToSave, selectionAfterPress } from './selection'
 
 const several = { multiSelect: true, clearAllValue: 'all' }
 
@@ -18,4 +18,10 @@ test('the value for no filter shows as selected while nothing else is', () => {
   expect(isSelected({ ...several, selectedValues: [] }, 'all')).toBe(true)
   expect(isSelected({ ...several, selectedValues: ['tips'] }, 'all')).toBe(false)
   expect(isSelected({ selectedValues: [] }, 'all')).toBe(false)
+})
+
+test('an edit of a list also undoes what an earlier try may have saved, and nothing from another phone', () => {
+  const before = ['cut', 'colour']
+  expect(listChangesToSave(before, ['cut', 'gloss'])).toEqual({ added: ['gloss'], removed: ['colour'] })
+  expect(listChangesToSave(before, ['cut', 'colour'])).toEqual({ added: ['colour'], removed: ['gloss'] })
 })

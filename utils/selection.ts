@@ -11,13 +11,22 @@ export function selectionAfterPress(group: Group, value: string): string[] {
   return toggled(selectedValues, value)
 }
 
-/** What she added to a list and removed from it, so that others can change the list meanwhile. */
-export const changesOf = <Id>(before: Id[], now: Id[]) => ({
-  added: now.filter(id => !before.includes(id)),
-  removed: before.filter(id => !now.includes(id)),
-})
+export type ListChanges<Id> = { added: Id[]; removed: Id[] }
 
-export type ListChanges<Id> = ReturnType<typeof changesOf<Id>>
+const sentLists = new WeakMap<readonly unknown[], readonly unknown[][]>()
+
+/**
+ * What she added to a list and removed from it, so that others can change the list meanwhile. `before` is the list from
+ * which she started. Any earlier try from there counts, too, since it may be stored although the answer was lost.
+ */
+export function listChangesToSave<Id>(before: Id[], now: Id[]): ListChanges<Id> {
+  const earlier = [before, ...((sentLists.get(before) as Id[][] | undefined) ?? [])]
+  sentLists.set(before, [...earlier.slice(1), now])
+  return {
+    added: now.filter(id => !earlier.every(list => list.includes(id))),
+    removed: [...new Set(earlier.flat())].filter(id => !now.includes(id)),
+  }
+}
 
 /** Removes the value, or adds it at the end. */
 export const toggled = <Id>(chosen: Id[], id: Id): Id[] =>

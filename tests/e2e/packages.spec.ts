@@ -76,6 +76,34 @@ test('a package is made of services, and an edit changes only what she touched',
   expect(data).toEqual([{ price: 80, description: 'From elsewhere', parts }])
 })
 
+test('a service that she puts back after a lost answer is back in the package', async ({
+  openApp,
+  server,
+}) => {
+  const page = await openApp(menu)
+  const parts = async () => {
+    const { data } = await server
+      .from('packages')
+      .select('parts:package_services(service_id)')
+      .eq('name', 'Night Out')
+      .single()
+      .throwOnError()
+    return data.parts.map(({ service_id }) => service_id).sort()
+  }
+  const before = await parts()
+  await page.getByRole('searchbox', { name: 'Search services' }).fill('Night Out')
+  await edit(page, 'Night Out')
+  await pick(page, 'Edit selection', 'Blow-Dry')
+  await loseAnswer(page, '/rpc/save_package')
+  await button(page, 'Save').click()
+  await answer(page, 'may or may not have gone through')
+  expect(await parts()).not.toEqual(before)
+  await pick(page, 'Edit selection', 'Blow-Dry')
+  await button(page, 'Save').click()
+  await expect(page).toHaveURL(menu)
+  expect(await parts()).toEqual(before)
+})
+
 test('an add-on is saved once although the answer was lost, and moves to other services', async ({
   openApp,
   server,

@@ -8,7 +8,7 @@ import type { AddOnRecord } from '@/services/menu/menu'
 import type { Menu } from '@/services/menu/whole-menu'
 import { cents, priceText } from '@/utils/money'
 import type { Outcome } from '@/utils/outcome'
-import { changesOf, type ListChanges } from '@/utils/selection'
+import { type ListChanges, listChangesToSave } from '@/utils/selection'
 import { readMinutes, readPrice } from '@/utils/typed-amounts'
 import { StepButton } from '../../ui/buttons/step-button'
 import { InfoTooltip } from '../../ui/fields/info-tooltip'
@@ -75,7 +75,7 @@ export function AddOnForm({ title, menu, shown, onSubmit }: Props) {
           },
           draft.serviceIds,
           draftKey,
-          changesOf(form.before.serviceIds, draft.serviceIds),
+          listChangesToSave(form.before.serviceIds, draft.serviceIds),
         ),
       )
     }

@@ -4,7 +4,7 @@ import { useAddOnAssignment } from '@/hooks/data/services'
 import { useForm } from '@/hooks/use-form'
 import type { Menu } from '@/services/menu/whole-menu'
 import { cents, formatMoney } from '@/utils/money'
-import { changesOf, toggled } from '@/utils/selection'
+import { listChangesToSave, toggled } from '@/utils/selection'
 import { Button } from '../../ui/buttons/button'
 import { TickRow } from '../../ui/fields/tick-row'
 import { CustomModal } from '../../ui/layers/custom-modal'
@@ -33,7 +33,7 @@ export function AssignAddOns({ menu, serviceId, onClose }: Props) {
       loading={isSaving}
       onClose={onClose}
       onCancel={cancel}
-      onSave={() => submit(() => assign(serviceId, chosen, changesOf(before.chosen, chosen)))}
+      onSave={() => submit(() => assign(serviceId, chosen, listChangesToSave(before.chosen, chosen)))}
     >
       <View style={styles.body}>
         {offered.length === 0 && (

@@ -12,7 +12,7 @@ import { choosableIds, type Menu } from '@/services/menu/whole-menu'
 import { cents, fromDollars, priceText, toDollars } from '@/utils/money'
 import { sortByName } from '@/utils/names'
 import type { Outcome } from '@/utils/outcome'
-import { changesOf, type ListChanges } from '@/utils/selection'
+import { type ListChanges, listChangesToSave } from '@/utils/selection'
 import { readPrice } from '@/utils/typed-amounts'
 import { Chip } from '../../ui/buttons/chip'
 import { Field } from '../../ui/fields/field'
@@ -119,7 +119,7 @@ export function MembershipForm({ title, menu, shown, onSubmit }: Props) {
       credits_per_cycle,
     }
     return form.submit(draftKey =>
-      onSubmit(fields, serviceIds, draftKey, changesOf(form.before.serviceIds, serviceIds), {
+      onSubmit(fields, serviceIds, draftKey, listChangesToSave(form.before.serviceIds, serviceIds), {
         includeBilling: draft.includeMembers,
         note: draft.note,
       }),

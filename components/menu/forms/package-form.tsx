@@ -5,7 +5,7 @@ import type { PackageFields } from '@/services/menu/packages'
 import { choosableIds, type Menu } from '@/services/menu/whole-menu'
 import { fromDollars, priceText, toDollars } from '@/utils/money'
 import type { Outcome } from '@/utils/outcome'
-import { changesOf, type ListChanges } from '@/utils/selection'
+import { type ListChanges, listChangesToSave } from '@/utils/selection'
 import { readMinutes, readPrice } from '@/utils/typed-amounts'
 import { FormSheet } from '../../ui/forms/form-sheet'
 import { EntryFields } from '../fields/entry-fields'
@@ -71,7 +71,7 @@ export function PackageForm({ title, menu, shown, onSubmit }: Props) {
           },
           chosen,
           draftKey,
-          changesOf(form.before.serviceIds, chosen),
+          listChangesToSave(form.before.serviceIds, chosen),
         ),
       )
     }

@@ -4,7 +4,7 @@ import type { ServiceFields, ServiceRecord } from '@/services/menu/menu'
 import type { Menu } from '@/services/menu/whole-menu'
 import { cents, fromDollars, priceText, toDollars } from '@/utils/money'
 import type { Outcome } from '@/utils/outcome'
-import { changesOf, type ListChanges } from '@/utils/selection'
+import { type ListChanges, listChangesToSave } from '@/utils/selection'
 import { readMinutes, readPrice } from '@/utils/typed-amounts'
 import { FormSheet } from '../../ui/forms/form-sheet'
 import { AddOnsField } from '../fields/add-ons-field'
@@ -76,7 +76,7 @@ export function ServiceForm({ title, menu, service, onSubmit, onCreateAddOn }: P
         },
         addOnIds,
         draftKey,
-        changesOf(form.before.addOnIds, addOnIds),
+        listChangesToSave(form.before.addOnIds, addOnIds),
       ),
     )
   }
