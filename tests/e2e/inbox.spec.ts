@@ -36,7 +36,11 @@ const plan = (page: Page, answer: object) =>
 async function answerAlert(page: Page, text: string, choice = 'OK') {
   const alert = page.getByRole('alertdialog').filter({ hasText: text })
   await expect(alert).toBeVisible()
-  await alert.getByRole('button', { name: choice, exact: true }).click()
+  // An alert that has just opened may take a press for the second half of a double tap, and ignore it.
+  await expect(async () => {
+    if (await alert.isVisible()) await alert.getByRole('button', { name: choice, exact: true }).click()
+    await expect(alert).toBeHidden({ timeout: 1_000 })
+  }).toPass()
 }
 
 async function standing(server: ServerClient, id: number) {
