@@ -249,7 +249,7 @@ async function reread(userId: string, ids: string[], isNews: boolean): Promise<v
 
 /**
  * Takes a visit that its client has cancelled out of the calendar, and reads that again. An old copy would bring its
- * reminder back, and a visit that is on again by then wouldn't be news, and get none.
+ * reminder back. And if the visit is on again by then, it would look unchanged, and stay without a reminder.
  */
 export function takeOutOfCalendar(userId: string, id: string): void {
   for (const entry of entriesOf(userId)) {

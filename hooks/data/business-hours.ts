@@ -19,8 +19,7 @@ const businessHoursQuery = (userId: string) =>
 /** Her opening hours, in the form in which she edits them. */
 export const hoursMapQuery = (userId: string) => ({ ...businessHoursQuery(userId), select: toHoursMap })
 
-/** Call this after changing her hours or breaks. */
-export const refreshBusinessHours = (userId: string): Promise<void> =>
+const refreshBusinessHours = (userId: string): Promise<void> =>
   queryClient.invalidateQueries({ queryKey: businessHoursQuery(userId).queryKey })
 
 /** Saves the changed days. Even a failed request may have saved them, so her hours are read again either way. */

@@ -89,12 +89,12 @@ export function MembershipForm({ title, menu, shown, onSubmit }: Props) {
   const descriptionField = useRef<TextInput>(null)
 
   // Some may have been deleted since she chose them.
-  const covered = coveredBy(menu, draft.serviceIds)
+  const covered = coveredBy(menu, draft.serviceIds, shown)
   const base = baseCredits(covered)
   const credits = draft.multiplier ? formatCredits(cents(base * draft.multiplier)) : draft.credits
   // What was agreed holds until she changes the credits.
   const isAgreed = readCredits(credits) === shown?.credits_per_cycle
-  const costs = coveredBy(menu, draft.serviceIds, isAgreed ? shown : undefined)
+  const costs = covered.map(one => ({ ...one, price: isAgreed ? one.credit_cost : one.price }))
 
   const save = async () => {
     const name = draft.name.trim()
@@ -216,12 +216,12 @@ export function MembershipForm({ title, menu, shown, onSubmit }: Props) {
         hint="Use the search screen to update your selections."
       >
         <View style={styles.summary}>
-          {sortByName(costs, ({ name }) => name).map(({ service_id, name, credit_cost }) => (
+          {sortByName(costs, ({ name }) => name).map(({ service_id, name, price }) => (
             <View key={service_id} style={styles.line}>
               <ThemedText numberOfLines={1} type="label" style={styles.service}>
                 {name}
               </ThemedText>
-              <ThemedText type="hint">{formatCredits(fromDollars(credit_cost))} credits</ThemedText>
+              <ThemedText type="hint">{formatCredits(fromDollars(price))} credits</ThemedText>
             </View>
           ))}
           <View style={[styles.line, styles.total]}>
@@ -229,7 +229,7 @@ export function MembershipForm({ title, menu, shown, onSubmit }: Props) {
               Total coverage
             </ThemedText>
             <ThemedText type="hint" color="textPrimary" weight="600">
-              {formatCredits(baseCredits(costs.map(one => ({ price: one.credit_cost }))))} credits
+              {formatCredits(baseCredits(costs))} credits
             </ThemedText>
           </View>
         </View>
